@@ -15,6 +15,9 @@ export default ts.config(
       'no-console': ['error', { allow: ['warn', 'error', 'info'] }],
       'eqeqeq': ['error', 'smart'],
       'no-undef': 'off',
+      // Records of the mall's configuration are open by nature.
+      '@typescript-eslint/no-explicit-any': 'off',
+      '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'vue/no-v-html': 'error',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',

@@ -1,0 +1,7 @@
+import type { UserInfo } from '@/core/records/user'
+import { route } from './route'
+
+export const user = {
+  user_info: route<unknown, UserInfo>('user/user_info'),
+  center: route<unknown, { title: string; data: Record<string, any> }>('user/center'),
+}

@@ -1,0 +1,159 @@
+import { $tips } from '@/core/device/dialogs'
+import { copyText } from '@/core/device/clipboard'
+import { replacePage } from '@/core/screens/stack'
+import { $appVersion, inWechatMode, siteInfo } from '@/core/site'
+import { $storage } from '@/core/storage'
+import { useUser } from '@/core/store/user'
+import { isMerchantRoute } from './api/mch'
+import { routeText, type Route } from './api/route'
+import { formIds } from './form-ids'
+
+export interface Envelope<Reply = unknown> {
+  /** 0 is success; the caller shows `msg` for other codes. */
+  code: number
+  msg: string
+  data: Reply
+}
+
+export interface Call<Data, Reply> {
+  url: Route<Data, Reply>
+  method?: 'get' | 'post'
+  data?: NoInfer<Data>
+  /** Only "X-Requested-With", "content-type" and "X-App-Platform" are taken from it. */
+  header?: Record<string, string>
+}
+
+/** What the network-error dialog reports. */
+export interface ErrorReport {
+  code: number
+  msg: string
+  data: unknown
+}
+
+const TIMEOUT = 60000
+
+/** Only the mall's own back end may see a token. */
+export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
+
+/** Records and lists travel as JSON text; absent values do not travel. */
+export function formEncode(data: object = {}): string {
+  const form = new URLSearchParams()
+  for (const [key, value] of Object.entries(data)) {
+    if (value === undefined || value === null) continue
+    form.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
+  }
+  return form.toString()
+}
+
+export function requestHeaders(url: string, header: Record<string, string> = {}): Record<string, string> {
+  const user = useUser()
+  const headers: Record<string, string> = {
+    'X-Form-Id-List': JSON.stringify(formIds.popAll()),
+    'X-Requested-With': header['X-Requested-With'] || 'XMLHttpRequest',
+    'X-App-Version': $appVersion,
+    'content-type': header['content-type'] || 'application/x-www-form-urlencoded',
+  }
+  user.loadAccessTokenFormCache()
+  if (user.accessToken) headers['X-Access-Token'] = user.accessToken
+  if (user.tempParentId !== 0) headers['X-User-Id'] = String(user.tempParentId)
+  const merchant = isMerchantRoute(routeText(url)) && $storage.getStorageSync<{ token: string }>('MCH2019')
+  if (merchant) headers['Mch-Access-Token'] = merchant.token
+  headers['X-App-Platform'] = header['X-App-Platform'] || siteInfo.platform
+  return headers
+}
+
+async function send(url: string, method: string, data: object | undefined, headers: Record<string, string>) {
+  const body = formEncode(data)
+  const isGet = method === 'get'
+  const response = await fetch(isGet && body ? `${url}&${body}` : url, {
+    method: method.toUpperCase(),
+    headers,
+    body: isGet ? undefined : body,
+    signal: AbortSignal.timeout(TIMEOUT),
+  })
+  return { status: response.status, text: await response.text() }
+}
+
+/** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
+export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<Envelope<Reply>> {
+  const { url, method = 'get', data, header } = call
+  if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
+  const headers = requestHeaders(url, header)
+  let reply: { status: number; text: string }
+  try {
+    reply = await send(url, method, data as object | undefined, headers)
+  } catch (error) {
+    throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) })
+  }
+  return readReply<Reply>(reply, url, headers['X-Access-Token'])
+}
+
+/** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
+export function readReply<Reply>(
+  reply: { status: number; text: string },
+  url: string,
+  token: string | undefined,
+): Envelope<Reply> {
+  if (!reply.text) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
+  let envelope: Envelope<Reply> & { error?: unknown }
+  try {
+    envelope = JSON.parse(reply.text)
+  } catch {
+    throw transportFailure('回复无法读取', { status: reply.status, route: routeText(url) })
+  }
+  if (reply.status >= 400 && typeof envelope?.code !== 'number') {
+    throw transportFailure(`HTTP ${reply.status}`, { status: reply.status, route: routeText(url) })
+  }
+  const { code, msg } = envelope
+  if (code >= 400) {
+    showNetworkError({ code, msg, data: envelope.error || envelope.data || msg })
+    throw msg
+  }
+  const act = codeActions[code]
+  if (!act) return envelope
+  act(envelope, token)
+  throw msg
+}
+
+const codeActions: Record<number, (envelope: Envelope<any>, token: string | undefined) => void> = {
+  2: () => {
+    if (inWechatMode()) useUser().showAttention = true
+  },
+  [-1]: (_, token) => {
+    const user = useUser()
+    // A late refusal of an earlier sign-in's token says nothing about the present one.
+    if ((token ?? '') !== user.accessToken) return
+    user.logout()
+    void user.askToken().catch(() => {})
+  },
+  [-2]: ({ data }) => void replacePage(`/pages/disabled/disabled?text=${encodeURIComponent(data?.text ?? '')}`),
+  [-3]: () => void replacePage('/plugins/mch/mch/login/login'),
+}
+
+function transportFailure(msg: string, detail: Record<string, unknown>): ErrorReport {
+  const report = { code: 400, msg, data: detail }
+  showNetworkError(report)
+  return report
+}
+
+let isErrorShown = false
+
+/** One dialog for all calls that fail at the same time. */
+async function showNetworkError(report: ErrorReport) {
+  if (isErrorShown) return
+  isErrorShown = true
+  const { confirm } = await $tips.showModal({
+    title: '网络错误',
+    content: '网络开了小差，请刷新重试下哦~',
+    cancelText: '复制错误',
+    confirmText: '刷新页面',
+  })
+  isErrorShown = false
+  if (confirm) location.reload()
+  else await copyText(diagnosticText(report))
+}
+
+export function diagnosticText({ code, msg, data }: ErrorReport): string {
+  const detail = typeof data === 'string' && data ? data : data ? JSON.stringify(data) : 'null'
+  return `code: ${code}, \r\nmsg: ${msg}, \r\ndetail: ${detail}`
+}

@@ -1,0 +1,38 @@
+/** What screens need to know of the phone. Lengths are pixels. */
+export interface SystemInfo {
+  platform: 'ios' | 'android' | 'other'
+  windowWidth: number
+  windowHeight: number
+  pixelRatio: number
+  statusBarHeight: number
+  safeAreaInsets: { top: number; bottom: number }
+}
+
+function insets(): SystemInfo['safeAreaInsets'] {
+  const probe = document.createElement('div')
+  probe.style.cssText =
+    'position:fixed;visibility:hidden;padding:env(safe-area-inset-top,0px) 0 env(safe-area-inset-bottom,0px)'
+  document.body.append(probe)
+  const { paddingTop, paddingBottom } = getComputedStyle(probe)
+  probe.remove()
+  return { top: parseFloat(paddingTop) || 0, bottom: parseFloat(paddingBottom) || 0 }
+}
+
+export function systemInfo(): SystemInfo {
+  const agent = navigator.userAgent
+  const safeAreaInsets = insets()
+  return {
+    platform: /iPhone|iPad|iPod/.test(agent) ? 'ios' : /Android/.test(agent) ? 'android' : 'other',
+    windowWidth: Math.min(innerWidth, 480),
+    windowHeight: innerHeight,
+    pixelRatio: devicePixelRatio,
+    statusBarHeight: safeAreaInsets.top,
+    safeAreaInsets,
+  }
+}
+
+/** A length from data, in units of 1/750 of the screen's width, as a style value. */
+export const rpx = (units: number | string) => `${Number(units) / 100}rem`
+
+/** Pixels of a length in units of 1/750 of the screen's width. */
+export const rpxToPx = (units: number) => (units * Math.min(innerWidth, 480)) / 750

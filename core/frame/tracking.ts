@@ -1,0 +1,11 @@
+import { plainAddress, readAddress } from '@/core/screens/address'
+
+/** What advertising and messaging apps add to a link that they open. */
+const tracking = ['appid', 'appmsg_compact_url', 'wxwork_userid', 'weixinadinfo', 'gdt_vid', 'wxwwork_userid', 'qr_code_id']
+
+/** The address as the mall's configuration would write it. */
+export function withoutTracking(address: string): string {
+  if (!tracking.some((name) => address.includes(name))) return address
+  const { route, query } = readAddress(address)
+  return plainAddress(route, Object.fromEntries(Object.entries(query).filter(([name]) => !tracking.includes(name))))
+}

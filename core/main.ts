@@ -1,0 +1,17 @@
+import { createApp } from 'vue'
+import App from './app.vue'
+import { globals, globalComponents } from './globals'
+import { launch } from './launch'
+import { startStack } from './screens/stack'
+import { pinia } from './store'
+import './styles/index.css'
+
+const app = createApp(App).use(pinia)
+Object.assign(app.config.globalProperties, globals)
+for (const [tag, component] of Object.entries(globalComponents)) app.component(tag, component)
+
+void launch().then((stays) => {
+  if (!stays) return
+  startStack()
+  app.mount('#app')
+})

@@ -1,0 +1,93 @@
+import type { JumpLink } from './link'
+
+/** The mall's colours. Buttons use the gradients where a screen asks for them. */
+export interface Theme {
+  key: string
+  color: string
+  background: string
+  border: string
+  background_o: string
+  main_text: string
+  secondary_text: string
+  background_gradient?: string
+  background_gradient_l?: string
+  background_l?: string
+  [key: string]: string | undefined
+}
+
+/** One entry of the tab bar or of a navigation block. */
+export interface NavItem extends JumpLink {
+  url: string
+  icon: string
+  active_icon?: string
+  text: string
+  color?: string
+  active_color?: string
+}
+
+export interface NavBar {
+  navs: NavItem[]
+  top_background_color?: string
+  top_text_color?: string
+  bottom_background_color?: string
+  shadow?: boolean | number
+}
+
+/** The mall's switches. Numbers are 0 or 1 where nothing else is said; some back ends send them as text. */
+export interface MallSetting {
+  mall_logo_pic: string
+  is_must_login: number | string
+  is_mobile_auth: number | string
+  is_purchase_frame: number | string
+  is_comment: number | string
+  is_remind_sell_time: number | string
+  is_show_stock: number | string
+  is_use_stock: number | string
+  sell_out_pic: string
+  negotiable_text: string
+  new_good_negotiable?: string[]
+  buy_goods_auth_text?: string
+  buy_goods_auth_link?: JumpLink
+  show_contact_type?: string[] | string
+  contact_type?: string
+  contact_tel?: string
+  web_service_url?: string
+  contact_customer?: { url: string; enterprise_id: string; id: string | number }
+  [key: string]: unknown
+}
+
+/** A hot area over a picture; place and size in rpx of the picture's drawn size. */
+export interface Hotspot {
+  left?: number | string
+  top?: number | string
+  width?: number | string
+  height?: number | string
+  link?: JumpLink & { openType?: string; value?: string }
+}
+
+export interface AuthPage {
+  pic_url: string
+  hotspot: Hotspot
+  hotspot_cancel: Hotspot
+  hotspot_link: Hotspot
+}
+
+/** Groups of configured pictures, such as `mall` or `goods`, by name. */
+export type PictureGroups = Record<string, Record<string, string>>
+
+export interface MallConfig {
+  mall: { name: string; setting: MallSetting }
+  navbar: NavBar
+  /** Titles that the mall gives to pages, by route. */
+  bar_title: { value: string; new_name: string }[]
+  auth_page: AuthPage | null
+  plugin: Record<string, any>
+  __wxapp_img: PictureGroups
+  share_setting: Record<string, any>
+  share_setting_custom: Record<string, any>
+  copyright: Record<string, any>
+  theme: Theme
+  user_center: Record<string, any>
+  video?: Record<string, any>
+  vip?: Record<string, any>
+}

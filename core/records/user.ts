@@ -1,0 +1,52 @@
+export interface UserInfo {
+  nickname: string
+  avatar: string
+  mobile: string
+  platform: string
+  cart_nums: number
+  identity: {
+    /** 1: may open the owner's back office. */
+    is_admin: number
+    member_name?: string
+    member_pic_url?: string
+    [key: string]: unknown
+  }
+  options: { user_id: number; [key: string]: unknown }
+  integral: number | string
+  balance: number | string
+  coupon: number | string
+  card: number | string
+  favorite?: number | string
+  footprint?: number | string
+  /** Present once after a registration, with what was granted for it. */
+  register?: { coupon_list: GrantItem[] }
+  wechat_logo?: string
+  wechat_name?: string
+  qrcode?: string
+  unionid?: string
+  other_config?: Record<string, unknown>
+  is_vip_card_user?: number
+}
+
+/** One thing that the shopper was granted: on registration, on receipt, for inviting friends. */
+export interface GrantItem {
+  id?: number
+  /** 1 red packet, 2 points, 3 card voucher, 4 coupon. */
+  share_type: number
+  /** Of a coupon: 2 is an amount off, others a discount. */
+  type?: number
+  sub_price?: number | string
+  discount?: string
+  name: string
+  content: string
+  discount_limit?: number | string | null
+  pic_url?: string
+  page_url?: string
+  /** Receipts left, in the first item of a "receive" pop-up. */
+  rest?: number
+}
+
+export interface CouponModal {
+  type: 'register' | 'receive' | 'invite' | ''
+  list: GrantItem[]
+}

@@ -1,0 +1,21 @@
+import type { Component } from 'vue'
+
+type Loader = () => Promise<{ default: Component }>
+
+/** Each page is a file at its route; folders named "parts" hold pieces of pages. */
+const files = import.meta.glob<{ default: Component }>([
+  '/pages/**/*.vue',
+  '/plugins/**/*.vue',
+  '!**/parts/**',
+  '!/pages/index/index.vue',
+])
+
+const frameFiles: Record<string, Loader> = {
+  '/preview-image': () => import('@/core/frame/preview-image.vue'),
+  '/choose-location': () => import('@/core/frame/choose-location.vue'),
+  '/open-location': () => import('@/core/frame/open-location.vue'),
+}
+
+export const fileOf = (route: string): Loader | undefined => frameFiles[route] ?? files[`${route}.vue`]
+
+export const builtRoutes = () => Object.keys(files).map((file) => file.replace(/\.vue$/, ''))

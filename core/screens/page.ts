@@ -1,0 +1,106 @@
+import { computed, inject, onBeforeUnmount, onMounted, type ComputedRef, type InjectionKey } from 'vue'
+import { buildAddress, type Query, type QueryValue } from './address'
+import { goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenPage, type PageHook } from './stack'
+
+export const pageKey: InjectionKey<OpenPage> = Symbol('page')
+
+export interface Page {
+  readonly route: string
+  /** The decoded query with which this page was opened. */
+  readonly query: Query
+  /** Whether the page lies on top of the stack. */
+  readonly isTop: ComputedRef<boolean>
+  /** Opens a page on top. This and the other moves do nothing once the page is covered or left, so that
+   *  neither a double tap nor a late reply leads anywhere. */
+  open(route: string, query?: Record<string, QueryValue>): boolean
+  replace(route: string, query?: Record<string, QueryValue>): boolean
+  relaunch(route: string, query?: Record<string, QueryValue>): boolean
+  back(delta?: number): void
+  /** Opens a page and waits for what it hands back: the record it `finish`es with, or undefined. */
+  openForResult<T>(route: string, query?: Record<string, QueryValue>, offer?: Record<string, unknown>): Promise<T | undefined>
+  /** Hands a result to the page that waits for it, and goes back. */
+  finish(result: unknown): void
+  /** Lends records to the page that this one opens; that page reads them with `offered`. */
+  offer(records: Record<string, unknown>): void
+  offered<T>(name: string): T | undefined
+}
+
+/** The open page that a component belongs to. */
+export function useOpenPage(): OpenPage {
+  const page = inject(pageKey, undefined) ?? topPage.value
+  if (!page) throw new Error('No page is open')
+  return page
+}
+
+export function usePage(): Page {
+  const page = useOpenPage()
+  const isTop = computed(() => topPage.value === page)
+  const whenTop = <T>(move: () => T, none: T): T => (isTop.value ? move() : none)
+  const below = () => pages[pages.indexOf(page) - 1]
+  return {
+    route: page.route,
+    query: page.query,
+    isTop,
+    open: (route, query) => whenTop(() => openPage(buildAddress(route, query)), false),
+    replace: (route, query) => whenTop(() => replacePage(buildAddress(route, query)), false),
+    relaunch: (route, query) => whenTop(() => relaunchPage(buildAddress(route, query)), false),
+    back: (delta) => whenTop(() => goBack(delta), undefined),
+    openForResult<T>(route: string, query?: Record<string, QueryValue>, offer?: Record<string, unknown>) {
+      return new Promise<T | undefined>((resolve) => {
+        const opened = whenTop(
+          () =>
+            openPage(buildAddress(route, query), (next) => {
+              next.settle = (result) => resolve(result as T | undefined)
+            }),
+          false,
+        )
+        if (opened && offer) page.offer = offer
+        if (!opened) resolve(undefined)
+      })
+    },
+    finish(result) {
+      if (!isTop.value) return
+      page.result = result
+      goBack()
+    },
+    offer(records) {
+      page.offer = { ...page.offer, ...records }
+    },
+    offered: <T>(name: string) => below()?.offer?.[name] as T | undefined,
+  }
+}
+
+function usePageHook(hook: PageHook, run: (value: any) => unknown) {
+  const page = useOpenPage()
+  page.hooks[hook].add(run)
+  onBeforeUnmount(() => page.hooks[hook].delete(run))
+  return page
+}
+
+/** Runs once, after the page's frame is made, with the page's query. */
+export function onLoad(run: (query: Query) => unknown) {
+  const page = useOpenPage()
+  onMounted(() => run(page.query))
+}
+
+/** Runs when the page shows for the first time and each time it comes back to the top. */
+export function onShow(run: () => unknown) {
+  const page = usePageHook('show', run)
+  onMounted(() => {
+    if (topPage.value === page) run()
+  })
+}
+
+/** Runs when another page covers this one. */
+export const onHide = (run: () => unknown) => void usePageHook('hide', run)
+
+/** Runs when the page is scrolled near its end. */
+export const onReachBottom = (run: () => unknown) => void usePageHook('bottom', run)
+
+/** Runs when the page is pulled down; the loading sign stays until the returned promise settles. */
+export const onPullDown = (run: () => unknown) => void usePageHook('pull', run)
+
+export const onPageScroll = (run: (scrollTop: number) => unknown) => void usePageHook('scroll', run)
+
+/** Runs when the page is closed for good. */
+export const onLeave = (run: () => unknown) => void usePageHook('leave', run)

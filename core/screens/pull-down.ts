@@ -1,0 +1,36 @@
+import { onMounted, ref, type Ref } from 'vue'
+import type { OpenPage } from './stack'
+
+const ENOUGH = 60
+
+/** Pull-down refresh for the pages that ask for it. */
+export function usePullDown(element: Ref<HTMLElement | undefined>, page: OpenPage) {
+  const pulled = ref(0)
+  const isRefreshing = ref(false)
+  let startY = 0
+
+  function start(event: TouchEvent) {
+    startY = element.value!.scrollTop > 0 ? Infinity : event.touches[0].clientY
+  }
+  function move(event: TouchEvent) {
+    if (!isRefreshing.value) pulled.value = Math.max(0, Math.min(90, (event.touches[0].clientY - startY) / 2))
+  }
+  async function end() {
+    if (pulled.value >= ENOUGH && !isRefreshing.value) {
+      isRefreshing.value = true
+      pulled.value = ENOUGH
+      await Promise.allSettled([...page.hooks.pull].map((run) => run(undefined)))
+      isRefreshing.value = false
+    }
+    pulled.value = 0
+  }
+
+  if (page.settings.enablePullDownRefresh) {
+    onMounted(() => {
+      element.value!.addEventListener('touchstart', start, { passive: true })
+      element.value!.addEventListener('touchmove', move, { passive: true })
+      element.value!.addEventListener('touchend', end)
+    })
+  }
+  return { pulled, isRefreshing }
+}

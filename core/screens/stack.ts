@@ -1,0 +1,185 @@
+import { computed, shallowReactive } from 'vue'
+import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
+import { pageTable, type PageSettings } from './table'
+
+export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave'
+
+/** One opened page. Two pages of the same route can lie in the stack, so each reads its own query here. */
+export interface OpenPage {
+  readonly id: number
+  readonly route: string
+  readonly query: Query
+  readonly settings: PageSettings
+  /** How many history entries lie below this page's. */
+  readonly depth: number
+  readonly hooks: Record<PageHook, Set<(value: any) => unknown>>
+  scrollTop: number
+  /** What the page offers to the page that it opens. */
+  offer?: Record<string, unknown>
+  /** Hands what this page was opened for to its opener. */
+  settle?: (result: unknown) => void
+  result?: unknown
+}
+
+/** What a browser-history entry remembers of its page. */
+interface Mark {
+  depth: number
+  id: number
+}
+
+/** The open pages, the one on top last. Those below stay alive, hidden, as they were left. */
+export const pages = shallowReactive<OpenPage[]>([])
+export const topPage = computed(() => pages.at(-1))
+
+// Entries of an earlier load of the host page keep their ids, so new ones must never repeat them.
+let lastId = Date.now()
+
+/** The browser goes back in its own time; what is asked meanwhile waits for it. */
+let turning: Promise<void> | undefined
+let turned: (() => void) | undefined
+/** The page that takes the place of all others once the browser is back at the stack's bottom. */
+let relaunching: string | undefined
+
+function makePage(url: string, mark: Mark): OpenPage {
+  const { route, query } = readAddress(url)
+  return {
+    ...mark,
+    route,
+    query,
+    settings: pageTable.get(route) ?? { title: '' },
+    hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() },
+    scrollTop: 0,
+  }
+}
+
+export function runHooks(page: OpenPage | undefined, hook: PageHook, value?: unknown) {
+  page?.hooks[hook].forEach((run) => run(value))
+}
+
+function close(page: OpenPage) {
+  runHooks(page, 'leave')
+  page.settle?.(page.result)
+}
+
+/** Changes the stack in one step and tells the pages that go under or come back. */
+function change(step: () => void) {
+  const before = topPage.value
+  step()
+  const now = topPage.value
+  if (before === now) return
+  if (before && pages.includes(before)) runHooks(before, 'hide')
+  runHooks(now, 'show')
+}
+
+const hostAddress = () => location.pathname + (location.search || '?')
+
+function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage) {
+  const mark: Mark = { depth: page.depth, id: page.id }
+  history[method](mark, '', `${hostAddress()}#${url}`)
+}
+
+const isPage = (url: string) => pageTable.has(readAddress(url).route)
+
+function whenStill(step: () => void) {
+  if (turning) void turning.then(() => whenStill(step))
+  else step()
+}
+
+function turn(by: number): Promise<void> {
+  turning = new Promise<void>((resolve) => {
+    turned = resolve
+    setTimeout(resolve, 1000) // A history cut short by the browser answers nothing.
+  }).then(() => {
+    turning = undefined
+    relaunching = undefined
+  })
+  history.go(by)
+  return turning
+}
+
+/** Opens a page on top of the stack. A route outside the page table opens nothing. */
+export function openPage(url: string, ready?: (page: OpenPage) => void): boolean {
+  if (!isPage(url)) return false
+  whenStill(() => {
+    const page = makePage(url, { depth: (topPage.value?.depth ?? -1) + 1, id: ++lastId })
+    ready?.(page)
+    write('pushState', url, page)
+    change(() => pages.push(page))
+  })
+  return true
+}
+
+/** Puts a page in the place of the one on top, also when it is the same address: it then starts anew. */
+export function replacePage(url: string): boolean {
+  if (!isPage(url)) return false
+  whenStill(() => {
+    const page = makePage(url, { depth: topPage.value?.depth ?? 0, id: ++lastId })
+    write('replaceState', url, page)
+    change(() => {
+      const old = pages.pop()
+      pages.push(page)
+      if (old) close(old)
+    })
+  })
+  return true
+}
+
+/** Closes all pages and opens one. */
+export function relaunchPage(url: string): boolean {
+  if (!isPage(url)) return false
+  whenStill(() => {
+    const depth = topPage.value?.depth ?? 0
+    if (!depth) return void replacePage(url)
+    relaunching = url
+    void turn(-depth)
+  })
+  return true
+}
+
+export const canGoBack = () => (topPage.value?.depth ?? 0) > 0
+
+/** Goes back; from a page that was opened directly the way back is the home page. */
+export function goBack(delta = 1) {
+  if (turning) return // A second tap on "back" means the same page.
+  const depth = topPage.value?.depth ?? 0
+  if (depth > 0) void turn(-Math.min(delta, depth))
+  else if (topPage.value?.route !== HOME) replacePage(HOME)
+}
+
+/** Brings the stack in line with the history entry that the browser shows. */
+function followHistory() {
+  const url = relaunching ?? (location.hash.slice(1) || '/')
+  const mark = relaunching ? { depth: 0, id: ++lastId } : (history.state as Mark | null)
+  change(() => {
+    const depth = mark?.depth ?? (topPage.value?.depth ?? -1) + 1
+    while (pages.length && topPage.value!.depth > depth) close(pages.pop()!)
+    if (mark && topPage.value?.id === mark.id) return
+    // An entry whose page is not open: typed in, gone forward to, or left from an earlier load.
+    const page = makePage(isPage(url) ? url : HOME, mark ?? { depth, id: ++lastId })
+    if (topPage.value?.depth === depth) close(pages.pop()!)
+    if (!mark || relaunching) write('replaceState', isPage(url) ? url : HOME, page)
+    pages.push(page)
+  })
+  turned?.()
+}
+
+/** Opens the page that the address names and follows the browser's back and forward from then on. */
+export function startStack() {
+  addEventListener('popstate', followHistory)
+  followHistory()
+}
+
+/** Replaces the address of the page on top without touching the page. */
+export function rewriteAddress(url: string) {
+  if (topPage.value) write('replaceState', url, topPage.value)
+}
+
+export const routeOf = (page: OpenPage | undefined) => page?.route ?? HOME
+
+/** The escaped address of a page, which opens it again. */
+export const addressOf = (page: OpenPage) => buildAddress(page.route, page.query)
+
+/** The address of a page with decoded values, as configured tab entries are written. */
+export const tabAddressOf = (page: OpenPage) => plainAddress(page.route, page.query)
+
+export type { Query, QueryValue }

@@ -1,0 +1,36 @@
+/** What a deployment configures, from `public/siteinfo.js`. */
+export interface SiteInfo {
+  acid: number
+  version: string
+  /** The back end's entry; its query already holds `_mall_id`. */
+  apiroot: string
+  id: string
+  platform: string
+  /** Address of map tiles with {z}, {x} and {y}; maps have a plain background without it. */
+  mapTiles?: string
+  mapKey?: string
+}
+
+declare global {
+  var siteInfo: SiteInfo | undefined
+  var version: string | undefined
+}
+
+/** Unit tests and the demo back end run without the host page, hence the fallback. */
+export const siteInfo: SiteInfo = globalThis.siteInfo ?? {
+  acid: -1,
+  version: '1.0.0',
+  apiroot: 'http://localhost/api?_mall_id=1',
+  id: '1',
+  platform: 'mobile',
+}
+
+export const $appVersion = globalThis.version ?? '4.5.14'
+export const $platform = 'mobile'
+export const $appScene = 1001
+
+/** Whether the front-end runs in WeChat mode: a matter of the site record, not of the browser. */
+export const inWechatMode = () => siteInfo.platform !== 'mobile'
+
+/** Address of a file under `public/`, whatever path the front-end is deployed to. */
+export const asset = (path: string) => import.meta.env.BASE_URL.replace(/\/$/, '') + path

@@ -1,0 +1,102 @@
+import { siteInfo } from './site'
+
+interface AsyncCall<T = unknown> {
+  key: string
+  data?: T
+  success?: (result: { data: T }) => void
+  fail?: () => void
+}
+
+/** Values that the browser refused to keep (storage full or forbidden); they last until the next reload. */
+const unkept = new Map<string, string>()
+
+const fullKey = (key: string) => `${key}_${siteInfo.id}_${siteInfo.platform}`
+
+function read(key: string): string | null {
+  if (unkept.has(key)) return unkept.get(key)!
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
+function write(key: string, value: unknown) {
+  const text = JSON.stringify(value) ?? 'null'
+  try {
+    localStorage.setItem(key, text)
+    unkept.delete(key)
+  } catch {
+    unkept.set(key, text)
+  }
+}
+
+function remove(key: string) {
+  unkept.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // Nothing was kept there.
+  }
+}
+
+function parse(text: string | null): unknown {
+  if (text === null) return ''
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+function clearStorage() {
+  unkept.clear()
+  try {
+    localStorage.clear()
+  } catch {
+    // Nothing was kept there.
+  }
+}
+
+function setStorageSync(key: string, value: unknown) {
+  write(key === 'WEB_URL' ? key : fullKey(key), value)
+}
+
+/** The stored value, or "" when there is none. */
+function getStorageSync<T = any>(key: string): T | '' {
+  return parse(read(fullKey(key))) as T | ''
+}
+
+function removeStorageSync(key: string) {
+  remove(fullKey(key))
+}
+
+async function getStorage<T = any>({ key, success, fail }: AsyncCall<T>) {
+  await null
+  const text = read(fullKey(key))
+  if (text === null) fail?.()
+  else success?.({ data: parse(text) as T })
+}
+
+async function setStorage<T>({ key, data, success }: AsyncCall<T>) {
+  await null
+  write(fullKey(key), data)
+  success?.({ data: data as T })
+}
+
+async function removeStorage({ key, success }: AsyncCall<undefined>) {
+  await null
+  remove(fullKey(key))
+  success?.({ data: undefined })
+}
+
+/** Local storage whose keys belong to one mall and platform, so that several malls can share a host. */
+export const $storage = {
+  clearStorage,
+  setStorageSync,
+  getStorageSync,
+  getStorage,
+  setStorage,
+  removeStorageSync,
+  removeStorage,
+}

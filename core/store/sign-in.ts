@@ -1,0 +1,125 @@
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
+import { $const, $event } from '@/core/events'
+import type { UserInfo } from '@/core/records/user'
+import { isFrameless, SIGN_IN } from '@/core/screens/frameless'
+import { openPage, routeOf, topPage } from '@/core/screens/stack'
+import { inWechatMode } from '@/core/site'
+import { $storage } from '@/core/storage'
+import { usePageStore } from './page'
+import { useUser } from './user'
+
+export const TOKEN = '_USER_ACCESS_TOKEN'
+
+/** The user info last loaded, with the token that it belongs to. */
+let known: { token: string; info: UserInfo } | undefined
+let loading: { token: string; info: Promise<UserInfo> } | undefined
+/** The one token request that waits for the visitor. */
+let waiting: { resolve: (token: string) => void; reject: (reason: unknown) => void } | undefined
+
+export function forgetInfo() {
+  known = undefined
+  loading = undefined
+}
+
+const storedToken = () => $storage.getStorageSync<string>(TOKEN)
+
+function isLogin(): boolean {
+  return Boolean(useUser().accessToken || storedToken())
+}
+
+/** Stores the token of a sign-in; the login modal has done its work then. */
+function loginByToken(token: string) {
+  $storage.setStorageSync(TOKEN, token)
+  const user = useUser()
+  if (user.accessToken !== token) forgetInfo()
+  user.accessToken = token
+  user.showLoginModal = false
+  waiting = undefined
+}
+
+/** The token; a guest is asked to sign in, and the promise waits for it. */
+async function getAccessToken({ cacheOnly = false } = {}): Promise<string> {
+  const token = storedToken()
+  if (token || cacheOnly) return token
+  return new Promise((resolve, reject) => {
+    waiting = { resolve, reject }
+    askToSignIn()
+  })
+}
+
+/** Pages without the frame have no login modal. */
+function askToSignIn() {
+  const route = routeOf(topPage.value)
+  if (!isFrameless(route)) useUser().showLoginModal = true
+  else if (!route.startsWith('/pages/registered/')) openPage(SIGN_IN)
+}
+
+async function getInfo({ refresh = false } = {}): Promise<UserInfo> {
+  if (refresh) forgetInfo()
+  const token = await getAccessToken()
+  if (known?.token === token) return known.info
+  if (loading?.token !== token) loading = { token, info: loadInfo(token) }
+  const mine = loading
+  try {
+    return await mine.info
+  } finally {
+    if (loading === mine) loading = undefined
+  }
+}
+
+async function loadInfo(token: string): Promise<UserInfo> {
+  showBarLoading()
+  try {
+    const { code, msg, data } = await $request({ url: $api.user.user_info })
+    if (code !== 0) throw msg
+    if (storedToken() !== token) throw '登录状态已改变'
+    const platform = inWechatMode() && data.platform === 'wxapp_wechat' ? 'wechat' : data.platform
+    $storage.setStorageSync('platform', platform)
+    useUser().cart_nums = data.cart_nums
+    known = { token, info: data }
+    $event.trigger($const.EVENT_USER_REGISTER, data)
+    if (data.register?.coupon_list) usePageStore().actionSetCoupon({ list: data.register.coupon_list, type: 'register' })
+    return data
+  } finally {
+    hideBarLoading()
+  }
+}
+
+/** Completes the waiting request with a token. */
+function getUserInfoResolve(token: string) {
+  waiting?.resolve(token)
+  waiting = undefined
+}
+
+function getUserInfoReject(reason: unknown) {
+  waiting?.reject(reason)
+  waiting = undefined
+}
+
+/** Leaves for the WeChat sign-in page, which comes back with a `code` in the address. */
+async function silentLogin() {
+  if (new URLSearchParams(location.search).has('code')) return
+  const { code, data } = await $request({
+    url: $api.registered.url,
+    data: { scope: 'snsapi_base', response_type: 'code', url: location.href },
+  })
+  if (code === 0) {
+    $storage.setStorageSync('_USER_SIGN', true)
+    location.href = data.url
+  } else {
+    $storage.setStorageSync('isSign', true)
+  }
+}
+
+export const $user = {
+  isLogin,
+  getAccessToken,
+  getInfo,
+  loginByToken,
+  silentLogin,
+  getUserInfoResolve,
+  getUserInfoReject,
+  canIUseGetUserProfile: () => false,
+}

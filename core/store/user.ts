@@ -1,0 +1,59 @@
+import { defineStore } from 'pinia'
+import type { UserInfo } from '@/core/records/user'
+import { $storage } from '@/core/storage'
+import { forgetInfo, $user, TOKEN } from './sign-in'
+
+/** The registration form, kept while its page shows the agreement. */
+export interface SignDraft {
+  mobile: string
+  sms_captcha: string
+  validate_code_id: number | string
+}
+
+export const clearedDraft = (): SignDraft => ({ mobile: '', sms_captcha: '', validate_code_id: -1 })
+
+export const useUser = defineStore('user', {
+  state: () => ({
+    accessToken: '',
+    info: null as UserInfo | null,
+    cart_nums: 0,
+    showLoginModal: false,
+    /** The inviting user; 0 is none. */
+    tempParentId: 0 as number | string,
+    /** The follow-account prompt is due; the second flag tells its second stage. */
+    showAttention: false,
+    showAttentionTwo: false,
+    sign: clearedDraft(),
+  }),
+  actions: {
+    /** Brings the stored token into the store; every request does so first. */
+    loadAccessTokenFormCache() {
+      this.accessToken = $storage.getStorageSync<string>(TOKEN) || ''
+    },
+    async askToken() {
+      this.accessToken = await $user.getAccessToken()
+    },
+    async loadInfo() {
+      this.info = await $user.getInfo()
+    },
+    async refresh() {
+      this.info = await $user.getInfo({ refresh: true })
+    },
+    /** Forgets the user info without asking for it again. */
+    refreshInfo() {
+      this.info = null
+      forgetInfo()
+    },
+    logout() {
+      $storage.removeStorageSync(TOKEN)
+      this.accessToken = ''
+      this.cart_nums = 0
+      this.refreshInfo()
+    },
+    setTempParentId(id: number | string) {
+      if (!Number(id)) return
+      this.tempParentId = id
+      $storage.setStorageSync('tempParentId', id)
+    },
+  },
+})

@@ -1,0 +1,70 @@
+import type { Route } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+
+/** One copy of the mall: tests and visitors who ask for a fresh one do not disturb each other. */
+export interface Mall {
+  id: string
+}
+
+type Sent<Value> = Value extends string | undefined ? Value : string
+
+/** What a form carries: numbers and flags arrive as text, records as JSON text. */
+export type Received<Data> = Data extends unknown ? { [Key in keyof Data]: Sent<Data[Key]> } : never
+
+export interface Session {
+  mall: Mall
+  /** The visitor's token, "" for a guest. */
+  token: string
+  /** Who invited the visitor, 0 for nobody. */
+  inviter: number
+  merchantToken: string
+  /** The host under which the visitor sees the mall, such as "http://localhost:5173". */
+  host: string
+  /** Uploaded files, by field. */
+  files: Map<string, { name: string; type: string; bytes: Uint8Array }>
+}
+
+type Answer = (data: any, session: Session) => unknown
+
+export const answers = new Map<string, Answer>()
+
+/** Answers a route. The reply is the envelope's `data`; a refusal is thrown. */
+export function serve<Data, Reply>(
+  url: Route<Data, Reply>,
+  answer: (data: Received<Data>, session: Session) => NoInfer<Reply> | Promise<NoInfer<Reply>>,
+) {
+  answers.set(routeText(url), answer)
+}
+
+export class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code = 1,
+    readonly data: unknown = null,
+  ) {
+    super(message)
+  }
+}
+
+/** Throws a refusal with a message for the visitor. */
+export function refuse(message: string, code = 1, data: unknown = null): never {
+  throw new Refusal(message, code, data)
+}
+
+/** State that each copy of the mall has for itself, made when it is first asked for. */
+export function keep<T>(make: (mall: Mall) => T): (at: { mall: Mall }) => T {
+  const kept = new WeakMap<Mall, T>()
+  return ({ mall }) => {
+    if (!kept.has(mall)) kept.set(mall, make(mall))
+    return kept.get(mall)!
+  }
+}
+
+/** One page of a list, as list replies carry it; `page` counts from 1. */
+export function pageOf<T>(list: T[], page: string | undefined, size = 10) {
+  const at = Math.max(1, Number(page) || 1)
+  return {
+    list: list.slice((at - 1) * size, at * size),
+    pagination: { total_count: list.length, page_count: Math.ceil(list.length / size), page_size: size, current_page: at },
+  }
+}

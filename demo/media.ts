@@ -1,0 +1,13 @@
+import type { ServerResponse } from 'node:http'
+
+type Painter = (url: URL, response: ServerResponse) => boolean | Promise<boolean>
+
+const painters: Painter[] = []
+
+/** Adds something that draws pictures under "/demo-…"; it says whether the address was its own. */
+export const paint = (painter: Painter) => void painters.push(painter)
+
+export async function servePicture(url: URL, response: ServerResponse): Promise<boolean> {
+  for (const painter of painters) if (await painter(url, response)) return true
+  return false
+}

@@ -1,0 +1,29 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { runnerImport, type Plugin } from 'vite'
+
+type Handler = (request: IncomingMessage, response: ServerResponse) => Promise<boolean>
+
+/** Serves the demo back end beside the front-end, in development and over a finished build. */
+export function demoBackend(): Plugin {
+  const middleware =
+    (load: () => Promise<{ handle: Handler }>) =>
+    async (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) => {
+      if (!/^\/(api\b|demo-)/.test(request.url ?? '')) return next()
+      try {
+        const { handle } = await load()
+        if (!(await handle(request, response))) next()
+      } catch (error) {
+        next(error)
+      }
+    }
+  return {
+    name: 'demo-backend',
+    configureServer(server) {
+      server.middlewares.use(middleware(() => server.ssrLoadModule('/demo/server.ts') as Promise<{ handle: Handler }>))
+    },
+    configurePreviewServer(server) {
+      const loaded = runnerImport<{ handle: Handler }>('./demo/server.ts').then(({ module }) => module)
+      server.middlewares.use(middleware(() => loaded))
+    },
+  }
+}

@@ -1,0 +1,120 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { answers, Refusal, type Mall, type Session } from './frame'
+import { servePicture } from './media'
+
+// Each file here that answers routes registers them when it is loaded.
+import.meta.glob(['./*.ts', '!./server.ts', '!./plugin.ts', '!./*.test.ts'], { eager: true })
+
+const malls = new Map<string, Mall>()
+
+/** Replies that somebody has asked for: a delay, a certain envelope or a broken answer. */
+interface Forced {
+  copy: string
+  route: string
+  delay?: number
+  status?: number
+  reply?: unknown
+  times: number
+}
+let forced: Forced[] = []
+
+function mallOf(copy: string): Mall {
+  if (!malls.has(copy)) malls.set(copy, { id: copy })
+  return malls.get(copy)!
+}
+
+async function readBody(request: IncomingMessage): Promise<Buffer> {
+  const chunks: Buffer[] = []
+  for await (const chunk of request) chunks.push(chunk as Buffer)
+  return Buffer.concat(chunks)
+}
+
+function send(response: ServerResponse, body: unknown, status = 200) {
+  response.statusCode = status
+  response.setHeader('content-type', 'application/json; charset=utf-8')
+  response.setHeader('cache-control', 'no-store')
+  response.end(typeof body === 'string' ? body : JSON.stringify(body))
+}
+
+async function readForm(request: IncomingMessage) {
+  const files: Session['files'] = new Map()
+  const fields: Record<string, string> = {}
+  const type = request.headers['content-type'] ?? ''
+  const body = await readBody(request)
+  if (type.startsWith('multipart/form-data')) {
+    const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData()
+    for (const [key, value] of form) {
+      if (typeof value === 'string') fields[key] = value
+      else files.set(key, { name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) })
+    }
+  } else {
+    Object.assign(fields, Object.fromEntries(new URLSearchParams(body.toString())))
+  }
+  return { fields, files }
+}
+
+const header = (request: IncomingMessage, name: string) => String(request.headers[name] ?? '')
+const copyOf = (request: IncomingMessage) => /(?:^|;\s*)demo-mall=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? 'main'
+
+/** Answers calls to the mall's single entry, the demo's pictures and its control. */
+export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
+  const host = `http://${request.headers.host}`
+  const url = new URL(request.url!, host)
+  if (url.pathname === '/api') {
+    await answerCall(request, response, url, host)
+    return true
+  }
+  if (url.pathname === '/demo-control') {
+    control(response, copyOf(request), JSON.parse((await readBody(request)).toString() || '{}'))
+    return true
+  }
+  return servePicture(url, response)
+}
+
+async function answerCall(request: IncomingMessage, response: ServerResponse, url: URL, host: string) {
+  const copy = copyOf(request)
+  const route = url.searchParams.get('r') ?? ''
+  const { fields, files } = await readForm(request)
+  const demand = forced.find((item) => item.copy === copy && item.route === route && item.times > 0)
+  if (demand) {
+    demand.times--
+    if (demand.delay) await new Promise((resolve) => setTimeout(resolve, demand.delay))
+    if (demand.reply !== undefined || demand.status) return send(response, demand.reply ?? '', demand.status)
+  }
+  const answer = answers.get(route)
+  if (!answer) return send(response, { code: 404, msg: `演示后端没有接口 ${route}`, data: null })
+  const session: Session = {
+    mall: mallOf(copy),
+    token: header(request, 'x-access-token'),
+    inviter: Number(header(request, 'x-user-id')) || 0,
+    merchantToken: header(request, 'mch-access-token'),
+    host,
+    files,
+  }
+  try {
+    const data = await answer({ ...Object.fromEntries(url.searchParams), ...fields }, session)
+    send(response, { code: 0, msg: '请求成功', data: data ?? null })
+  } catch (error) {
+    if (error instanceof Refusal) return send(response, { code: error.code, msg: error.message, data: error.data })
+    console.error(error)
+    send(response, { code: 500, msg: '演示后端出错', data: null, error: String(error) })
+  }
+}
+
+/**
+ * For tests and for trying things out. POST JSON:
+ * {"fresh": true} starts this visitor's mall anew; {"copy": "name"} moves the browser to a mall of its own;
+ * {"route": "goods/detail", "delay": 800, "reply": {…}, "status": 500, "times": 1} forces the next answers.
+ */
+function control(response: ServerResponse, copy: string, order: any) {
+  if (order.copy) {
+    copy = String(order.copy).replace(/\W/g, '')
+    response.setHeader('set-cookie', `demo-mall=${copy}; Path=/`)
+  }
+  if (order.fresh) {
+    malls.delete(copy)
+    forced = forced.filter((item) => item.copy !== copy)
+  }
+  if (order.route) forced.push({ times: 1, ...order, copy })
+  send(response, { copy })
+}

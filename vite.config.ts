@@ -1,0 +1,27 @@
+import vue from '@vitejs/plugin-vue'
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vitest/config'
+import { demoBackend } from './demo/plugin.ts'
+
+/** Sizes are written in rpx, 1/750 of the screen's width; a rem is 100 of them. */
+const rpxToRem = {
+  postcssPlugin: 'rpx-to-rem',
+  Once(root: { replaceValues: (pattern: RegExp, options: { fast: string }, change: (text: string) => string) => void }) {
+    root.replaceValues(/-?[\d.]+rpx\b/g, { fast: 'rpx' }, (text) => `${+(parseFloat(text) / 100).toFixed(4)}rem`)
+  },
+}
+
+export default defineConfig({
+  base: process.env.BASE ?? '/',
+  plugins: [vue(), demoBackend()],
+  resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
+  css: { postcss: { plugins: [rpxToRem] } },
+  server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
+  preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
+  build: { target: 'es2022', assetsInlineLimit: 2048 },
+  test: {
+    environment: 'happy-dom',
+    include: ['{core,components,pages,plugins,demo,shell}/**/*.test.ts'],
+    restoreMocks: true,
+  },
+})
