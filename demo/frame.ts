@@ -68,3 +68,9 @@ export function pageOf<T>(list: T[], page: string | undefined, size = 10) {
     pagination: { total_count: list.length, page_count: Math.ceil(list.length / size), page_size: size, current_page: at },
   }
 }
+
+/** Queries with which pages that need one can be tried, by route. */
+export const examples = new Map<string, Record<string, string | number>>()
+
+/** Gives a page that needs a query an example one; the journey through all pages opens it with that. */
+export const example = (route: string, query: Record<string, string | number>) => void examples.set(route, query)

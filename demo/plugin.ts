@@ -22,7 +22,8 @@ export function demoBackend(): Plugin {
       server.middlewares.use(middleware(() => server.ssrLoadModule('/demo/server.ts') as Promise<{ handle: Handler }>))
     },
     configurePreviewServer(server) {
-      const loaded = runnerImport<{ handle: Handler }>('./demo/server.ts').then(({ module }) => module)
+      const { alias } = server.config.resolve
+      const loaded = runnerImport<{ handle: Handler }>('./demo/server.ts', { resolve: { alias } }).then(({ module }) => module)
       server.middlewares.use(middleware(() => loaded))
     },
   }

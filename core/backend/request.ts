@@ -157,3 +157,11 @@ export function diagnosticText({ code, msg, data }: ErrorReport): string {
   const detail = typeof data === 'string' && data ? data : data ? JSON.stringify(data) : 'null'
   return `code: ${code}, \r\nmsg: ${msg}, \r\ndetail: ${detail}`
 }
+
+/** The reply's `data`; a refusal is toasted and rejects, like every failure that the visitor has been told of. */
+export async function fetchData<Data, Reply>(call: Call<Data, Reply>): Promise<Reply> {
+  const { code, msg, data } = await $request(call)
+  if (code === 0) return data
+  $tips.showToast({ title: msg, icon: 'none' })
+  throw msg
+}

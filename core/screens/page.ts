@@ -94,6 +94,14 @@ export function onShow(run: () => unknown) {
 /** Runs when another page covers this one. */
 export const onHide = (run: () => unknown) => void usePageHook('hide', run)
 
+const REACH_BOTTOM = 50
+
+/** Whether the end of the page is in sight. */
+export function isNearEnd({ element, settings }: OpenPage): boolean {
+  if (!element?.clientHeight) return false
+  return element.scrollHeight - element.scrollTop - element.clientHeight <= (settings.onReachBottomDistance ?? REACH_BOTTOM)
+}
+
 /** Runs when the page is scrolled near its end. */
 export const onReachBottom = (run: () => unknown) => void usePageHook('bottom', run)
 

@@ -1,4 +1,4 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, ref, shallowReactive, type Ref } from 'vue'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import { pageTable, type PageSettings } from './table'
 
@@ -14,6 +14,10 @@ export interface OpenPage {
   readonly depth: number
   readonly hooks: Record<PageHook, Set<(value: any) => unknown>>
   scrollTop: number
+  /** How many pop-ups keep the page from scrolling. */
+  readonly locks: Ref<number>
+  /** The element that scrolls, once the page is drawn. */
+  element?: HTMLElement
   /** What the page offers to the page that it opens. */
   offer?: Record<string, unknown>
   /** Hands what this page was opened for to its opener. */
@@ -49,11 +53,16 @@ function makePage(url: string, mark: Mark): OpenPage {
     settings: pageTable.get(route) ?? { title: '' },
     hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() },
     scrollTop: 0,
+    locks: ref(0),
   }
 }
 
 export function runHooks(page: OpenPage | undefined, hook: PageHook, value?: unknown) {
   page?.hooks[hook].forEach((run) => run(value))
+}
+
+export function drawPage(page: OpenPage, element: HTMLElement | undefined) {
+  page.element = element
 }
 
 function close(page: OpenPage) {

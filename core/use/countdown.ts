@@ -1,0 +1,69 @@
+import { computed, onBeforeUnmount, ref, watch, type ComputedRef } from 'vue'
+import { useOpenPage } from '@/core/screens/page'
+import { topPage } from '@/core/screens/stack'
+
+export interface TimeLeft {
+  /** Milliseconds, never negative. */
+  total: number
+  days: number
+  hours: number
+  minutes: number
+  seconds: number
+}
+
+export function splitTime(milliseconds: number): TimeLeft {
+  const total = Math.max(0, milliseconds)
+  const left = Math.ceil(total / 1000)
+  return {
+    total,
+    days: Math.floor(left / 86400),
+    hours: Math.floor(left / 3600) % 24,
+    minutes: Math.floor(left / 60) % 60,
+    seconds: left % 60,
+  }
+}
+
+export const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+/** Back-end times are local "2026-01-31 09:00:00", which some browsers only read with a "T". */
+export const timeOf = (text: string) => new Date(text.replace(' ', 'T').replace(/\//g, '-')).getTime()
+
+const now = ref(Date.now())
+let tickers = 0
+let timer: ReturnType<typeof setInterval> | undefined
+
+/** All countdowns share one clock, so that they change together; it stops when nobody looks. */
+function startClock() {
+  now.value = Date.now()
+  if (tickers++ === 0) timer = setInterval(() => (now.value = Date.now()), 1000)
+}
+function stopClock() {
+  if (--tickers === 0) clearInterval(timer)
+}
+
+/**
+ * The time left until a moment (milliseconds since 1970; NaN or 0 for none). It follows the clock, not its ticks,
+ * so it is right when the phone wakes. It rests while the page is covered, and `ended` runs once at zero.
+ */
+export function useCountdown(end: () => number, ended?: () => void): ComputedRef<TimeLeft> {
+  const page = useOpenPage()
+  const isRunning = computed(() => topPage.value === page && end() > now.value)
+  let ticks = false
+  function setTicking(wanted: boolean) {
+    if (wanted === ticks) return
+    ticks = wanted
+    if (wanted) startClock()
+    else stopClock()
+  }
+  watch([() => topPage.value === page, end], () => (now.value = Date.now()), { flush: 'sync' })
+  watch(
+    isRunning,
+    (running, ran) => {
+      setTicking(running)
+      if (ran && !running && end() <= now.value) ended?.()
+    },
+    { immediate: true },
+  )
+  onBeforeUnmount(() => setTicking(false))
+  return computed(() => splitTime((end() || 0) - now.value))
+}

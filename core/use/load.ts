@@ -1,0 +1,35 @@
+import { reactive } from 'vue'
+import { wasTold } from './action'
+
+export interface Load<T> {
+  data: T | undefined
+  isLoading: boolean
+  hasFailed: boolean
+  /** Loads, or loads again; only the latest answer counts. What was loaded stays until then. */
+  run: () => Promise<void>
+}
+
+/** The state of something that a screen loads. `app-load` draws it. */
+export function useLoad<T>(load: () => Promise<T>): Load<T> {
+  let latest = 0
+  const state = reactive({
+    data: undefined,
+    isLoading: false,
+    hasFailed: false,
+    async run() {
+      const mine = ++latest
+      state.isLoading = true
+      state.hasFailed = false
+      try {
+        const data = await load()
+        if (mine === latest) state.data = data
+      } catch (reason) {
+        if (mine === latest) state.hasFailed = true
+        if (!wasTold(reason)) throw reason
+      } finally {
+        if (mine === latest) state.isLoading = false
+      }
+    },
+  }) as Load<T>
+  return state
+}

@@ -1,0 +1,37 @@
+import { expect, inject, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+const routes = Object.keys(import.meta.glob(['/pages/**/*.vue', '/plugins/**/*.vue', '!**/parts/**'])).map((file) =>
+  file.replace(/\.vue$/, ''),
+)
+routes.push('/preview-image', '/choose-location', '/open-location')
+
+const LANES = 6
+
+/** Opens every page that is built, with its example query, as a signed-in shopper. */
+test('every page opens without a fault', { timeout: 600_000 }, async () => {
+  const reply = await fetch(`${inject('address')}demo-control`)
+  const { examples } = (await reply.json()) as { examples: Record<string, Record<string, string>> }
+  const waiting = [...routes]
+  const broken: string[] = []
+
+  async function lane() {
+    for (let route = waiting.shift(); route; route = waiting.shift()) {
+      const { page, context, faults, open, signIn } = await visit()
+      await signIn()
+      const query = new URLSearchParams(examples[route]).toString().replace(/\+/g, '%20')
+      await open(query ? `${route}?${query}` : route)
+      const content = topPage(page)
+      await content.locator(':scope > *').first().waitFor({ timeout: 10_000 }).catch(() => faults.push('never drawn'))
+      await page.waitForLoadState('networkidle')
+      const isEmpty = await content.evaluate(
+        (element) => !element.textContent?.trim() && !element.querySelector('img, canvas, svg, video, input'),
+      )
+      if (isEmpty) faults.push('empty page')
+      if (faults.length) broken.push(`${route}\n  ${faults.join('\n  ')}`)
+      await context.close()
+    }
+  }
+  await Promise.all(Array.from({ length: LANES }, lane))
+  expect(broken.join('\n')).toBe('')
+})

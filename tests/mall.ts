@@ -1,0 +1,76 @@
+import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, inject } from 'vitest'
+
+export interface Visit {
+  page: Page
+  context: BrowserContext
+  /** What went wrong so far: console errors, exceptions, failed requests. */
+  faults: string[]
+  /** Opens a route as a typed address would. */
+  open: (url: string) => Promise<void>
+  /** Asks the demo back end for a delay, a certain reply or a fresh mall; see demo/server.ts. */
+  demand: (order: Record<string, unknown>) => Promise<void>
+  signIn: (mobile?: string) => Promise<void>
+}
+
+export const phone = {
+  viewport: { width: 390, height: 844 },
+  deviceScaleFactor: 2,
+  hasTouch: true,
+  isMobile: true,
+  reducedMotion: 'reduce',
+} as const
+
+let browser: Browser
+let visits: BrowserContext[] = []
+let count = 0
+
+beforeAll(async () => {
+  browser = await chromium.launch({ executablePath: inject('chromium') })
+})
+afterEach(async () => {
+  await Promise.all(visits.map((context) => context.close()))
+  visits = []
+})
+afterAll(() => browser?.close())
+
+/** A visitor with a phone, a browser without a past and a mall of its own. */
+export async function visit(): Promise<Visit> {
+  const address = inject('address')
+  const context = await browser.newContext(phone)
+  visits.push(context)
+  const demand = async (order: Record<string, unknown>) => {
+    await context.request.post(`${address}demo-control`, { data: order })
+  }
+  await demand({ copy: `${process.pid}x${++count}`, fresh: true })
+  const page = await context.newPage()
+  const faults: string[] = []
+  page.on('console', (message) => message.type() === 'error' && faults.push(`console: ${message.text()}`))
+  page.on('pageerror', (error) => faults.push(`exception: ${error.stack ?? error.message}`))
+  page.on('requestfailed', (request) => {
+    // A page that is left takes its unfinished requests with it.
+    if (request.failure()?.errorText !== 'net::ERR_ABORTED') faults.push(`failed: ${request.url()}`)
+  })
+  page.on('response', (response) => response.status() >= 400 && faults.push(`${response.status()}: ${response.url()}`))
+  return {
+    page,
+    context,
+    faults,
+    demand,
+    async open(url) {
+      await page.goto(`${address}?#${url}`)
+    },
+    async signIn(mobile = '13800000001') {
+      const reply = await context.request.post(`${address}api?_mall_id=1&r=registered/login`, {
+        form: { type: 'username', mobile, password: 'demo1234' },
+      })
+      const { access_token } = (await reply.json()).data
+      await context.addInitScript((token) => {
+        localStorage.setItem('_USER_ACCESS_TOKEN_1_mobile', JSON.stringify(token))
+      }, access_token)
+    },
+  }
+}
+
+/** The page on top of the stack. */
+export const topPage = (page: Page) => page.locator('.page:visible')

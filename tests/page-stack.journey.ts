@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+const routeOnTop = (page: import('playwright-core').Page) => topPage(page).getAttribute('data-route')
+
+test('the browser\'s back, forward, reload and typed addresses lead where they should', async () => {
+  const { page, open, faults } = await visit()
+  await open('/')
+  await topPage(page).locator('*').first().waitFor()
+  expect(page.url()).toMatch(/\/\?#\/$/)
+
+  await page.evaluate(() => (location.hash = '#/pages/cats/cats?id=1'))
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/cats/cats')
+  expect(await page.locator('.page').count()).toBe(2)
+
+  await page.reload()
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/cats/cats')
+  await page.goBack()
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
+  await page.goForward()
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/cats/cats')
+  await page.goBack()
+  await expect.poll(() => page.locator('.page').count()).toBe(1)
+
+  await page.evaluate(() => (location.hash = '#/no/such/page'))
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
+  expect(faults).toEqual([])
+})

@@ -1,0 +1,24 @@
+import { rmSync } from 'node:fs'
+import { build, preview } from 'vite'
+import type { TestProject } from 'vitest/node'
+import { findChromium } from './chromium'
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    address: string
+    chromium: string
+  }
+}
+
+/** Builds the front-end and serves it with the demo back end for all journeys. */
+export default async function setup(project: TestProject) {
+  project.provide('chromium', findChromium())
+  const outDir = `.cache/journeys-${process.pid}`
+  await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
+  const server = await preview({ build: { outDir }, logLevel: 'warn', preview: { port: 0, host: '127.0.0.1', strictPort: false } })
+  project.provide('address', server.resolvedUrls!.local[0])
+  return async () => {
+    await server.close()
+    rmSync(outDir, { recursive: true, force: true })
+  }
+}

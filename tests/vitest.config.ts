@@ -1,0 +1,14 @@
+import { defineConfig } from 'vitest/config'
+
+/** Journeys through the built front-end in a real browser; with `--mode bench` measurements in place of tests. */
+export default defineConfig(({ mode }) => ({
+  test: {
+    include: [mode === 'bench' ? 'tests/**/*.bench.ts' : 'tests/**/*.journey.ts'],
+    globalSetup: 'tests/setup.ts',
+    testTimeout: mode === 'bench' ? 600_000 : 60_000,
+    hookTimeout: 60_000,
+    fileParallelism: mode !== 'bench',
+    maxWorkers: 4,
+    disableConsoleIntercept: true,
+  },
+}))
