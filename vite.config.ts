@@ -18,7 +18,9 @@ export default defineConfig({
   css: { postcss: { plugins: [rpxToRem] } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
-  build: { target: 'es2022', assetsInlineLimit: 2048 },
+  build: { target: 'es2022', assetsInlineLimit: 2048, modulePreload: { polyfill: false } },
+  // All components are written with the composition API; this leaves the other one out of the bundle.
+  define: { __VUE_OPTIONS_API__: 'false' },
   test: {
     environment: 'happy-dom',
     include: ['{core,components,pages,plugins,demo,shell}/**/*.test.ts'],

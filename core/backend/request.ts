@@ -1,5 +1,6 @@
-import { $tips } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/device/dialogs'
 import { copyText } from '@/core/device/clipboard'
+import { $platDiff } from '@/core/screens/plat-diff'
 import { replacePage } from '@/core/screens/stack'
 import { $appVersion, inWechatMode, siteInfo } from '@/core/site'
 import { $storage } from '@/core/storage'
@@ -136,20 +137,18 @@ function transportFailure(msg: string, detail: Record<string, unknown>): ErrorRe
   return report
 }
 
-let isErrorShown = false
+const NETWORK_ERROR = '网络错误'
 
 /** One dialog for all calls that fail at the same time. */
 async function showNetworkError(report: ErrorReport) {
-  if (isErrorShown) return
-  isErrorShown = true
+  if (dialogs.modals.some((modal) => modal.title === NETWORK_ERROR)) return
   const { confirm } = await $tips.showModal({
-    title: '网络错误',
+    title: NETWORK_ERROR,
     content: '网络开了小差，请刷新重试下哦~',
     cancelText: '复制错误',
     confirmText: '刷新页面',
   })
-  isErrorShown = false
-  if (confirm) location.reload()
+  if (confirm) replacePage($platDiff.routeWithOption())
   else await copyText(diagnosticText(report))
 }
 

@@ -12,7 +12,7 @@ export interface TimeLeft {
 }
 
 export function splitTime(milliseconds: number): TimeLeft {
-  const total = Math.max(0, milliseconds)
+  const total = Math.max(0, milliseconds || 0)
   const left = Math.ceil(total / 1000)
   return {
     total,
@@ -65,5 +65,5 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
     { immediate: true },
   )
   onBeforeUnmount(() => setTicking(false))
-  return computed(() => splitTime((end() || 0) - now.value))
+  return computed(() => splitTime(end() - now.value))
 }

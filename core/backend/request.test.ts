@@ -1,0 +1,96 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
+import { dialogs } from '@/core/device/dialogs'
+import { $storage } from '@/core/storage'
+import { $user, TOKEN } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
+import { route } from './api/route'
+import { formIds } from './form-ids'
+import { $request, diagnosticText, type Envelope } from './request'
+
+const detail = route<{ id: number }, { name: string }>('goods/detail')
+const merchant = route<unknown, unknown>('mch/setting')
+const fetch = vi.fn()
+
+const answer = (body: unknown, status = 200) =>
+  fetch.mockResolvedValueOnce(new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }))
+const sentHeaders = () => fetch.mock.lastCall![1].headers as Record<string, string>
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  localStorage.clear()
+  dialogs.modals = []
+  fetch.mockReset()
+  vi.stubGlobal('fetch', fetch)
+})
+
+test('a call knows what it takes and what it answers', () => {
+  const call = () => $request({ url: detail, data: { id: 1 } })
+  expectTypeOf(call).returns.resolves.toEqualTypeOf<Envelope<{ name: string }>>()
+  // @ts-expect-error A wrong field is a type error.
+  void (() => $request({ url: detail, data: { ids: 1 } }))
+})
+
+test('headers tell who asks, and a tap\'s form id travels once', async () => {
+  formIds.push('tap-1')
+  formIds.push('')
+  $user.loginByToken('secret')
+  useUser().setTempParentId(15)
+  answer({ code: 0 })
+  await $request({ url: detail, data: { id: 5 } })
+  expect(fetch.mock.lastCall![0]).toMatch(/&r=goods\/detail&id=5$/)
+  expect(sentHeaders()).toMatchObject({ 'X-Form-Id-List': '["tap-1"]', 'X-Access-Token': 'secret', 'X-User-Id': '15' })
+  expect(sentHeaders()).not.toHaveProperty('Mch-Access-Token')
+
+  $storage.setStorageSync('MCH2019', { token: 'shop' })
+  answer({ code: 0 })
+  await $request({ url: merchant })
+  expect(sentHeaders()).toMatchObject({ 'X-Form-Id-List': '[]', 'Mch-Access-Token': 'shop' })
+})
+
+test('an address outside the mall\'s back end gets no request, so no token', async () => {
+  await expect($request({ url: 'https://evil.example/?r=goods/detail' as typeof detail })).rejects.toThrow()
+  expect(fetch).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['success', { code: 0, data: { name: 'a' } }, 200],
+  ['a refusal is the caller\'s business', { code: 1, msg: '库存不足' }, 200],
+  ['also with an HTTP error', { code: 1, msg: '库存不足' }, 500],
+  ['JSON without a code', { list: [] }, 200],
+])('resolves with the envelope: %s', async (_, body, status) => {
+  answer(body, status)
+  await expect($request({ url: detail })).resolves.toEqual(body)
+})
+
+test.each([
+  ['a server error', { code: 500, msg: 'oops', error: 'stack' }, 200, 'oops', true],
+  ['an HTTP error without a code', { message: 'no' }, 502, expect.objectContaining({ code: 400 }), true],
+  ['no JSON', '<html>', 200, expect.objectContaining({ code: 400 }), true],
+  ['an empty body', '', 200, expect.objectContaining({ code: 200, msg: '数据不存在' }), false],
+])('rejects: %s', async (_, body, status, reason, dialog) => {
+  answer(body, status)
+  await expect($request({ url: detail })).rejects.toEqual(reason)
+  expect(dialogs.modals).toHaveLength(dialog ? 1 : 0)
+})
+
+test('a refused token signs out, but a late refusal of an old one does not', async () => {
+  $user.loginByToken('old')
+  answer({ code: -1, msg: '请先登录' })
+  const late = $request({ url: detail })
+  $user.loginByToken('new')
+  await expect(late).rejects.toBe('请先登录')
+  expect($storage.getStorageSync(TOKEN)).toBe('new')
+
+  answer({ code: -1, msg: '请先登录' })
+  await expect($request({ url: detail })).rejects.toBe('请先登录')
+  expect($user.isLogin()).toBe(false)
+  expect(useUser().showLoginModal).toBe(true)
+})
+
+test('the copied diagnosis names no secrets', async () => {
+  $user.loginByToken('secret')
+  fetch.mockRejectedValueOnce(new Error('offline'))
+  const report = await $request({ url: detail, data: { id: 7 } }).catch((reason) => reason)
+  expect(diagnosticText(report)).toBe('code: 400, \r\nmsg: offline, \r\ndetail: {"route":"goods/detail"}')
+})

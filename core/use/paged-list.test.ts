@@ -1,0 +1,52 @@
+import { expect, test, vi } from 'vitest'
+import { pageKey } from '@/core/screens/page'
+import { createApp, h } from 'vue'
+import { usePagedList, type ListPage, type PagedList } from './paged-list'
+
+/** Runs a composable inside a component of a page. */
+function inPage<T>(use: () => T): T {
+  let result!: T
+  const hooks = { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() }
+  createApp({
+    setup() {
+      result = use()
+      return () => h('i')
+    },
+  })
+    .provide(pageKey, { hooks, settings: {} } as never)
+    .mount(document.createElement('div'))
+  return result
+}
+
+test('pages append until one is the last', async () => {
+  const load = vi.fn(async (page: number) => ({ list: [page], pagination: { page_count: 2 } }))
+  const list = inPage(() => usePagedList(load))
+  await list.restart()
+  await list.more()
+  await list.more()
+  expect(list.list).toEqual([1, 2])
+  expect(load).toHaveBeenCalledTimes(2)
+})
+
+test('only the latest choice counts, and a failed page can be asked for again', async () => {
+  const answers: ((page: ListPage<string>) => void)[] = []
+  let fails = false
+  const list: PagedList<string> = inPage(() =>
+    usePagedList(() => (fails ? Promise.reject('refused') : new Promise((resolve) => answers.push(resolve)))),
+  )
+  const first = list.restart()
+  const second = list.restart()
+  answers[1]({ list: ['new'] })
+  answers[0]({ list: ['old'] })
+  await Promise.all([first, second])
+  expect(list.list).toEqual(['new'])
+
+  fails = true
+  await list.more()
+  expect(list).toMatchObject({ hasFailed: true, isLoading: false, list: ['new'] })
+  fails = false
+  const again = list.more()
+  answers[2]({ list: [] })
+  await again
+  expect(list).toMatchObject({ hasFailed: false, hasEnded: true, list: ['new'] })
+})
