@@ -1,10 +1,10 @@
+import './styles/index.css'
 import { createApp } from 'vue'
 import App from './app.vue'
 import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { startStack } from './screens/stack'
 import { pinia } from './store'
-import './styles/index.css'
 
 const app = createApp(App).use(pinia)
 Object.assign(app.config.globalProperties, globals)
