@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { runnerImport, type Plugin } from 'vite'
+import { compressedAssets } from './compress.ts'
 
 type Handler = (request: IncomingMessage, response: ServerResponse) => Promise<boolean>
 
@@ -25,6 +26,7 @@ export function demoBackend(): Plugin {
       const { alias } = server.config.resolve
       const loaded = runnerImport<{ handle: Handler }>('./demo/server.ts', { resolve: { alias } }).then(({ module }) => module)
       server.middlewares.use(middleware(() => loaded))
+      server.middlewares.use(compressedAssets(server.config.build.outDir))
     },
   }
 }

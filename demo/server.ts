@@ -3,7 +3,7 @@ import { answers, examples, Refusal, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
-import.meta.glob(['./*.ts', '!./server.ts', '!./plugin.ts', '!./*.test.ts'], { eager: true })
+import.meta.glob(['./*.ts', '!./server.ts', '!./plugin.ts', '!./compress.ts', '!./*.test.ts'], { eager: true })
 
 const malls = new Map<string, Mall>()
 

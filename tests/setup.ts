@@ -14,6 +14,8 @@ declare module 'vitest' {
 export default async function setup(project: TestProject) {
   project.provide('chromium', findChromium())
   const outDir = `.cache/journeys-${process.pid}`
+  // The test runner's own value would bring the framework's development code into the build.
+  process.env.NODE_ENV = 'production'
   await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
   const server = await preview({ build: { outDir }, logLevel: 'warn', preview: { port: 0, host: '127.0.0.1', strictPort: false } })
   project.provide('address', server.resolvedUrls!.local[0])

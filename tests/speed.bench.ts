@@ -1,0 +1,80 @@
+import type { CDPSession } from 'playwright-core'
+import { test } from 'vitest'
+import { topPage, visit, type Visit } from './mall'
+
+/** A middling phone on a slow connection. */
+const SLOWER_PROCESSOR = 4
+const network = { offline: false, latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 }
+
+const tell = (what: string, figure: string) => console.info(`${what.padEnd(58)}${figure.padStart(14)}`)
+const ms = (value: number) => `${Math.round(value)} ms`
+const kb = (bytes: number) => `${(bytes / 1024).toFixed(1)} KB`
+
+async function slowPhone({ page, context }: Visit, connection = true): Promise<CDPSession> {
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Network.enable')
+  if (connection) await devtools.send('Network.emulateNetworkConditions', network)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER_PROCESSOR })
+  return devtools
+}
+
+test('first load', async () => {
+  const visitor = await visit()
+  const { page, open } = visitor
+  const devtools = await slowPhone(visitor)
+  const sizes: Record<string, { count: number; bytes: number }> = {}
+  const types = new Map<string, string>()
+  devtools.on('Network.responseReceived', ({ requestId, type }) => types.set(requestId, type))
+  devtools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
+    const type = types.get(requestId) ?? 'Other'
+    sizes[type] ??= { count: 0, bytes: 0 }
+    sizes[type].count++
+    sizes[type].bytes += encodedDataLength
+  })
+  await open('/')
+  await topPage(page).locator('.app-layout').waitFor()
+  await page.waitForLoadState('networkidle')
+  const paint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
+  const lastPicture = await page.evaluate(() =>
+    Math.max(...performance.getEntriesByType('resource').map((entry) => (entry as PerformanceResourceTiming).responseEnd)),
+  )
+  for (const [type, { count, bytes }] of Object.entries(sizes)) tell(`First load: ${type}, ${count} requests`, kb(bytes))
+  tell('First load: JavaScript and CSS', kb((sizes.Script?.bytes ?? 0) + (sizes.Stylesheet?.bytes ?? 0)))
+  tell('First load: first paint', ms(paint))
+  tell('First load: home page finished', ms(lastPicture))
+})
+
+test('thirty pages opened and closed', async () => {
+  const visitor = await visit()
+  const { page, open } = visitor
+  const devtools = await slowPhone(visitor, false)
+  const memory = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    const { metrics } = await devtools.send('Performance.getMetrics')
+    const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
+    return { heap: of('JSHeapUsedSize'), nodes: of('Nodes') }
+  }
+  await devtools.send('Performance.enable')
+  await open('/')
+  await page.waitForLoadState('networkidle')
+  const turn = async (count: number) => {
+    for (let number = 0; number < count; number++) {
+      await page.evaluate((id) => (location.hash = `#/pages/goods/goods?id=${(id % 12) + 1}`), number)
+      await topPage(page).and(page.locator('[data-route="/pages/goods/goods"]')).locator(':scope > *').first().waitFor()
+    }
+    await page.waitForLoadState('networkidle')
+    const most = await memory()
+    await page.evaluate((steps) => history.go(-steps), count)
+    await topPage(page).and(page.locator('[data-route="/pages/index/index"]')).waitFor()
+    await page.waitForTimeout(500)
+    return most
+  }
+  await turn(2) // What the pages' code itself takes stays.
+  const before = await memory()
+  const most = await turn(30)
+  const after = await memory()
+  tell('Memory: home page', kb(before.heap))
+  tell('Memory: thirty pages open', kb(most.heap))
+  tell('Memory: all closed again', kb(after.heap))
+  tell('Page elements before and after', `${before.nodes} / ${after.nodes}`)
+})
