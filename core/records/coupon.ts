@@ -1,0 +1,32 @@
+import type { Money } from './goods'
+
+/** A coupon that the mall offers. Numbers may arrive as text: compare by value. */
+export interface Coupon {
+  id: number
+  name: string
+  /** 1 a rate ("折"), 2 an amount off. */
+  type: number | string
+  /** Of type 1: the rate, such as 8.5. */
+  discount?: Money
+  /** Of type 2: the amount off. */
+  sub_price?: Money
+  /** The order amount from which it applies; 0 for none. */
+  min_price?: Money
+  /** The most that a rate takes off; nothing or 0 for no cap. */
+  discount_limit?: Money | null
+  /** 1 categories, 2 goods, 3 the whole mall, 4 face-to-face payment, 5 gift cards. */
+  appoint_type: number | string
+  cat: { id: number; name: string }[]
+  goods: { id: number; name: string }[]
+  /** 1: `expire_day` days from receipt, 2: from `begin_time` to `end_time`. */
+  expire_type: number | string
+  expire_day?: number
+  begin_time?: string
+  end_time?: string
+  /** 1: this shopper has taken it. */
+  is_receive?: number | string
+  /** For the viewer: 0 offered, 1 usable, 2 used, 3 expired, 4 claimed. */
+  status?: number
+  /** Free notes on its use. */
+  rule?: string
+}

@@ -1,0 +1,301 @@
+import type { Coupon } from './coupon'
+
+/** Money in yuan, as a number or as text such as "19.90". */
+export type Money = number | string
+
+/** The activity that sells an item or an order; empty for the plain mall. */
+export type PluginSign =
+  | ''
+  | 'advance'
+  | 'bargain'
+  | 'booking'
+  | 'composition'
+  | 'diy'
+  | 'exchange'
+  | 'flash_sale'
+  | 'gift'
+  | 'integral_mall'
+  | 'lottery'
+  | 'mch'
+  | 'miaosha'
+  | 'pick'
+  | 'pintuan'
+  | 'step'
+  | 'vip_card'
+  | 'weekly_buy'
+  | 'wholesale'
+
+/** "ecard" is delivered as a code, "form-goods" is bought together with a form or a booking. */
+export type GoodsType = 'goods' | 'ecard' | 'form-goods'
+
+export interface AttrValue {
+  attr_id: number
+  attr_name: string
+  /** Only the first group's values have pictures. */
+  pic_url?: string
+}
+
+/** One dimension of choice, such as colour or size. */
+export interface AttrGroup {
+  attr_group_id: number
+  attr_group_name: string
+  attr_list: AttrValue[]
+}
+
+export interface SkuValue {
+  attr_group_id: number
+  attr_id: number
+  attr_group_name?: string
+  attr_name?: string
+}
+
+/** One variant that can be bought: one value from each group. */
+export interface SkuRow {
+  /** `goods_attr_id` at the checkout, `attr` in the cart's request. */
+  id: number
+  goods_id: number
+  stock: number
+  price: Money
+  price_member?: Money
+  /** The price for the chosen booking dates. */
+  calc_price?: Money
+  attr_list: SkuValue[]
+}
+
+export interface LimitBuy {
+  /** 1: the limit applies. */
+  status: number
+  /** How many this shopper may still buy. */
+  rest_number: number
+  /** What to say when the limit is hit. */
+  text: string
+  /** The badge's text. */
+  msg: string
+}
+
+/** A super member's advantage; `discount` "0.00" counts as set. */
+export interface VipCardAppoint {
+  discount?: string | number | null
+  is_vip_card_user?: number
+}
+
+/** How goods are booked that are sold with a form. */
+export interface FormConfig {
+  /** "calendar": the shopper picks dates in the picker. */
+  form_mode_type: 'calendar' | ''
+  /** 1: a single day, 0: a range of days. */
+  is_alone: number
+  /** 1: a range is counted in nights, one less than its days. */
+  has_kuatian: number
+  /** The word after the count, such as "晚". */
+  place_unit: string
+  /** 1: a form follows before the checkout. */
+  customization_status: number
+}
+
+/** What the specification picker reads; `goods.attr` answers exactly this. */
+export interface GoodsSpecification {
+  id: number
+  /** 0 is the mall itself. */
+  mch_id: number
+  type: GoodsType
+  cover_pic: string
+  price: Money
+  price_min?: Money
+  /** 1: the shopper buys at member prices, 2: could do so as a member. */
+  level_show: number
+  goods_num: number
+  min_number: number
+  unit: string
+  limit_buy?: LimitBuy
+  /** Seconds until the sale starts. */
+  sell_time: number
+  template_message_list?: string[]
+  buy_goods_auth: boolean | number
+  attr_groups: AttrGroup[]
+  attr: SkuRow[]
+  form_config?: FormConfig
+}
+
+export interface GoodsService {
+  name: string
+  remark: string
+  pic_url?: string
+}
+
+export interface GoodsParam {
+  label: string
+  value: string
+}
+
+/** Delivery rules as ready texts; an empty one shows no row. */
+export interface GoodsMarketing {
+  limit: string
+  shipping: string
+  pickup: string
+}
+
+/** What a purchase is rewarded with. */
+export interface GoodsMarketingAward {
+  integral?: { title: string; value: Money } | null
+  balance?: { title: string; value: Money } | null
+  coupon?: { id: number; name: string; type: number; discount?: Money; sub_price?: Money; min_price?: Money; num: number }[]
+  card?: { id: number; name: string; pic_url: string; num: number }[]
+}
+
+/** An amount off for an order that reaches a threshold. */
+export interface FullReduce {
+  id: number
+  name: string
+  /** The rules as one ready text. */
+  content: string
+  start_at: string
+  end_at: string
+  discount_rule: { min_money: Money; cut: Money }[]
+}
+
+export interface FlashSale {
+  /** 1 a rate ("折"), 2 an amount off. */
+  discount_type: number
+  min_discount: Money
+  /** 1: not started yet. */
+  time_status: number
+  start_at: string
+  end_at: string
+}
+
+/** A bundle of goods. */
+export interface Composition {
+  id: number
+  /** 1 fixed, 2 main goods with others to choose from. */
+  type: number
+  name: string
+  goods_list: { id: number; cover_pic: string }[]
+  host_list: { id: number; cover_pic: string }[]
+  min_composition_price: Money
+  max_discount: Money
+}
+
+/** A goods item as its own page reads it. */
+export interface Goods extends GoodsSpecification {
+  name: string
+  subtitle: string
+  pic_url: { pic_url: string }[]
+  video_url: string
+  price_min: Money
+  price_max: Money
+  price_member_min: Money
+  price_member_max: Money
+  original_price: Money
+  /** The most that a distributor earns with it. */
+  share: number
+  /** 1: the price is agreed on request, nothing is bought online. */
+  is_negotiable: number
+  sales: number
+  /** 1: the page tells the sales. */
+  is_sales: number
+  favorite: boolean
+  /** Taken off sale. */
+  is_finish_sell: boolean
+  /** Descriptive rich text. */
+  detail: string
+  services: GoodsService[]
+  guarantee_title: string
+  guarantee_pic: string
+  param_name: string
+  param_content: GoodsParam[]
+  goods_coupon_center: Coupon[]
+  goods_marketing: GoodsMarketing
+  goods_marketing_award: GoodsMarketingAward
+  express: string
+  goods_activity?: { full_reduce?: FullReduce | null } | null
+  vip_card_appoint?: VipCardAppoint | null
+  plugin_extra?: {
+    flash_sale?: FlashSale | null
+    composition?: { url: string; list: Composition[] } | null
+  } | null
+  app_share_title: string
+  app_share_pic: string
+  is_video_number?: number
+  extra_quick_share?: { share_text?: string; share_pic?: { pic_url: string }[] } | null
+}
+
+/** A goods item as lists and cards read it. Activities add fields of their own. */
+export interface GoodsListItem {
+  id: number
+  mch_id?: number
+  name?: string
+  goods_name?: string
+  subtitle?: string
+  type?: GoodsType
+  cover_pic: string
+  /** Where a tap leads. */
+  page_url?: string
+  price?: Money
+  /** The price as ready text, such as "￥19.90", "免费" or the words for a price on request. */
+  price_content?: string
+  min_price?: Money
+  original_price?: Money
+  is_negotiable?: number
+  /** 1: member prices apply. */
+  is_level?: number
+  level_show?: number
+  level_price?: Money
+  goods_num?: number
+  goods_stock?: number
+  sales?: number | string
+  is_sales?: number
+  unit?: string
+  buy_goods_auth?: boolean | number
+  vip_card_appoint?: VipCardAppoint | null
+  goodsWarehouse?: { name?: string; cover_pic?: string; original_price?: Money; unit?: string } | null
+  goods?: Partial<GoodsListItem> | null
+  sign?: PluginSign | 'flash-sale' | 'weekly-buy'
+  tag?: string
+  /** Above 0: the item is a bundle and shows its goods' pictures. */
+  composition_id?: number
+  cover_pic_list?: string[]
+  /** Seconds until the selling activity ends; negative once it has ended. */
+  end_prepayment_time?: number
+  start_prepayment_at?: string
+  end_prepayment_at?: string
+  start_time?: string
+  end_time?: string
+  /** Periodic purchase: the rhythm in words. */
+  type_name?: string
+  /** Group buying: the size of a group. */
+  people_num?: number
+  /** Pre-sale: what is paid now, and for how much it counts later. */
+  deposit?: Money
+  swell_deposit?: Money
+  /** Any-pick: so many items for one price. */
+  rule_price?: Money
+  rule_num?: number
+  /** Flash sale: 1 a rate, 2 an amount off. */
+  discount_type?: number
+  min_discount?: Money
+  /** Flash sale: the share sold, 0 to 100. */
+  percentage?: number
+  /** Points mall: the price in points. */
+  integral?: number
+  /** Step exchange: the price in step coins. */
+  currency?: number
+  currency_name?: string
+}
+
+/** How a list of recommended goods is headed and laid out. */
+export interface RecommendStyle {
+  /** -1 rows, 0 a sideways row, 1 to 3 columns. */
+  list_style: number | string
+  pic_url: string
+  text: string
+  text_color: string
+}
+
+/** One entry of the ticker of recent purchases. */
+export interface PurchaseNotice {
+  avatar: string
+  /** How long ago, in words. */
+  time_str: string
+  content: string
+}
