@@ -1,0 +1,104 @@
+import type { AttrGroup, GoodsSpecification, LimitBuy, SkuRow } from '@/core/records/goods'
+
+/** The chosen value of each group, by the group's id. */
+export type Selection = Readonly<Record<number, number>>
+
+/** What the rules read of a goods item; a record that is still on its way has none of it. */
+export type Choosable = Partial<Pick<GoodsSpecification, 'attr' | 'attr_groups' | 'min_number' | 'unit' | 'limit_buy'>>
+
+const isInStock = (row: SkuRow) => Number(row.stock) > 0
+const holds = (group: AttrGroup, attrId: number | undefined) => group.attr_list.some((value) => value.attr_id === attrId)
+
+/** Names one value of one group. */
+export const valueKey = (groupId: number, attrId: number) => `${groupId}-${attrId}`
+
+export const selectionOf = (row: SkuRow): Selection =>
+  Object.fromEntries(row.attr_list.map((value) => [value.attr_group_id, value.attr_id]))
+
+/** Chooses a value in its group; `undefined` leaves the group without one. */
+export function choose(selection: Selection, groupId: number, attrId: number | undefined): Selection {
+  const { [groupId]: _, ...others } = selection
+  return attrId === undefined ? others : { ...others, [groupId]: attrId }
+}
+
+/**
+ * What is chosen when the picker opens: the earlier choice as far as its values still exist, and the only value
+ * of a group that has one, unless everything is sold out.
+ */
+export function openingSelection({ attr_groups = [], attr = [] }: Choosable, earlier: Selection = {}): Selection {
+  const chooses = attr.some(isInStock)
+  const selection: Record<number, number> = {}
+  for (const group of attr_groups) {
+    const kept = earlier[group.attr_group_id]
+    const only = chooses && group.attr_list.length === 1 ? group.attr_list[0]!.attr_id : undefined
+    const chosen = holds(group, kept) ? kept : only
+    if (chosen !== undefined) selection[group.attr_group_id] = chosen
+  }
+  return selection
+}
+
+/** The variant that the selection names in full. */
+export function rowOf({ attr_groups = [], attr = [] }: Choosable, selection: Selection): SkuRow | undefined {
+  if (attr_groups.some((group) => selection[group.attr_group_id] === undefined)) return undefined
+  return attr.find((row) => row.attr_list.every((value) => selection[value.attr_group_id] === value.attr_id))
+}
+
+/**
+ * The values that are sold out for this selection, as `valueKey`s: each sold-out variant marks the one value
+ * that would complete it. A chosen value is never marked, so that it can be given up.
+ */
+export function soldOutValues(rows: readonly SkuRow[] = [], selection: Selection): Set<string> {
+  const soldOut = new Set<string>()
+  for (const row of rows) {
+    if (isInStock(row)) continue
+    const missing = row.attr_list.filter((value) => selection[value.attr_group_id] !== value.attr_id)
+    if (missing.length === 1) soldOut.add(valueKey(missing[0]!.attr_group_id, missing[0]!.attr_id))
+  }
+  return soldOut
+}
+
+/** The smallest quantity of one purchase. */
+export const lowestNumber = ({ min_number }: Choosable) => Math.max(1, Math.floor(Number(min_number)) || 1)
+
+/** How many can be had: with a periodic purchase, each of its issues takes the quantity. */
+export const stockLimit = (stock: number, issues = 0) => Math.floor(Number(stock) / (issues > 0 ? issues : 1)) || 0
+
+/** A quantity with the message that tells why it is not what was asked for. */
+export interface Quantity {
+  number: number
+  message?: string
+}
+
+export const OUT_OF_STOCK = '库存不足'
+
+const atLeastOne = (number: number) => Math.max(1, Math.floor(Number(number)) || 1)
+const isOverLimit = (limit: LimitBuy | undefined, number: number): limit is LimitBuy =>
+  Number(limit?.status) === 1 && Number(limit?.rest_number) < number
+
+/** One more, as far as stock and purchase limit allow. */
+export function oneMore(goods: Choosable, number: number, limit: number): Quantity {
+  let next: Quantity = { number: number + 1 }
+  if (next.number > limit) next = { number: atLeastOne(limit), message: OUT_OF_STOCK }
+  const { limit_buy } = goods
+  if (isOverLimit(limit_buy, next.number)) next = { number: atLeastOne(limit_buy.rest_number), message: limit_buy.text }
+  return next
+}
+
+export const oneLess = (goods: Choosable, number: number) => (number > lowestNumber(goods) ? number - 1 : number)
+
+/** A typed quantity. Minimum and purchase limit are told when buying, not while somebody types. */
+export function typedNumber(text: string, limit: number): Quantity {
+  const number = atLeastOne(parseInt(text, 10))
+  return number > Math.max(1, limit) ? { number: atLeastOne(limit), message: OUT_OF_STOCK } : { number }
+}
+
+/** A quantity that fits another variant's stock. */
+export const cappedNumber = (number: number, stock: number) => atLeastOne(Math.min(number, stock))
+
+/** Why this quantity cannot be bought, or undefined when it can. */
+export function brokenLimit(goods: Choosable, number: number, limit: number): string | undefined {
+  if (limit < 1) return OUT_OF_STOCK
+  if (Number(goods.min_number) > number) return `该商品${goods.min_number}${goods.unit ?? '件'}起售`
+  if (isOverLimit(goods.limit_buy, number)) return goods.limit_buy.text
+  return number > limit ? OUT_OF_STOCK : undefined
+}
