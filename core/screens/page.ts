@@ -10,6 +10,8 @@ export interface Page {
   readonly query: Query
   /** Whether the page lies on top of the stack. */
   readonly isTop: ComputedRef<boolean>
+  /** Names the page after what it shows, in place of the title that its route has. */
+  setTitle(title: string): void
   /** Opens a page on top. This and the other moves do nothing once the page is covered or left, so that
    *  neither a double tap nor a late reply leads anywhere. */
   open(route: string, query?: Record<string, QueryValue>): boolean
@@ -41,6 +43,7 @@ export function usePage(): Page {
     route: page.route,
     query: page.query,
     isTop,
+    setTitle: (title) => void (page.title.value = title),
     open: (route, query) => whenTop(() => openPage(buildAddress(route, query)), false),
     replace: (route, query) => whenTop(() => replacePage(buildAddress(route, query)), false),
     relaunch: (route, query) => whenTop(() => relaunchPage(buildAddress(route, query)), false),

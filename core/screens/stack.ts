@@ -14,6 +14,8 @@ export interface OpenPage {
   readonly depth: number
   readonly hooks: Record<PageHook, Set<(value: any) => unknown>>
   scrollTop: number
+  /** The title that the page gave itself, such as the name of the goods that it shows. */
+  readonly title: Ref<string>
   /** How many pop-ups keep the page from scrolling. */
   readonly locks: Ref<number>
   /** The element that scrolls, once the page is drawn. */
@@ -53,6 +55,7 @@ function makePage(url: string, mark: Mark): OpenPage {
     settings: pageTable.get(route) ?? { title: '' },
     hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() },
     scrollTop: 0,
+    title: ref(''),
     locks: ref(0),
   }
 }

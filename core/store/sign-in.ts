@@ -3,7 +3,7 @@ import { $request } from '@/core/backend/request'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { $const, $event } from '@/core/events'
 import type { UserInfo } from '@/core/records/user'
-import { isFrameless, SIGN_IN } from '@/core/screens/frameless'
+import { isFrameless, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { openPage, routeOf, topPage } from '@/core/screens/stack'
 import { inWechatMode } from '@/core/site'
 import { $storage } from '@/core/storage'
@@ -53,7 +53,7 @@ async function getAccessToken({ cacheOnly = false } = {}): Promise<string> {
 function askToSignIn() {
   const route = routeOf(topPage.value)
   if (!isFrameless(route)) useUser().showLoginModal = true
-  else if (!route.startsWith('/pages/registered/')) openPage(SIGN_IN)
+  else if (route !== SIGN_IN && route !== REGISTER) openPage(SIGN_IN)
 }
 
 async function getInfo({ refresh = false } = {}): Promise<UserInfo> {

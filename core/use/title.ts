@@ -1,0 +1,20 @@
+import { watch } from 'vue'
+import { useOpenPage } from '@/core/screens/page'
+import { addressOf, topPage } from '@/core/screens/stack'
+import { setNavigationBarTitle } from '@/core/screens/title'
+import { useMallConfig } from '@/core/store/mall-config'
+
+/** Shows the page's title while it is on top. `app-layout` does so; pages without that frame call it themselves. */
+export function useTitle() {
+  const page = useOpenPage()
+  const mallConfig = useMallConfig()
+  watch(
+    [() => topPage.value === page, page.title, () => mallConfig.bar_title],
+    ([isTop, own]) => {
+      if (!isTop) return
+      if (own) document.title = own
+      else setNavigationBarTitle(mallConfig.bar_title, addressOf(page))
+    },
+    { immediate: true },
+  )
+}
