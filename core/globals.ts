@@ -1,3 +1,4 @@
+import { defineAsyncComponent } from 'vue'
 import { $api } from './backend/api'
 import { $request } from './backend/request'
 import { $tips } from './device/dialogs'
@@ -14,6 +15,8 @@ import { $user } from './store/sign-in'
 /** Tags that every template may use without importing them. */
 export const globalComponents = {
   'app-layout': AppLayout,
+  // Brings its sanitiser with it when a page first shows rich text.
+  'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
 }
 
 /** Helpers that every template may use. Scripts import them from their own files, so that types and bundles stay exact. */
@@ -41,6 +44,7 @@ type Globals = typeof globals
 declare module 'vue' {
   interface GlobalComponents {
     AppLayout: typeof AppLayout
+    AppRichText: typeof import('./ui/app-rich-text.vue').default
   }
   // eslint-disable-next-line @typescript-eslint/no-empty-object-type
   interface ComponentCustomProperties extends Globals {}

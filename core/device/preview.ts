@@ -1,0 +1,16 @@
+import { openPage, topPage } from '@/core/screens/stack'
+
+export interface Preview {
+  urls: string[]
+  /** The picture to begin with: its address or its index. */
+  current?: string | number
+}
+
+/** Shows pictures over the whole screen, to be swiped and enlarged; "back" closes them. */
+export function previewImage({ urls, current = 0 }: Preview) {
+  const list = urls.filter(Boolean)
+  const start = typeof current === 'number' ? urls[current] : current
+  if (!list.length || !topPage.value) return
+  topPage.value.offer = { ...topPage.value.offer, preview: { urls: list, start: Math.max(0, list.indexOf(start)) } }
+  openPage('/preview-image')
+}

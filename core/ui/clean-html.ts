@@ -1,0 +1,97 @@
+import createPurifier from 'dompurify'
+
+const tags = `
+  a abbr address article aside b big blockquote br caption center cite code col colgroup dd del details dfn div dl dt em
+  figcaption figure font footer h1 h2 h3 h4 h5 h6 header hr i img ins kbd li main mark nav ol p pre q rp rt ruby s samp
+  section small source span strike strong sub summary sup table tbody td tfoot th thead time tr tt u ul var video
+`
+const attributes = `
+  align alt bgcolor border cellpadding cellspacing color colspan controls dir face height href lang open poster reversed
+  rowspan size span src start style title type valign value width
+`
+const words = (text: string) => text.trim().split(/\s+/)
+
+const isWebAddress = (value: string) => /^(https?:)?\/\//i.test(value)
+const isPicture = (value: string) => /^data:image\//i.test(value)
+/** Pictures and videos may also lie beside the front-end. */
+const isRelative = (value: string) => !/^[^/?#]*:/.test(value)
+
+/** Which addresses an attribute may hold. */
+const addressRules: Record<string, (value: string) => boolean> = {
+  href: (value) => isWebAddress(value) || /^tel:/i.test(value),
+  poster: (value) => isWebAddress(value) || isPicture(value) || isRelative(value),
+  src: (value) => isWebAddress(value) || isPicture(value) || isRelative(value),
+}
+
+const purifier = createPurifier(window)
+purifier.addHook('uponSanitizeAttribute', (_, attribute) => {
+  const allows = addressRules[attribute.attrName]
+  // Browsers skip control characters and blanks within a scheme.
+  if (allows && !allows(attribute.attrValue.replace(/[\u0000-\u0020]/g, ''))) attribute.keepAttr = false
+})
+
+const blocks = 'address,article,aside,blockquote,center,dd,div,dl,dt,figure,footer,h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,ul'
+
+/** Line breaks between an editor's tags are no text, though the view keeps white space. */
+function dropSourceBreaks(root: DocumentFragment) {
+  const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
+  const idle: Text[] = []
+  while (texts.nextNode()) {
+    const text = texts.currentNode as Text
+    if (/^\s*\n\s*$/.test(text.data) && !text.parentElement?.closest('pre')) idle.push(text)
+  }
+  const isEdge = (node: Element | null) => !node || node.matches(blocks)
+  for (const text of idle) {
+    if (isEdge(text.previousElementSibling) || isEdge(text.nextElementSibling)) text.remove()
+    else text.data = ' '
+  }
+}
+
+/** A length in pixels from an attribute or a style; 0 for shares and none. */
+const pixels = (text: string | null) => (/^\s*\d+(\.\d+)?(px)?\s*$/.test(text ?? '') ? Math.round(parseFloat(text!)) : 0)
+
+/** Pictures shrink to the column with their ratio; known sizes keep their place until they load. */
+function settleSize(media: HTMLElement) {
+  const width = pixels(media.style.width) || pixels(media.getAttribute('width'))
+  const height = pixels(media.style.height) || pixels(media.getAttribute('height'))
+  media.style.height = ''
+  media.removeAttribute('height')
+  if (width && height) {
+    media.setAttribute('width', String(width))
+    media.setAttribute('height', String(height))
+  } else if (media.localName === 'img') {
+    media.dataset.unsized = ''
+  }
+}
+
+/** Text of a shop's editor as nodes that are safe to show. Relative pictures belong to `domain`. */
+export function cleanHtml(html: string, domain = ''): DocumentFragment {
+  const content = purifier.sanitize(html, {
+    ALLOWED_TAGS: words(tags),
+    ALLOWED_ATTR: words(attributes),
+    ALLOW_DATA_ATTR: false,
+    ALLOW_ARIA_ATTR: false,
+    RETURN_DOM_FRAGMENT: true,
+  })!
+  dropSourceBreaks(content)
+  for (const image of content.querySelectorAll('img')) {
+    const address = image.getAttribute('src') ?? ''
+    if (!address) {
+      image.remove()
+      continue
+    }
+    image.loading = 'lazy'
+    image.decoding = 'async'
+    if (domain && isRelative(address) && !isWebAddress(address)) {
+      image.src = `${domain.replace(/\/$/, '')}/${address.replace(/^\//, '')}`
+    }
+    settleSize(image)
+  }
+  for (const video of content.querySelectorAll('video')) {
+    video.controls = true
+    video.preload = 'metadata'
+    video.setAttribute('playsinline', '')
+    settleSize(video)
+  }
+  return content
+}
