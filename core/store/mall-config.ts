@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import type { MallConfig, Theme } from '@/core/records/mall'
+import { $storage } from '@/core/storage'
 
 /** Every page asks for the configuration; one that is younger than this serves them all. */
 const FRESH = 60_000
@@ -15,6 +16,10 @@ const defaultTheme: Theme = {
   main_text: '#ffffff',
   secondary_text: '#ff4544',
 }
+
+/** What the frame looked like last time, so that tab bar and colours stand before the configuration has come. */
+const FRAME_LOOK = 'frameLook'
+const remembered = () => $storage.getStorageSync<Partial<Pick<MallConfig, 'navbar' | 'theme'>>>(FRAME_LOOK) || {}
 
 let loadedAt = -Infinity
 let loading: Promise<void> | undefined
@@ -34,6 +39,7 @@ export const useMallConfig = defineStore('mallConfig', {
     user_center: {} as MallConfig['user_center'],
     video: {} as Record<string, any>,
     vip: {} as Record<string, any>,
+    ...remembered(),
   }),
   getters: {
     getTheme: (state): Theme => state.theme,
@@ -60,6 +66,7 @@ export const useMallConfig = defineStore('mallConfig', {
         if (code !== 0) return
         this.$patch((state) => void Object.assign(state, data))
         loadedAt = Date.now()
+        $storage.setStorageSync(FRAME_LOOK, { navbar: data.navbar, theme: data.theme })
       } catch {
         // The request layer has told the visitor.
       }
