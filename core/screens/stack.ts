@@ -37,8 +37,8 @@ interface Mark {
 export const pages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => pages.at(-1))
 
-// Entries of an earlier load of the host page keep their ids, so new ones must never repeat them.
-let lastId = Date.now()
+// Entries of an earlier load of the host page keep their ids, so new ones start far from them.
+let lastId = Math.floor(Math.random() * 2 ** 50)
 
 /** The browser goes back in its own time; what is asked meanwhile waits for it. */
 let turning: Promise<void> | undefined
