@@ -11,12 +11,29 @@ import { $storage } from './storage'
 import { $store } from './store'
 import { $hideLoading, $showLoading } from './store/loading'
 import { $user } from './store/sign-in'
+import AppButton from './ui/app-button.vue'
+import AppCssIcon from './ui/app-css-icon.vue'
+import AppFormId from './ui/app-form-id.vue'
+import AppImage from './ui/app-image.vue'
+import AppInput from './ui/app-input.vue'
+import AppLoadText from './ui/app-load-text.vue'
+import AppMemberPrice from './ui/app-member-price.vue'
+import AppSupVip from './ui/app-sup-vip.vue'
+import { handlePrice, priceColor, priceSymbol, priceUnit } from './ui/price'
 
 /** Tags that every template may use without importing them. */
 export const globalComponents = {
   'app-layout': AppLayout,
   // Brings its sanitiser with it when a page first shows rich text.
   'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
+  'app-button': AppButton,
+  'app-css-icon': AppCssIcon,
+  'app-form-id': AppFormId,
+  'app-image': AppImage,
+  'app-input': AppInput,
+  'app-load-text': AppLoadText,
+  'app-member-price': AppMemberPrice,
+  'app-sup-vip': AppSupVip,
 }
 
 /** Helpers that every template may use. Scripts import them from their own files, so that types and bundles stay exact. */
@@ -37,6 +54,10 @@ export const globals = {
   $tips,
   asset,
   rpx,
+  priceUnit,
+  handlePrice,
+  priceSymbol,
+  priceColor,
 }
 
 type Globals = typeof globals
@@ -45,6 +66,14 @@ declare module 'vue' {
   interface GlobalComponents {
     AppLayout: typeof AppLayout
     AppRichText: typeof import('./ui/app-rich-text.vue').default
+    AppButton: typeof AppButton
+    AppCssIcon: typeof AppCssIcon
+    AppFormId: typeof AppFormId
+    AppImage: typeof AppImage
+    AppInput: typeof AppInput
+    AppLoadText: typeof AppLoadText
+    AppMemberPrice: typeof AppMemberPrice
+    AppSupVip: typeof AppSupVip
   }
   // eslint-disable-next-line @typescript-eslint/no-empty-object-type
   interface ComponentCustomProperties extends Globals {}

@@ -11,3 +11,9 @@ export const formIds = {
     return ids
   },
 }
+
+/** Queues the id that a tap's event carries. Browsers give none, the apps that embed the mall may. */
+export function collectFormId(event: unknown) {
+  const detail = (event as { detail?: { formId?: unknown } } | undefined)?.detail
+  if (detail?.formId) formIds.push(String(detail.formId))
+}
