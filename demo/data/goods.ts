@@ -1,0 +1,63 @@
+import type { Composition, FullReduce } from '@/core/records/goods'
+import type { Item } from './build'
+import { food } from './food'
+import { leisure } from './leisure'
+import { living } from './living'
+import { wear } from './wear'
+
+export const items: Item[] = [...food, ...living, ...wear, ...leisure]
+
+/** One goods item for each state that a goods page can be in. */
+export const examples = {
+  plain: 101,
+  groups: 501,
+  oneVariantLeft: 502,
+  soldOut: 103,
+  offSale: 309,
+  beforeSale: 202,
+  onRequest: 308,
+  noRight: 605,
+  limited: 108,
+  minimum: 404,
+  memberPrice: 203,
+  joinForMemberPrice: 307,
+  superMember: 401,
+  ecard: 706,
+  booking: 807,
+  form: 808,
+  bundles: 302,
+  fullReduce: 602,
+  flashSale: 701,
+  free: 206,
+  tenThousand: 702,
+  video: 301,
+  longDescription: 703,
+  fiveHundredVariants: 508,
+  merchant: 102,
+  commission: 504,
+}
+
+const item = (id: number) => items.find((one) => one.id === id)!
+const pictured = (ids: number[]) => ids.map((id) => ({ id, cover_pic: item(id).cover_pic }))
+
+export const fullReduce: FullReduce = {
+  id: 1,
+  name: '出游季满减',
+  content: '满200元减20元，满400元减60元',
+  start_at: '2025-01-01 00:00:00',
+  end_at: '2035-12-31 23:59:59',
+  discount_rule: [{ min_money: 200, cut: 20 }, { min_money: 400, cut: 60 }],
+}
+for (const id of [602, 603, 607, 608, 505]) item(id).goods_activity = { full_reduce: fullReduce }
+
+export const bundles: Composition[] = [
+  { id: 1, type: 1, name: '午后喝茶三件套', host_list: [], goods_list: pictured([302, 205, 201]), min_composition_price: '268.00', max_discount: '47.00' },
+  { id: 2, type: 2, name: '茶壶配一份点心', host_list: pictured([302]), goods_list: pictured([201, 204]), min_composition_price: '128.00', max_discount: '19.00' },
+  { id: 3, type: 1, name: '写信的晚上', host_list: [], goods_list: pictured([306, 806]), min_composition_price: '118.00', max_discount: '16.00' },
+]
+for (const one of items) {
+  const list = bundles.filter(({ host_list, goods_list }) => [...host_list, ...goods_list].some(({ id }) => id === one.id))
+  if (list.length) one.plugin_extra = { ...one.plugin_extra, composition: { url: '/plugins/composition/detail/detail', list } }
+}
+
+item(examples.joinForMemberPrice).level_show = 2
