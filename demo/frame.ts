@@ -51,6 +51,16 @@ export function refuse(message: string, code = 1, data: unknown = null): never {
   throw new Refusal(message, code, data)
 }
 
+export class Whole {
+  constructor(readonly body: object) {}
+}
+
+/** Answers with a body of its own in place of the usual envelope with code 0. */
+export const whole = (body: object) => new Whole(body) as never
+
+/** Answers with a message for the visitor. */
+export const tell = (msg: string, data: unknown = null) => whole({ code: 0, msg, data })
+
 /** State that each copy of the mall has for itself, made when it is first asked for. */
 export function keep<T>(make: (mall: Mall) => T): (at: { mall: Mall }) => T {
   const kept = new WeakMap<Mall, T>()

@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { answers, examples, Refusal, type Mall, type Session } from './frame'
+import { answers, examples, Refusal, Whole, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
@@ -69,8 +69,18 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
     else control(response, copyOf(request), JSON.parse((await readBody(request)).toString() || '{}'))
     return true
   }
-  return servePicture(url, response)
+  const { fields, files } = await readForm(request)
+  return servePicture(url, response, sessionOf(request, host, files), request.method === 'POST' ? fields : undefined)
 }
+
+const sessionOf = (request: IncomingMessage, host: string, files: Session['files']): Session => ({
+  mall: mallOf(copyOf(request)),
+  token: header(request, 'x-access-token'),
+  inviter: Number(header(request, 'x-user-id')) || 0,
+  merchantToken: header(request, 'mch-access-token'),
+  host,
+  files,
+})
 
 async function answerCall(request: IncomingMessage, response: ServerResponse, url: URL, host: string) {
   const copy = copyOf(request)
@@ -84,17 +94,10 @@ async function answerCall(request: IncomingMessage, response: ServerResponse, ur
   }
   const answer = answers.get(route)
   if (!answer) return send(response, { code: 404, msg: `演示后端没有接口 ${route}`, data: null })
-  const session: Session = {
-    mall: mallOf(copy),
-    token: header(request, 'x-access-token'),
-    inviter: Number(header(request, 'x-user-id')) || 0,
-    merchantToken: header(request, 'mch-access-token'),
-    host,
-    files,
-  }
+  const session = sessionOf(request, host, files)
   try {
     const data = await answer({ ...Object.fromEntries(url.searchParams), ...fields }, session)
-    send(response, { code: 0, msg: '请求成功', data: data ?? null })
+    send(response, data instanceof Whole ? data.body : { code: 0, msg: '请求成功', data: data ?? null })
   } catch (error) {
     if (error instanceof Refusal) return send(response, { code: error.code, msg: error.message, data: error.data })
     console.error(error)

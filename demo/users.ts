@@ -18,7 +18,7 @@ export interface Account {
 
 const TOKEN_LIFE = 30 * 24 * 3600_000
 
-const account = (id: number, mobile: string, nickname: string, more: Partial<Account> = {}): Account => ({
+export const account = (id: number, mobile: string, nickname: string, more: Partial<Account> = {}): Account => ({
   id,
   mobile,
   password: 'demo1234',
@@ -38,6 +38,8 @@ export const people = keep(() => ({
     account(1, '13800000001', '林小满'),
     account(2, '13800000002', '掌柜', { is_admin: 1 }),
     account(3, '13800000003', '果园商家'),
+    // Came in through WeChat and has not bound a number yet.
+    account(4, '', '微信访客'),
   ],
   tokens: new Map<string, { userId: number; until: number }>(),
 }))
@@ -46,6 +48,13 @@ export function signIn(session: Session, user: Account): string {
   const token = crypto.randomUUID().replaceAll('-', '')
   people(session).tokens.set(token, { userId: user.id, until: Date.now() + TOKEN_LIFE })
   return token
+}
+
+/** Ends all sign-ins of somebody, or only the visitor's own. */
+export function signOut(session: Session, user?: Account) {
+  const { tokens } = people(session)
+  if (!user) tokens.delete(session.token)
+  else for (const [token, { userId }] of tokens) if (userId === user.id) tokens.delete(token)
 }
 
 /** The signed-in person, or undefined for a guest or an expired token. */
@@ -69,7 +78,7 @@ serve($api.user.user_info, (_, session) => {
     nickname: user.nickname,
     avatar: user.avatar,
     mobile: user.mobile,
-    platform: 'mobile',
+    platform: user.mobile ? 'mobile' : 'wxapp_wechat',
     cart_nums: 0,
     identity: { is_admin: user.is_admin, member_name: '普通会员' },
     options: { user_id: user.id },
@@ -80,11 +89,4 @@ serve($api.user.user_info, (_, session) => {
   }
   for (const part of infoParts) Object.assign(info, part(user, session))
   return info
-})
-
-serve($api.registered.login, (data, session) => {
-  if (data.type !== 'username') refuse('请使用密码登录')
-  const user = people(session).accounts.find((one) => one.mobile === data.mobile)
-  if (!user || user.password !== data.password) refuse('手机号或密码错误')
-  return { access_token: signIn(session, user) }
 })

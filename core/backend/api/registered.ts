@@ -1,4 +1,8 @@
+import type { RegistrationSettings, SmsProof } from '@/core/records/registration'
 import { route } from './route'
+
+type Token = { access_token: string }
+type NewPassword = { new_password: string; again_password: string }
 
 export const registered = {
   /** The WeChat sign-in page that leads back to `url` with a `code`. */
@@ -7,6 +11,22 @@ export const registered = {
     { type: 'wechat'; code: string }
     | { type: 'mobile'; mobile: string; validate_code_id: number | string; captcha: string }
     | { type: 'username'; mobile: string; password: string },
-    { access_token: string }
+    Token
   >('registered/login'),
+  /** The reply is no envelope: it is {url}, the address of the picture. */
+  captcha: route<{ refresh: boolean }>('registered/captcha'),
+  sms: route<{ mobile: string; pic_captcha: string }, { validate_code_id: number }>('registered/sms'),
+  register_data: route<unknown, RegistrationSettings>('registered/register_data'),
+  register: route<{ mobile: string } & SmsProof, Token>('registered/register'),
+  password: route<
+    | ({ type: 'u_password'; old_password: string } & NewPassword)
+    | ({ type: 'u_mobile_password'; mobile: string } & NewPassword & SmsProof)
+  >('registered/password'),
+  logout: route('registered/logout'),
+  avatar: route<{ avatar: string }>('registered/avatar'),
+  nickname: route<{ nickname: string }>('registered/nickname'),
+  /** Proves who is there before the phone number changes. */
+  authentication: route<({ type: 'mobile' } & SmsProof) | { type: 'password'; password: string }>('registered/authentication'),
+  /** Takes a new phone number from somebody who has just passed `authentication`. */
+  verify_phone: route<{ mobile: string } & SmsProof>('registered/verify_phone'),
 }

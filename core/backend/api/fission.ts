@@ -1,0 +1,8 @@
+import { route } from './route'
+
+export const fission = {
+  activity: route<
+    { activity_id: number | string; invite_user_id?: number | string },
+    { activity: { rule_title: string; rule_content: string; [key: string]: unknown } }
+  >('fission/activity'),
+}
