@@ -1,0 +1,67 @@
+import { copyText } from '@/core/device/clipboard'
+import { $tips } from '@/core/device/dialogs'
+import { buildAddress, fromBase64, HOME, readJson, toBase64, type QueryValue } from '@/core/screens/address'
+import { inWechatMode } from '@/core/site'
+import { useMallConfig } from '@/core/store/mall-config'
+import { useShare } from '@/core/store/share'
+import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
+
+/** What a page shares. */
+export interface ShareMessage {
+  title?: string
+  imageUrl?: string
+  /** Takes the place of `imageUrl`. */
+  imgUrl?: string
+  /** The page's route; once the message is built, the address that the link leads to. */
+  path?: string
+  desc?: string
+  /** The page's query. */
+  params?: Record<string, QueryValue>
+}
+
+/** Every shared link leads through the home page, which learns who shared it and opens the page named in `params`. */
+export function sharePath({ path, params = {} }: ShareMessage, userId: number | string): string {
+  if (path === undefined || (path === HOME && !('page_id' in params))) {
+    return buildAddress(`${HOME}?user_id=${userId}`, params)
+  }
+  const packed = toBase64(JSON.stringify({ ...params, path, user_id: userId }))
+  return `${HOME}?scene=share&user_id=${userId}&params=${packed}`
+}
+
+/** The address of the page that a shared link names in `params`; undefined when it names none. */
+export function sharedAddress(params: string | undefined): string | undefined {
+  const shared = readJson<Record<string, QueryValue> | null>(fromBase64(params ?? ''))
+  return typeof shared?.path === 'string' && shared.path ? buildAddress(shared.path, shared) : undefined
+}
+
+/** The whole link to a path of this front-end; undefined for an address that can't carry one. */
+export const shareLink = (address: string, path: string) => {
+  const base = /^(\S*\?#)\S+$/.exec(address)?.[1]
+  return base && base + path
+}
+
+/**
+ * Makes a message the one that the phone's share menu sends. With `hint` the visitor is shown the way: the link is
+ * copied, or in WeChat mode a bubble points to the menu. Returns the message with the link's path.
+ */
+export function $shareAppMessage(
+  message: ShareMessage = { title: '这是一个分享页面', path: HOME },
+  hint = false,
+): ShareMessage {
+  const userId = ($user.isLogin() && useUser().info?.options.user_id) || 0
+  const path = sharePath(message, userId)
+  const link = shareLink(location.href, path)
+  if (link && hint) {
+    if (inWechatMode()) useShare().status = true
+    else void copyText(link).then((isCopied) => $tips.showToast(isCopied ? '链接已复制' : '复制失败，请使用浏览器的分享功能'))
+  }
+  return { ...message, path }
+}
+
+export const $commonLoad = {
+  /** Gives a page that shares nothing of its own a link to the mall. */
+  onload() {
+    $shareAppMessage({ title: '', imageUrl: useMallConfig().getSetting.mall_logo_pic, path: '', desc: '' })
+  },
+}
