@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { pageKey } from '@/core/screens/page'
 import { createApp, h } from 'vue'
-import { usePagedList, type ListPage, type PagedList } from './paged-list'
+import type { ListPage } from '@/core/records/list'
+import { usePagedList, type PagedList } from './paged-list'
 
 /** Runs a composable inside a component of a page. */
 function inPage<T>(use: () => T): T {

@@ -1,12 +1,7 @@
 import { nextTick, reactive } from 'vue'
+import type { ListPage } from '@/core/records/list'
 import { isNearEnd, onReachBottom, useOpenPage } from '@/core/screens/page'
 import { wasTold } from './action'
-
-/** One page of a list reply. */
-export interface ListPage<T> {
-  list: T[]
-  pagination?: { page_count: number; page_size?: number; total_count?: number }
-}
 
 export interface PagedList<T> {
   list: T[]

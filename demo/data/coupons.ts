@@ -21,7 +21,7 @@ export const coupons: Coupon[] = [
   coupon(2, '全场满减券', { sub_price: 30, min_price: 199, expire_day: 15 }),
   coupon(3, '周末八五折', { type: 1, discount: 8.5, min_price: 100, discount_limit: 50 }),
   coupon(4, '果蔬专享券', { sub_price: 8, min_price: 39, appoint_type: 1, cat: [{ id: 1, name: '水果生鲜' }] }),
-  coupon(5, '早餐好搭档', { sub_price: 15, min_price: 88, appoint_type: 2, goods: [{ id: 203, name: '每日坚果 一周七小袋' }, { id: 207, name: '百花土蜂蜜 一年只取一次' }] }),
+  coupon(5, '早餐好搭档', { sub_price: 15, min_price: 88, appoint_type: 2, goods: [{ id: 203, name: '每日坚果 一周七小袋' }, { id: 204, name: '可可原豆黑巧克力 72%' }] }),
   coupon(6, '无门槛红包', { sub_price: 3, expire_day: 3 }),
   coupon(7, '换季服饰九折', { type: 1, discount: 9, appoint_type: 1, cat: [{ id: 5, name: '服饰鞋靴' }], expire_type: 2, begin_time: '2025-01-01 00:00:00', end_time: '2035-12-31 23:59:59' }),
   coupon(8, '去年的年货券', { sub_price: 50, min_price: 300, expire_type: 2, begin_time: '2024-01-10 00:00:00', end_time: '2024-02-10 23:59:59' }),

@@ -1,5 +1,8 @@
 import { article } from './article'
+import { cat } from './cat'
+import { coupon } from './coupon'
 import { fission } from './fission'
+import { goods } from './goods'
 import { index } from './index-routes'
 import { mch } from './mch'
 import { phone } from './phone'
@@ -9,7 +12,10 @@ import { user } from './user'
 /** Every back-end route, by group and name. */
 export const $api = {
   article,
+  cat,
+  coupon,
   fission,
+  goods,
   index,
   mch,
   phone,

@@ -1,0 +1,34 @@
+import type { CommentCount, GoodsComment } from '@/core/records/comment'
+import type { Goods, GoodsListItem, GoodsSpecification, RecommendStyle } from '@/core/records/goods'
+import type { ListPage } from '@/core/records/list'
+import { route } from './route'
+
+type Id = number | string
+
+export interface GoodsListQuery {
+  page?: number
+  cat_id?: Id
+  /** A shop's goods only; 0 for the mall's own. */
+  mch_id?: Id
+  /** Goods on which this coupon can be spent. */
+  coupon_id?: Id
+  keyword?: string
+  /** 1 the mall's order, 2 newest, 3 by price, 4 by sales. */
+  sort?: number
+  /** By price: 1 cheapest first, 2 dearest first. */
+  sort_type?: number
+}
+
+export const goods = {
+  detail: route<{ id: Id; plugin?: string }, { goods: Goods }>('goods/detail'),
+  /** What the specification picker needs for an item of a list. */
+  attr: route<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
+  list: route<GoodsListQuery, ListPage<GoodsListItem>>('goods/list'),
+  new_recommend: route<{ goods_id?: Id; type?: 'goods' | 'order_pay' | 'cart' }, { list: GoodsListItem[]; comment_style: RecommendStyle }>(
+    'goods/new-recommend',
+  ),
+  /** `status` is the kind's `index`. */
+  comments: route<{ goods_id: Id; status?: number; page?: number }, ListPage<GoodsComment> & { comment_count: CommentCount[] }>(
+    'goods/comments',
+  ),
+}
