@@ -5,6 +5,8 @@ import { $tips } from './device/dialogs'
 import { rpx } from './device/system'
 import { $const, $event } from './events'
 import AppLayout from './frame/app-layout.vue'
+import AppJumpButton from './links/app-jump-button.vue'
+import { $jump } from './links/jump'
 import { $platDiff } from './screens/plat-diff'
 import { $appScene, $appVersion, $platform, asset } from './site'
 import { $storage } from './storage'
@@ -31,6 +33,7 @@ export const globalComponents = {
   'app-form-id': AppFormId,
   'app-image': AppImage,
   'app-input': AppInput,
+  'app-jump-button': AppJumpButton,
   'app-load-text': AppLoadText,
   'app-member-price': AppMemberPrice,
   'app-sup-vip': AppSupVip,
@@ -52,6 +55,7 @@ export const globals = {
   $platDiff,
   $appScene,
   $tips,
+  $jump,
   asset,
   rpx,
   priceUnit,
@@ -71,6 +75,7 @@ declare module 'vue' {
     AppFormId: typeof AppFormId
     AppImage: typeof AppImage
     AppInput: typeof AppInput
+    AppJumpButton: typeof AppJumpButton
     AppLoadText: typeof AppLoadText
     AppMemberPrice: typeof AppMemberPrice
     AppSupVip: typeof AppSupVip

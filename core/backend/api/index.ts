@@ -3,6 +3,7 @@ import { cat } from './cat'
 import { coupon } from './coupon'
 import { fission } from './fission'
 import { goods } from './goods'
+import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
 import { phone } from './phone'
@@ -16,6 +17,7 @@ export const $api = {
   coupon,
   fission,
   goods,
+  customer,
   index,
   mch,
   phone,
