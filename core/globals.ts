@@ -28,6 +28,7 @@ export const globalComponents = {
   'app-layout': AppLayout,
   // Brings its sanitiser with it when a page first shows rich text.
   'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
+  'app-upload-image': defineAsyncComponent(() => import('./ui/app-upload-image.vue')),
   'app-button': AppButton,
   'app-css-icon': AppCssIcon,
   'app-form-id': AppFormId,
@@ -70,6 +71,7 @@ declare module 'vue' {
   interface GlobalComponents {
     AppLayout: typeof AppLayout
     AppRichText: typeof import('./ui/app-rich-text.vue').default
+    AppUploadImage: typeof import('./ui/app-upload-image.vue').default
     AppButton: typeof AppButton
     AppCssIcon: typeof AppCssIcon
     AppFormId: typeof AppFormId

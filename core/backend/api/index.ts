@@ -8,6 +8,7 @@ import { index } from './index-routes'
 import { mch } from './mch'
 import { phone } from './phone'
 import { registered } from './registered'
+import { upload } from './upload'
 import { user } from './user'
 
 /** Every back-end route, by group and name. */
@@ -22,6 +23,7 @@ export const $api = {
   mch,
   phone,
   registered,
+  upload,
   user,
 }
 
