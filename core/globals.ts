@@ -5,8 +5,7 @@ import { $tips } from './device/dialogs'
 import { rpx } from './device/system'
 import { $const, $event } from './events'
 import AppLayout from './frame/app-layout.vue'
-import AppJumpButton from './links/app-jump-button.vue'
-import { $jump } from './links/jump'
+import { $goodsRemind } from './goods-remind'
 import { $platDiff } from './screens/plat-diff'
 import { $appScene, $appVersion, $platform, asset } from './site'
 import { $storage } from './storage'
@@ -28,13 +27,11 @@ export const globalComponents = {
   'app-layout': AppLayout,
   // Brings its sanitiser with it when a page first shows rich text.
   'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
-  'app-upload-image': defineAsyncComponent(() => import('./ui/app-upload-image.vue')),
   'app-button': AppButton,
   'app-css-icon': AppCssIcon,
   'app-form-id': AppFormId,
   'app-image': AppImage,
   'app-input': AppInput,
-  'app-jump-button': AppJumpButton,
   'app-load-text': AppLoadText,
   'app-member-price': AppMemberPrice,
   'app-sup-vip': AppSupVip,
@@ -54,9 +51,9 @@ export const globals = {
   $showLoading,
   $hideLoading,
   $platDiff,
+  $goodsRemind,
   $appScene,
   $tips,
-  $jump,
   asset,
   rpx,
   priceUnit,
@@ -71,13 +68,11 @@ declare module 'vue' {
   interface GlobalComponents {
     AppLayout: typeof AppLayout
     AppRichText: typeof import('./ui/app-rich-text.vue').default
-    AppUploadImage: typeof import('./ui/app-upload-image.vue').default
     AppButton: typeof AppButton
     AppCssIcon: typeof AppCssIcon
     AppFormId: typeof AppFormId
     AppImage: typeof AppImage
     AppInput: typeof AppInput
-    AppJumpButton: typeof AppJumpButton
     AppLoadText: typeof AppLoadText
     AppMemberPrice: typeof AppMemberPrice
     AppSupVip: typeof AppSupVip

@@ -167,3 +167,12 @@ serve($api.user.favorite_add, ({ goods_id }, session) => {
 serve($api.user.favorite_remove, ({ goods_id }, session) => {
   favoritesOf(member(session).id, session).delete(Number(goods_id))
 })
+
+/** Who wants to be told of a sale's start, by goods. */
+const reminders = keep(() => new Map<number, Set<number>>())
+
+serve($api.goods.remind, ({ goods_id }, session) => {
+  const { id } = findGoods(goods_id, session)
+  const asked = reminders(session)
+  asked.set(id, (asked.get(id) ?? new Set()).add(member(session).id))
+})

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { MallConfig, NavItem } from '@/core/records/mall'
 import { keep, serve } from './frame'
+import { mallPictures } from './mall-pictures'
 
 const tab = (url: string, text: string, picture: string): NavItem => ({
   url,
@@ -52,7 +53,7 @@ export const mallConfig = keep(
     bar_title: [],
     auth_page: null,
     plugin: {},
-    __wxapp_img: {},
+    __wxapp_img: mallPictures,
     share_setting: {},
     share_setting_custom: {},
     copyright: { text: '拾光小集 · 演示商城', pic_url: '', link: {} },

@@ -24,6 +24,8 @@ export const goods = {
   /** What the specification picker needs for an item of a list. */
   attr: route<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
   list: route<GoodsListQuery, ListPage<GoodsListItem>>('goods/list'),
+  /** Tells the shopper when the item's sale starts, through these message templates. */
+  remind: route<{ goods_id: Id; template_message_list: string[] }>('goods/remind'),
   new_recommend: route<{ goods_id?: Id; type?: 'goods' | 'order_pay' | 'cart' }, { list: GoodsListItem[]; comment_style: RecommendStyle }>(
     'goods/new-recommend',
   ),

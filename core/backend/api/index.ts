@@ -1,29 +1,29 @@
 import { article } from './article'
+import { cart } from './cart'
 import { cat } from './cat'
 import { coupon } from './coupon'
 import { fission } from './fission'
 import { goods } from './goods'
-import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
+import { order } from './order'
 import { phone } from './phone'
 import { registered } from './registered'
-import { upload } from './upload'
 import { user } from './user'
 
 /** Every back-end route, by group and name. */
 export const $api = {
   article,
+  cart,
   cat,
   coupon,
   fission,
   goods,
-  customer,
   index,
   mch,
+  order,
   phone,
   registered,
-  upload,
   user,
 }
 

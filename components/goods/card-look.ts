@@ -1,0 +1,65 @@
+import type { GoodsListItem } from '@/core/records/goods'
+import type { Theme } from '@/core/records/mall'
+
+/** Lists and the back end write flags as 0 and 1, too. */
+export type Flag = boolean | number
+
+/** How a list wants its goods cards to look and to answer taps. Lengths are in rpx. */
+export interface CardProps {
+  goods?: GoodsListItem
+  /** The card's position in its list. */
+  index?: number
+  /** -1 a row with the cover at the left, 0 a card in a sideways row, 1 to 3 columns. */
+  listStyle?: number
+  /** The list's margin at both sides. */
+  padding?: number
+  /** The card's width in a sideways row. */
+  scrollWidth?: number
+  theme?: Theme
+  showTag?: Flag
+  showGoodsName?: Flag
+  showGoodsPrice?: Flag
+  /** Shows the crossed-out list price. */
+  isUnderLinePrice?: Flag
+  /** 2 centres the text and leaves no room for a button. */
+  textStyle?: number
+  showBuyBtn?: Flag
+  /** Odd styles are filled, even ones outlined; above 2 the button is round. */
+  buyBtnStyle?: number
+  buttonColor?: string
+  buyBtnText?: string
+  /** A picture button in place of the words. */
+  buyBtnImage?: string
+  btnSize?: number
+  /** The button opens the specification picker. */
+  buy?: Flag
+  /** Taps are reported instead of opening the goods' page; `click_btn` does so for the button alone. */
+  click?: Flag
+  click_btn?: Flag
+  /** Takes the place of the activity's own line. */
+  extra?: string | number
+  no_extra?: Flag
+  /** Words before the price, which is then the lowest one. */
+  price_extra?: string
+  showProgressBar?: Flag
+  show_time?: Flag
+  show_sale?: Flag
+  /** The card stands on the home page, where nothing ticks. */
+  isIndex?: Flag
+  /** 1 crops the pictures to their box. */
+  fill?: number | string
+  goodsCoverProportion?: string
+  /** 2 draws a grey frame. */
+  goodsStyle?: number
+  c_border_top?: number
+  c_border_bottom?: number
+  goodsEndColor?: string
+  goodsBorderColor?: string
+  showGoodsTag?: Flag
+  goodsTagPicUrl?: string
+}
+
+type Defaulted = 'listStyle' | 'scrollWidth' | 'textStyle' | 'isIndex'
+
+/** A card's properties with their defaults, as its parts read them. */
+export type CardLook = Omit<CardProps, Defaulted> & { listStyle: number; scrollWidth: number; textStyle: number; isIndex: Flag }

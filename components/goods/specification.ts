@@ -1,0 +1,26 @@
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import type { GoodsListItem, GoodsSpecification } from '@/core/records/goods'
+import { wasTold } from '@/core/use/action'
+
+/** A list's item that also knows its variants. */
+export type SpecifiedItem = GoodsListItem & GoodsSpecification
+
+/**
+ * Adds its variants to an item of a list, in place, so that a picker can open for it.
+ * Resolves with nothing when that fails; the shopper has been told why.
+ */
+export async function loadSpecification(item: GoodsListItem): Promise<SpecifiedItem | undefined> {
+  $tips.showLoading({ title: '', mask: true })
+  try {
+    const { code, msg, data } = await $request({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } })
+    $tips.hideLoading()
+    if (code === 0) return Object.assign(item, data)
+    $tips.showToast({ title: msg, icon: 'none' })
+  } catch (reason) {
+    $tips.hideLoading()
+    if (!wasTold(reason)) throw reason
+  }
+  return undefined
+}

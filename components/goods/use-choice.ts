@@ -1,0 +1,126 @@
+import { computed, ref, shallowRef, toRaw, watch } from 'vue'
+import { $tips } from '@/core/device/dialogs'
+import type { GoodsSpecification, SkuRow } from '@/core/records/goods'
+import { bookedRow, isBooked, isComplete, type Booking } from './booking'
+import {
+  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, rowOf, selectionOf, soldOutValues, stockLimit,
+  typedNumber, valueKey, type Quantity, type Selection,
+} from './choice'
+
+export interface ChoiceProps {
+  /** Whether the panel is open. */
+  value?: boolean | number
+  goods?: Partial<GoodsSpecification>
+  /** The variant that the parent holds, set from `check`. */
+  checked?: SkuRow | null
+  /** Periodic purchase: so many issues take the quantity each. */
+  week_number?: number | string
+  sign?: string
+}
+
+/** What a picker tells its parent: the chosen variant, or none. */
+export interface Choice {
+  item: SkuRow | null
+  number?: number
+}
+
+/**
+ * The state under every specification picker: chosen values, quantity and booking. What is highlighted is what
+ * `chosen` names, and `check` reports it.
+ */
+export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
+  // Rows and groups count as they came: some hundred variants need no watching one by one.
+  const source = computed(() => ({
+    id: props.goods?.id,
+    attr: toRaw(props.goods?.attr) ?? [],
+    attr_groups: toRaw(props.goods?.attr_groups) ?? [],
+  }))
+  const goods = computed(() => props.goods ?? {})
+  const selection = shallowRef<Selection>({})
+  const booking = shallowRef<Booking>()
+  const number = ref(lowestNumber(goods.value))
+
+  /** The variant that the highlighted values name, as it stands in the goods record, and at the price of the booking. */
+  const row = computed(() => rowOf(source.value, selection.value))
+  const own = computed(() => {
+    const config = isBooked(goods.value) ? goods.value.form_config : undefined
+    return row.value && config && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
+  })
+  const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
+  const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
+  const stock = computed(() => Number(chosen.value?.stock ?? goods.value.goods_num ?? 0))
+  const limit = computed(() => stockLimit(stock.value, props.sign === 'weekly_buy' ? Number(props.week_number) : 0))
+  const price = computed(() => {
+    if (!chosen.value) return goods.value.price_min ?? goods.value.price
+    return Number(goods.value.level_show) === 1 ? (chosen.value.price_member ?? chosen.value.price) : chosen.value.price
+  })
+
+  const report = () => check(own.value ? { item: own.value, number: number.value } : { item: null })
+
+  function select(next: Selection) {
+    selection.value = next
+    number.value = cappedNumber(number.value, stock.value)
+    report()
+  }
+
+  function setNumber(next: number) {
+    if (next === number.value) return
+    number.value = next
+    check({ item: own.value ?? null, number: next })
+  }
+
+  function count({ number: next, message }: Quantity) {
+    if (message) $tips.showToast({ title: message, icon: 'none' })
+    setNumber(next)
+  }
+
+  /** The values of the parent's variant, if it is one of these goods'. */
+  const held = () => {
+    const found = source.value.attr.find((one) => one.id === props.checked?.id)
+    return found && selectionOf(found)
+  }
+
+  /** Chooses what is certain, and tells the parent what is highlighted if it does not know. */
+  function open() {
+    selection.value = openingSelection(source.value, held() ?? selection.value)
+    if (chosen.value && props.checked?.id !== chosen.value.id) report()
+  }
+
+  watch(source, (now, before) => {
+    const isSame = now.id === before.id
+    if (!isSame) {
+      booking.value = undefined
+      number.value = lowestNumber(goods.value)
+    }
+    const earlier = held() ?? (isSame ? selection.value : {})
+    selection.value = openingSelection(props.value ? now : { attr_groups: now.attr_groups }, earlier)
+    report()
+  })
+  watch(() => props.checked?.id, () => {
+    if (props.checked && props.checked.id !== row.value?.id) selection.value = held() ?? selection.value
+  }, { immediate: true })
+
+  return {
+    selection, booking, number, chosen, row, stock, price, open,
+    groups: computed(() => source.value.attr_groups),
+    isChosen: (groupId: number, attrId: number) => selection.value[groupId] === attrId,
+    isSoldOut: (groupId: number, attrId: number) => soldOut.value.has(valueKey(groupId, attrId)),
+    /** A tap on a value. A chosen one is given up, except by goods that are sold with a form. */
+    tap(groupId: number, attrId: number) {
+      const wasChosen = selection.value[groupId] === attrId
+      if (soldOut.value.has(valueKey(groupId, attrId)) || (wasChosen && goods.value.type === 'form-goods')) return
+      select(choose(selection.value, groupId, wasChosen ? undefined : attrId))
+    },
+    book(next: Booking) {
+      booking.value = next
+      report()
+    },
+    isLowest: computed(() => number.value <= lowestNumber(goods.value)),
+    more: () => count(oneMore(goods.value, number.value, limit.value)),
+    less: () => setNumber(oneLess(goods.value, number.value)),
+    type: (text: string) => count(typedNumber(text, limit.value)),
+    resetNumber: () => setNumber(lowestNumber(goods.value)),
+    /** Why the choice cannot be bought. */
+    broken: () => brokenLimit(goods.value, number.value, limit.value),
+  }
+}

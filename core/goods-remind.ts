@@ -1,0 +1,18 @@
+import { $api } from './backend/api'
+import { fetchData } from './backend/request'
+import { $tips } from './device/dialogs'
+import { $user } from './store/sign-in'
+import { wasTold } from './use/action'
+
+/** Asks the mall to tell the shopper when the sale of an item starts. Callers need not wait. */
+export async function $goodsRemind(template_message_list: string[] = [], goods_id = 0): Promise<void> {
+  if (!goods_id) return
+  try {
+    // Somebody who is not signed in is asked to, and reminded all the same.
+    await $user.getInfo()
+    await fetchData({ url: $api.goods.remind, method: 'post', data: { goods_id, template_message_list } })
+    $tips.showToast({ title: '设置成功，开售前会提醒你', icon: 'none' })
+  } catch (reason) {
+    if (!wasTold(reason)) throw reason
+  }
+}
