@@ -1,0 +1,199 @@
+import type { Money, PluginSign } from './goods'
+
+/** 0 by express, 1 picked up at a store, 2 city delivery, 3 automatic. Not to be mixed up with a shipment's kind. */
+export type OrderSendType = 0 | 1 | 2 | 3
+
+/** 1 online, 2 cash on delivery, 3 balance, 4 cash, 5 card terminal; others: not paid yet. */
+export type PayType = 0 | 1 | 2 | 3 | 4 | 5
+
+export type Flag = 0 | 1
+
+/** The dates for which an item was booked. */
+export interface SelectDate {
+  /** How many units are booked; nothing is shown without any. */
+  day?: number | string
+  /** 1 a single date, 0 a range. */
+  is_alone?: number | string
+  new_before?: string
+  new_after?: string
+  place_unit?: string
+}
+
+/** One answer of a form. For "img_upload" the value is a picture's address or a list of them. */
+export interface FormAnswer {
+  key: string
+  label: string
+  key_name?: string
+  value: string | string[] | null
+  required?: number | boolean
+}
+
+export interface OrderAttr {
+  attr_id?: number
+  attr_group_name: string
+  attr_name: string
+}
+
+/** The goods as they were ordered. */
+export interface OrderGoodsInfo {
+  name: string
+  pic_url: string
+  num: number
+  total_price: Money
+  total_original_price: Money
+  attr_list: OrderAttr[]
+  page_url: string
+  goods_attr: {
+    pic_url?: string
+    cover_pic?: string
+    name?: string
+    price?: Money
+    number?: number
+    week_number?: number
+    select_date?: SelectDate | null
+    extra?: Record<string, any>
+  }
+}
+
+/** One goods line of an order. */
+export interface OrderGoodsLine {
+  id: number
+  num: number
+  total_original_price: Money
+  goods_type: string
+  attr_list: OrderAttr[]
+  form_data?: FormAnswer[] | null
+  /** Lines that were answered in one form share it. */
+  form_id?: number
+  is_show_apply_refund?: Flag
+  refund?: { id: number; status_text: string } | null
+  goods_info: OrderGoodsInfo
+}
+
+/** One shipment. */
+export interface OrderExpress {
+  id: number
+  /** 1 through a carrier, 2 another way, told in `express_content`. */
+  send_type: 1 | 2
+  express?: string
+  express_no?: string
+  express_content?: string
+  merchant_remark?: string
+  city_name?: string
+  city_mobile?: string
+  created_at: string
+}
+
+/** One issue of a periodic purchase. */
+export interface WeeklyIssue {
+  week_number: number
+  is_send: Flag
+  /** 0 on schedule, 1 postponed and can be undone, 4 postponed by itself, others postponed. */
+  is_delay: number
+  send_time: string
+  express?: OrderExpress | null
+}
+
+export interface WeeklyBuy {
+  express_list?: WeeklyIssue[]
+  send_week?: string
+  week_content?: string
+  send_time?: string
+  /** 0: the freight is charged for every issue. */
+  freight_type?: number
+  origin_week_number?: number
+  week_number?: number
+}
+
+export interface OrderPluginData {
+  /** Paid in an activity's own unit, such as points. */
+  exchange_count?: number
+  price_name?: string
+  exchange_list?: { value: Money }[]
+  price_list?: { value: Money }[]
+  discount_list?: { id: number; label: string; value: Money }[]
+  extra?: { weekly_buy?: WeeklyBuy }
+}
+
+export interface OrderStore {
+  id?: number
+  name: string
+  mobile: string
+  address: string
+  latitude: string
+  longitude: string
+}
+
+/** A bundle inside an order; its goods look like a line's `goods_info`. */
+export interface OrderPackage {
+  /** 1 fixed, others matching. */
+  type: number
+  total_price: Money
+  goods_list: OrderGoodsInfo[]
+}
+
+/** A customer's order as all order screens read it. Flags may arrive as text. */
+export interface Order {
+  id: number
+  order_no: string
+  created_at: string
+  status: number
+  status_text: string
+  /** Above 1: closed. */
+  new_status: number
+  is_pay: Flag
+  pay_type: PayType
+  is_send: Flag
+  is_confirm: Flag
+  /** 1: the time for after-sale requests is over. */
+  is_sale: Flag
+  /** 1 cancelled, 2 the merchant has yet to agree. */
+  cancel_status: 0 | 1 | 2
+  /** Seconds left until the order is removed, received or finished by itself; 0 for none. */
+  auto_cancel: number
+  auto_confirm: number
+  auto_sales: number
+  sign: PluginSign | 'teller'
+  goods_type: 'goods' | 'form-goods' | 'ecard' | 'scan_code_pay' | 'exchange'
+  send_type: OrderSendType
+  send_type_text: string
+  is_show_send_type: Flag
+  /** Heading of the goods block: the shop's name. */
+  platform: string
+  name: string
+  mobile: string
+  address: string
+  store?: OrderStore | null
+  delivery_config?: { explain?: string } | null
+  city_name?: string
+  city_mobile?: string
+  city?: { address: string; contact_way: string; explain: string } | null
+  remark: string
+  words?: string
+  seller_remark?: string
+  total_goods_original_price: Money
+  total_goods_price: Money
+  goods_num: number
+  express_price: Money
+  member_deduction_price_count: Money
+  integral_deduction_price: Money
+  coupon_discount_price: Money
+  full_reduce_price: Money
+  /** The merchant's change: positive lowers the price, negative raises it. */
+  back_price: Money
+  total_pay_price: Money
+  detail: OrderGoodsLine[]
+  composition_list?: OrderPackage[]
+  detailExpress: OrderExpress[]
+  /** Not empty as soon as anything has been sent. */
+  detailExpressRelation: { id: number; order_detail_id: number; order_detail_express_id: number }[]
+  order_form?: FormAnswer[] | null
+  select_date?: SelectDate | null
+  /** 1: a form of its own can be opened, under the caption `btn_name`. */
+  customization_status?: Flag
+  btn_name?: string
+  type_data?: { ecard?: { key: string; value: string }[][] }
+  exchange_code?: { code: string; library_name?: string } | null
+  plugin_data: OrderPluginData
+  mch_id?: number
+}
