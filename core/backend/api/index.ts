@@ -1,3 +1,4 @@
+import { address } from './address'
 import { article } from './article'
 import { cart } from './cart'
 import { cat } from './cat'
@@ -13,6 +14,7 @@ import { user } from './user'
 
 /** Every back-end route, by group and name. */
 export const $api = {
+  address,
   article,
   cart,
   cat,

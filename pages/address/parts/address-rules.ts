@@ -1,0 +1,36 @@
+import type { AddressForm, UserAddress } from '@/core/records/address'
+
+export const emptyForm = (type: 0 | 1): AddressForm => ({
+  name: '',
+  mobile: '',
+  type,
+  province_id: 0,
+  city_id: 0,
+  district_id: 0,
+  location: '',
+  latitude: 0,
+  longitude: 0,
+  detail: '',
+})
+
+/** The form of a stored address, which may be turned into one of another type. */
+export function formOf({ id: _, address: __, is_default: ___, ...form }: UserAddress, type: 0 | 1 = form.type): AddressForm {
+  return { ...form, type: Number(type) === 1 ? 1 : 0 }
+}
+
+/** Typed and pasted numbers come with blanks, dashes and the country's code. */
+export const phoneDigits = (text: string) => text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '')
+
+export type Faults = Partial<Record<'name' | 'mobile' | 'region' | 'location' | 'detail', string>>
+
+/** What keeps an address from being saved, by field. */
+export function faultsOf(form: AddressForm, isLocated: boolean): Faults {
+  const faults: Faults = {}
+  if (!form.name.trim()) faults.name = '请填写收货人姓名'
+  if (!form.mobile) faults.mobile = '请填写联系电话'
+  else if (!/^(1\d{10}|[02-9]\d{6,11})$/.test(form.mobile)) faults.mobile = '电话号码的位数不对，请检查'
+  if (isLocated && !form.location) faults.location = '请在地图上选择收货位置'
+  if (!isLocated && !form.district_id) faults.region = '请选择所在地区'
+  if (!form.detail.trim()) faults.detail = isLocated ? '请填写门牌号' : '请填写街道、小区、门牌号'
+  return faults
+}

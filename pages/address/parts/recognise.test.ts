@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import { provinces } from '@/demo/regions'
+import surnames from '../json/name.json'
+import { recognise } from './recognise'
+
+test.each([
+  ['林小满 13800000001 广东省深圳市南山区科技园南区8栋', '林小满', '13800000001', '广东省深圳市南山区', '科技园南区8栋'],
+  ['安徽省合肥市蜀山区黄山路1号，欧阳娜娜，138-0000-0001', '欧阳娜娜', '13800000001', '安徽省合肥市蜀山区', '黄山路1号'],
+  ['收货人：阿依夏木\n手机号码：+86 138 0000 0001\n所在地区：北京市 市辖区 朝阳区\n详细地址：建国路 88 号', '阿依夏木', '13800000001', '北京市北京市朝阳区', '建国路 88 号'],
+  ['江苏昆山市花桥镇绿地大道2号 王芳 021-55556666', '王芳', '02155556666', '江苏省苏州市昆山市', '花桥镇绿地大道2号'],
+  ['云南大理州大理市古城人民路3号', undefined, undefined, '云南省大理白族自治州大理市', '古城人民路3号'],
+  // Several cities have such a district: the text goes whole into the street address.
+  ['鼓楼区中山路5号 张三', '张三', undefined, undefined, '鼓楼区中山路5号'],
+  ['13800000001', undefined, '13800000001', undefined, undefined],
+])('%s', (text, name, mobile, area, detail) => {
+  const found = recognise(text, provinces, surnames)
+  const names = found.area && found.area.province.name + found.area.city.name + found.area.district.name
+  expect([found.name, found.mobile, names, found.detail]).toEqual([name, mobile, area, detail])
+})
