@@ -36,3 +36,12 @@ export interface JumpLink {
   form?: boolean
   e?: { detail?: { formId?: string } } | Event
 }
+
+/** A link as the back end stores it: where it leads stands under one of several names. */
+export interface LinkRecord extends Omit<JumpLink, 'e'> {
+  openType?: string
+  new_link_url?: string
+  link_url?: string
+  value?: string
+  page_url?: string
+}

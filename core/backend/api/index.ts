@@ -5,6 +5,7 @@ import { cat } from './cat'
 import { coupon } from './coupon'
 import { fission } from './fission'
 import { goods } from './goods'
+import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
 import { order } from './order'
@@ -21,6 +22,7 @@ export const $api = {
   coupon,
   fission,
   goods,
+  customer,
   index,
   mch,
   order,

@@ -1,0 +1,146 @@
+import { $api } from '@/core/backend/api'
+import { collectFormId } from '@/core/backend/form-ids'
+import { $request } from '@/core/backend/request'
+import { callPhone } from '@/core/device/call'
+import { $tips } from '@/core/device/dialogs'
+import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
+import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
+import { $platDiff } from '@/core/screens/plat-diff'
+import { goBack, openPage, relaunchPage, replacePage } from '@/core/screens/stack'
+import { inWechatMode } from '@/core/site'
+import { $storage } from '@/core/storage'
+import { useMallConfig } from '@/core/store/mall-config'
+import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
+import { wasTold } from '@/core/use/action'
+import { isOutside, paramsOf } from './records'
+
+type Follow = (link: JumpLink) => unknown
+
+const urlOf = (link: JumpLink) => link.url ?? ''
+const queryText = (url: string) => url.split('?').slice(1).join('?')
+const afterEquals = (pair: string) => unescapeValue(pair.split('=').slice(1).join('='))
+
+function withParams(link: JumpLink): string {
+  const params = paramsOf(link)
+  if (!params.length) return urlOf(link)
+  return buildAddress(urlOf(link).split('?')[0], Object.fromEntries(params.map(({ key, value }) => [key, value])))
+}
+
+/** Opens the web page on an outside address, which travels in its query. */
+function openWeb(url: string) {
+  const { url: outside } = readAddress(url).query
+  if (outside === undefined || isOutside(outside)) openPage(url)
+}
+
+function openForAdmin(link: JumpLink) {
+  if (Number(useUser().info?.identity.is_admin) === 1) openPage(urlOf(link))
+}
+
+function openMap({ latitude, longitude, address = '' }: JumpLink, isAddressLine: boolean) {
+  const query = { latitude: Number(latitude), longitude: Number(longitude), name: address, address: isAddressLine ? address : undefined }
+  if (Number.isFinite(query.latitude) && Number.isFinite(query.longitude)) openPage(buildAddress('/open-location', query))
+}
+
+/** Another mini program: "?app_id=wx…&path=pages/index" or an id alone. Browsers cannot open one. */
+function openApp(link: JumpLink) {
+  const id = afterEquals(queryText(urlOf(link)).split('&')[0]) || link.appId
+  if (id) $tips.showToast({ title: '请在微信中打开该小程序', icon: 'none' })
+}
+
+/** Empties the storage, all but what keeps the visitor signed in and the home page awake. */
+function clearCache() {
+  const { accessToken } = useUser()
+  $storage.clearStorage()
+  if (inWechatMode()) $storage.setStorageSync('platform', 'wechat')
+  $storage.setStorageSync('isSign', true)
+  $storage.setStorageSync('showIndex', true)
+  if (accessToken) $user.loginByToken(accessToken)
+}
+
+async function askToClearCache() {
+  const { confirm } = await $tips.showModal({ content: '确定要清理缓存？', cancelText: '取消', confirmText: '确认' })
+  if (!confirm) return
+  clearCache()
+  void useMallConfig().actionResetConfig()
+  $tips.showToast({ title: '清理完成', icon: 'none', duration: 1000 })
+}
+
+let isAskingForService = false
+
+async function openCustomerService({ id }: JumpLink) {
+  if (isAskingForService) return
+  isAskingForService = true
+  try {
+    const { code, data } = await $request({ url: $api.customer.url, data: { id } })
+    if (code !== 0 || !isOutside(data.url)) return
+    $storage.setStorageSync('_USER_SIGN', true)
+    location.href = data.url
+  } catch (reason) {
+    if (!wasTold(reason)) throw reason
+  } finally {
+    isAskingForService = false
+  }
+}
+
+function askForService(link: JumpLink) {
+  const given = paramsOf(link)
+  const params: LinkParam[] = given.length
+    ? given
+    : Object.entries(readAddress(urlOf(link)).query).map(([key, value]) => ({ key, value }))
+  $jump({ open_type: 'customer_service', params, id: params.findLast(({ key }) => key === 'id')?.value ?? '' })
+}
+
+/**
+ * What each kind of link does: sent by `$jump`, and tapped in a link button. The two differ on purpose; a kind
+ * without an entry does nothing there.
+ */
+const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
+  navigate: {
+    jump: (link) => openPage(urlOf(link)),
+    button: (link) => urlOf(link) && openPage(withParams(link)),
+  },
+  redirect: {
+    jump: (link) => replacePage(urlOf(link)),
+    button: (link) => replacePage(urlOf(link)),
+  },
+  reLaunch: { button: (link) => relaunchPage(urlOf(link)) },
+  back: { button: () => goBack() },
+  app_admin: { jump: openForAdmin, button: openForAdmin },
+  tel: {
+    jump: (link) => callPhone(paramsOf(link)[0]?.value ?? link.number),
+    button(link) {
+      const params = paramsOf(link)
+      callPhone(params.length === 1 ? params[0].value : link.number || afterEquals(queryText(urlOf(link))))
+    },
+  },
+  web: {
+    jump: (link) => openWeb(urlOf(link)),
+    button(link) {
+      const [outside] = paramsOf(link)
+      openWeb(outside ? buildAddress(urlOf(link), { url: outside.value }) : urlOf(link))
+    },
+  },
+  app: { jump: openApp },
+  clear_cache: { jump: clearCache, button: askToClearCache },
+  map: {
+    jump: (link) => openMap(link, false),
+    button: (link) => openMap(link, true),
+  },
+  reload: { jump: () => replacePage($platDiff.routeWithOption()) },
+  share: {},
+  video_number: {},
+  customer_service: { jump: openCustomerService, button: askForService },
+}
+
+function follow(link: JumpLink, column: 'jump' | 'button') {
+  if (link.form) collectFormId(link.e)
+  const type = link.open_type ?? ''
+  if (Object.hasOwn(kinds, type)) void kinds[type as OpenType][column]?.(link)
+}
+
+/** Carries out a link that configuration or code hands over. */
+export const $jump = (link: JumpLink): void => follow(link, 'jump')
+
+/** Carries out the link of a tapped link button. */
+export const jumpFromButton = (link: JumpLink): void => follow(link, 'button')
