@@ -6,11 +6,18 @@ export interface Preview {
   current?: string | number
 }
 
+/** What the preview page takes from the page below it. */
+export interface OfferedPreview {
+  urls: string[]
+  start: number
+}
+
 /** Shows pictures over the whole screen, to be swiped and enlarged; "back" closes them. */
 export function previewImage({ urls, current = 0 }: Preview) {
   const list = urls.filter(Boolean)
   const start = typeof current === 'number' ? urls[current] : current
   if (!list.length || !topPage.value) return
-  topPage.value.offer = { ...topPage.value.offer, preview: { urls: list, start: Math.max(0, list.indexOf(start)) } }
+  const preview: OfferedPreview = { urls: list, start: Math.max(0, list.indexOf(start)) }
+  topPage.value.offer = { ...topPage.value.offer, preview }
   openPage('/preview-image')
 }
