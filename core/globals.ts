@@ -7,3 +7,81 @@ import { $const, $event } from './events'
 import AppLayout from './frame/app-layout.vue'
 import AppJumpButton from './links/app-jump-button.vue'
 import { $jump } from './links/jump'
+import { $platDiff } from './screens/plat-diff'
+import { $appScene, $appVersion, $platform, asset } from './site'
+import { $storage } from './storage'
+import { $store } from './store'
+import { $hideLoading, $showLoading } from './store/loading'
+import { $user } from './store/sign-in'
+import AppButton from './ui/app-button.vue'
+import AppCssIcon from './ui/app-css-icon.vue'
+import AppFormId from './ui/app-form-id.vue'
+import AppImage from './ui/app-image.vue'
+import AppInput from './ui/app-input.vue'
+import AppLoadText from './ui/app-load-text.vue'
+import AppMemberPrice from './ui/app-member-price.vue'
+import AppSupVip from './ui/app-sup-vip.vue'
+import { handlePrice, priceColor, priceSymbol, priceUnit } from './ui/price'
+
+/** Tags that every template may use without importing them. */
+export const globalComponents = {
+  'app-layout': AppLayout,
+  // Brings its sanitiser with it when a page first shows rich text.
+  'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
+  'app-upload-image': defineAsyncComponent(() => import('./ui/app-upload-image.vue')),
+  'app-button': AppButton,
+  'app-css-icon': AppCssIcon,
+  'app-form-id': AppFormId,
+  'app-image': AppImage,
+  'app-input': AppInput,
+  'app-jump-button': AppJumpButton,
+  'app-load-text': AppLoadText,
+  'app-member-price': AppMemberPrice,
+  'app-sup-vip': AppSupVip,
+}
+
+/** Helpers that every template may use. Scripts import them from their own files, so that types and bundles stay exact. */
+export const globals = {
+  $appVersion,
+  $store,
+  $platform,
+  $api,
+  $request,
+  $storage,
+  $user,
+  $const,
+  $event,
+  $showLoading,
+  $hideLoading,
+  $platDiff,
+  $appScene,
+  $tips,
+  $jump,
+  asset,
+  rpx,
+  priceUnit,
+  handlePrice,
+  priceSymbol,
+  priceColor,
+}
+
+type Globals = typeof globals
+
+declare module 'vue' {
+  interface GlobalComponents {
+    AppLayout: typeof AppLayout
+    AppRichText: typeof import('./ui/app-rich-text.vue').default
+    AppUploadImage: typeof import('./ui/app-upload-image.vue').default
+    AppButton: typeof AppButton
+    AppCssIcon: typeof AppCssIcon
+    AppFormId: typeof AppFormId
+    AppImage: typeof AppImage
+    AppInput: typeof AppInput
+    AppJumpButton: typeof AppJumpButton
+    AppLoadText: typeof AppLoadText
+    AppMemberPrice: typeof AppMemberPrice
+    AppSupVip: typeof AppSupVip
+  }
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface ComponentCustomProperties extends Globals {}
+}

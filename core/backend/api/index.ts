@@ -11,6 +11,7 @@ import { mch } from './mch'
 import { order } from './order'
 import { phone } from './phone'
 import { registered } from './registered'
+import { upload } from './upload'
 import { user } from './user'
 
 /** Every back-end route, by group and name. */
@@ -28,6 +29,7 @@ export const $api = {
   order,
   phone,
   registered,
+  upload,
   user,
 }
 

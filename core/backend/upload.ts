@@ -1,0 +1,74 @@
+import { $tips } from '@/core/device/dialogs'
+import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
+import { wasTold } from '@/core/use/action'
+import { $api } from './api'
+import { pictureUpload } from './api/upload'
+import { $request, readReply, requestHeaders } from './request'
+
+const header = { 'X-Requested-With': 'XMLHttpRequest' }
+
+interface UploadOptions {
+  url?: string
+  maxNum?: number
+  success?: (answer: { res: string; header: Record<string, string> }) => void
+}
+
+/** Gives an uploader of its own the request headers, through `success` alone: the promise never settles. */
+export function uploadHelper({ success }: UploadOptions = {}): Promise<never> {
+  success?.({ res: '', header })
+  return new Promise(() => {})
+}
+
+/** Tells the visitor why an upload came to nothing, and rejects as told. */
+function fail(content: string, title = ''): never {
+  void $tips.showModal({ title, content, showCancel: false })
+  throw content
+}
+
+/** Uploads a picture in a sensible size and gives its address. Failures are told and reject. */
+export async function uploadPicture(file: Blob): Promise<string> {
+  const database = await encodePicture(file)
+  if (!database) return fail('这张图片无法读取，请换一张')
+  const { code, msg, data } = await $request({ url: pictureUpload, method: 'post', header, data: { database } })
+  return code === 0 ? data.url : fail(msg)
+}
+
+/** Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived. */
+export async function addPictures({ count = 1, source }: { count?: number; source?: PictureSource } = {}): Promise<string[]> {
+  const files = await chooseImages({ count, source })
+  if (!files.length) return []
+  $tips.showLoading({ title: '上传中...', mask: true })
+  try {
+    const addresses = await Promise.all(
+      files.map((file) =>
+        uploadPicture(file).catch((reason) => {
+          if (!wasTold(reason)) throw reason
+        }),
+      ),
+    )
+    return addresses.filter((address) => address !== undefined)
+  } finally {
+    $tips.hideLoading()
+  }
+}
+
+/** Uploads a file as it is, such as a video, and gives its address; `progress` hears the share that has left, 0 to 1. */
+export async function uploadFile(file: File, progress?: (share: number) => void): Promise<string> {
+  const url = $api.upload.file
+  const { 'content-type': _, ...headers } = requestHeaders(url)
+  const form = new FormData()
+  form.append('file', file, file.name)
+  const reply = await new Promise<{ status: number; text: string } | undefined>((resolve) => {
+    // fetch can't tell how much of a body has left.
+    const call = new XMLHttpRequest()
+    call.open('POST', url)
+    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+    call.upload.onprogress = ({ loaded, total }) => progress?.(total ? loaded / total : 0)
+    call.onload = () => resolve({ status: call.status, text: call.responseText })
+    call.onerror = () => resolve(undefined)
+    call.send(form)
+  })
+  if (!reply) return fail('文件没有传完，请检查网络后重试', '错误')
+  const { code, msg, data } = readReply<{ url: string }>(reply, url, headers['X-Access-Token'])
+  return code === 0 ? data.url : fail(msg)
+}

@@ -1,0 +1,60 @@
+export type PictureSource = 'album' | 'camera'
+
+/** Opens the phone's own chooser; the list is empty when it was closed. */
+function chooseFiles(accept: string, { multiple = false, capture = '' } = {}): Promise<File[]> {
+  return new Promise((resolve) => {
+    const input = document.createElement('input')
+    Object.assign(input, { type: 'file', accept, multiple })
+    if (capture) input.setAttribute('capture', capture)
+    input.onchange = () => resolve([...(input.files ?? [])])
+    input.oncancel = () => resolve([])
+    input.click()
+  })
+}
+
+/** Lets the visitor take or pick pictures, at most `count`. Phones offer camera and album themselves. */
+export async function chooseImages({ count = 9, source }: { count?: number; source?: PictureSource } = {}): Promise<File[]> {
+  if (count < 1) return []
+  const files = await chooseFiles('image/*', { multiple: count > 1, capture: source === 'camera' ? 'environment' : '' })
+  return files.slice(0, count)
+}
+
+export const chooseVideo = async (): Promise<File | undefined> => (await chooseFiles('video/*'))[0]
+
+/** Enough to read a receipt on a photo, and less than any phone's canvas can hold. */
+const MAX_PIXELS = 4_000_000
+const MAX_SIDE = 8192
+
+export function fitPicture(width: number, height: number) {
+  const scale = Math.min(1, MAX_SIDE / Math.max(width, height), Math.sqrt(MAX_PIXELS / (width * height)))
+  return { width: Math.max(1, Math.round(width * scale)), height: Math.max(1, Math.round(height * scale)) }
+}
+
+/** Drawings keep their transparency; everything that a camera writes goes as JPEG. */
+export const uploadType = (fileType: string) =>
+  /^image\/(png|gif|webp)$/.test(fileType) ? fileType.replace('gif', 'png') : 'image/jpeg'
+
+/** Draws a file that holds a picture; the browser turns photos upright. */
+export async function loadPicture(file: Blob): Promise<HTMLImageElement> {
+  const image = new Image()
+  const address = URL.createObjectURL(file)
+  try {
+    image.src = address
+    await image.decode()
+    return image
+  } finally {
+    URL.revokeObjectURL(address)
+  }
+}
+
+/** The picture as a data URL of a sensible size; undefined when the browser can't read it. */
+export async function encodePicture(file: Blob): Promise<string | undefined> {
+  const image = await loadPicture(file).catch(() => undefined)
+  if (!image?.naturalWidth) return undefined
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, fitPicture(image.naturalWidth, image.naturalHeight))
+  canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height)
+  const data = canvas.toDataURL(uploadType(file.type), 0.86)
+  // A canvas that ran out of memory gives an empty address.
+  return data.startsWith('data:image/') ? data : undefined
+}
