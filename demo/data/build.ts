@@ -74,9 +74,10 @@ export function goods(recipe: Recipe): Item {
   const { id, of, beside, look = {}, colours, choices, stock = 86, member_rate = 0, price, more } = recipe
   const shots: Picture[] = [{ of }, { of, view: 'pair' }, { of, view: 'close' }]
   if (beside) shots.splice(1, 0, { of: [...beside, of] })
-  const photos = shots.map((shot) => picture({ ...look, ...shot }))
+  const firstColour = Object.values(colours ?? {})[0]
+  const photos = shots.map((shot) => picture({ ...look, ...firstColour, ...shot }))
   const inColour = Object.values(colours ?? {}).map((colour) => picture({ of, ...look, ...colour }))
-  const cover = inColour[0] ?? photos[0]!
+  const cover = photos[0]!
 
   const extra = { ...(colours && { 颜色: Object.fromEntries(Object.keys(colours).map((name) => [name, 0])) }), ...choices }
   const offered = Object.entries(Object.keys(extra).length ? extra : { 规格: { 默认: 0 } })
@@ -113,7 +114,7 @@ export function goods(recipe: Recipe): Item {
     name: recipe.name,
     subtitle: recipe.subtitle,
     cover_pic: cover,
-    pic_url: [...new Set([cover, ...photos.slice(inColour.length ? 1 : 0), ...inColour])].slice(0, 6).map((pic_url) => ({ pic_url })),
+    pic_url: [...new Set([...photos, ...inColour])].slice(0, 6).map((pic_url) => ({ pic_url })),
     video_url: '',
     ...priceSpan(attr),
     original_price: yuan(recipe.was ?? price * 1.3),
