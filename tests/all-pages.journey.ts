@@ -4,7 +4,7 @@ import { topPage, visit } from './mall'
 const routes = Object.keys(import.meta.glob(['/pages/**/*.vue', '/plugins/**/*.vue', '!**/parts/**'])).map((file) =>
   file.replace(/\.vue$/, ''),
 )
-routes.push('/preview-image', '/choose-location', '/open-location')
+routes.push('/preview-image', '/choose-location', '/open-location', '/scan-code')
 
 const LANES = 6
 

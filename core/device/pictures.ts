@@ -34,27 +34,27 @@ export function fitPicture(width: number, height: number) {
 export const uploadType = (fileType: string) =>
   /^image\/(png|gif|webp)$/.test(fileType) ? fileType.replace('gif', 'png') : 'image/jpeg'
 
-/** Draws a file that holds a picture; the browser turns photos upright. */
-export async function loadPicture(file: Blob): Promise<HTMLImageElement> {
+/** A file's picture in a sensible size, photos upright; undefined when the browser can't read it. */
+export async function drawPicture(file: Blob): Promise<HTMLCanvasElement | undefined> {
   const image = new Image()
   const address = URL.createObjectURL(file)
   try {
     image.src = address
     await image.decode()
-    return image
+  } catch {
+    return undefined
   } finally {
     URL.revokeObjectURL(address)
   }
-}
-
-/** The picture as a data URL of a sensible size; undefined when the browser can't read it. */
-export async function encodePicture(file: Blob): Promise<string | undefined> {
-  const image = await loadPicture(file).catch(() => undefined)
-  if (!image?.naturalWidth) return undefined
   const canvas = document.createElement('canvas')
   Object.assign(canvas, fitPicture(image.naturalWidth, image.naturalHeight))
   canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height)
-  const data = canvas.toDataURL(uploadType(file.type), 0.86)
+  return canvas
+}
+
+/** The picture as a data URL. */
+export async function encodePicture(file: Blob): Promise<string | undefined> {
+  const data = (await drawPicture(file))?.toDataURL(uploadType(file.type), 0.86)
   // A canvas that ran out of memory gives an empty address.
-  return data.startsWith('data:image/') ? data : undefined
+  return data?.startsWith('data:image/') ? data : undefined
 }

@@ -14,6 +14,7 @@ const frameFiles: Record<string, Loader> = {
   '/preview-image': () => import('@/core/frame/preview-image.vue'),
   '/choose-location': () => import('@/core/frame/choose-location.vue'),
   '/open-location': () => import('@/core/frame/open-location.vue'),
+  '/scan-code': () => import('@/core/frame/scan-code.vue'),
 }
 
 export const fileOf = (route: string): Loader | undefined => frameFiles[route] ?? files[`${route}.vue`]

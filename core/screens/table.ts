@@ -285,6 +285,7 @@ const routes = `
 /preview-image
 /choose-location
 /open-location
+/scan-code 扫一扫
 `
 
 const special: Record<string, Partial<PageSettings>> = {
