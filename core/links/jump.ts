@@ -5,6 +5,7 @@ import { callPhone } from '@/core/device/call'
 import { $tips } from '@/core/device/dialogs'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
+import { openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { goBack, openPage, relaunchPage, replacePage } from '@/core/screens/stack'
 import { inWechatMode } from '@/core/site'
@@ -30,7 +31,8 @@ function withParams(link: JumpLink): string {
 /** Opens the web page on an outside address, which travels in its query. */
 function openWeb(url: string) {
   const { url: outside } = readAddress(url).query
-  if (outside === undefined || isOutside(outside)) openPage(url)
+  if (outside === undefined) openPage(url)
+  else if (isOutside(outside)) openConfiguredPage(outside)
 }
 
 function openForAdmin(link: JumpLink) {
