@@ -7,6 +7,7 @@ import { $const, $event } from './events'
 import AppLayout from './frame/app-layout.vue'
 import AppJumpButton from './links/app-jump-button.vue'
 import { $jump } from './links/jump'
+import { $goodsRemind } from './goods-remind'
 import { $platDiff } from './screens/plat-diff'
 import { $appScene, $appVersion, $platform, asset } from './site'
 import { $storage } from './storage'
@@ -54,6 +55,7 @@ export const globals = {
   $showLoading,
   $hideLoading,
   $platDiff,
+  $goodsRemind,
   $appScene,
   $tips,
   $jump,
