@@ -131,7 +131,7 @@ serve($api.goods.new_recommend, ({ goods_id }, session) => {
     .filter((item) => item !== seen && item.goods_num > 0 && !item.is_negotiable)
     .toSorted((a, b) => kin(b) - kin(a) || b.sales - a.sales)
   return {
-    list: list.slice(0, 10).map((item) => card(item, session)),
+    list: list.slice(0, 10).map((item) => ({ ...card(item, session), sales: `已售${item.sales}${item.unit}` })),
     comment_style: { list_style: 2, pic_url: '/static/image/icon/icon-favorite.png', text: '您或许喜欢', text_color: '#999999' },
   }
 })

@@ -32,7 +32,7 @@ export function monthsAhead(from = today()): Month[] {
   return Array.from({ length: MONTHS_AHEAD }, (_, ahead) => {
     const at = month - 1 + ahead
     const its = { year: year + Math.floor(at / 12), month: (at % 12) + 1 }
-    return { ...its, text: its.year === year ? `${its.month}月` : `${its.year}年${its.month}月` }
+    return { ...its, text: ahead && its.month === 1 ? `${its.year}年1月` : `${its.month}月` }
   })
 }
 

@@ -45,6 +45,8 @@ export interface MallSetting {
   is_use_stock: number | string
   sell_out_pic: string
   negotiable_text: string
+  /** Goods lists show the crossed-out list price. */
+  isListUnderlinePrice?: number | string
   new_good_negotiable?: string[]
   buy_goods_auth_text?: string
   buy_goods_auth_link?: JumpLink

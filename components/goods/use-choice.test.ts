@@ -1,0 +1,85 @@
+import { beforeEach, expect, it } from 'vitest'
+import { effectScope, nextTick, reactive } from 'vue'
+import type { GoodsSpecification, SkuRow } from '@/core/records/goods'
+import { useChoice, type Choice, type ChoiceProps } from './use-choice'
+
+/** Goods with colours 11, 12 and sizes 21, 22; the variants' ids are 1 to 4. */
+function shirt(id = 1, stocks = [5, 5, 5, 5]): Partial<GoodsSpecification> {
+  const group = (attr_group_id: number, ids: number[]) => ({ attr_group_id, attr_group_name: '', attr_list: ids.map((attr_id) => ({ attr_id, attr_name: '' })) })
+  return {
+    id,
+    goods_num: 20,
+    attr_groups: [group(1, [11, 12]), group(2, [21, 22])],
+    attr: [[11, 21], [11, 22], [12, 21], [12, 22]].map(([colour, size], at) => ({
+      id: at + 1 + (id - 1) * 10,
+      goods_id: id,
+      stock: stocks[at]!,
+      price: '10.00',
+      attr_list: [{ attr_group_id: 1, attr_id: colour! }, { attr_group_id: 2, attr_id: size! }],
+    })),
+  }
+}
+
+let props: ChoiceProps
+let told: (number | null)[]
+let choice: ReturnType<typeof useChoice>
+
+/** A parent that keeps what `check` tells it, as every page does. */
+beforeEach(() => {
+  props = reactive<ChoiceProps>({ goods: shirt(), value: true, checked: null })
+  told = []
+  choice = effectScope().run(() =>
+    useChoice(props, ({ item }: Choice) => {
+      props.checked = item
+      told.push(item?.id ?? null)
+    }),
+  )!
+  choice.open()
+})
+
+it('reports the highlighted variant, and none when a value is given up or has no variant', () => {
+  choice.tap(1, 11)
+  choice.tap(2, 22)
+  expect(choice.chosen.value?.id).toBe(2)
+  choice.tap(2, 22)
+  expect(choice.chosen.value).toBeUndefined()
+  expect(told).toEqual([null, 2, null])
+})
+
+it('lowers the quantity to the new variant\'s stock, and never below one', async () => {
+  props.goods = shirt(1, [9, 4, 0, 9])
+  await nextTick()
+  choice.tap(1, 11)
+  choice.tap(2, 21)
+  choice.type('6')
+  choice.tap(2, 22)
+  expect(choice.number.value).toBe(4)
+})
+
+it('keeps the choice when the same goods come anew, at their new stock, and forgets it for others', async () => {
+  choice.tap(1, 12)
+  choice.tap(2, 21)
+  props.goods = shirt(1, [5, 5, 2, 5])
+  await nextTick()
+  expect([choice.chosen.value?.id, choice.stock.value]).toEqual([3, 2])
+  props.goods = shirt(2)
+  await nextTick()
+  expect([choice.chosen.value, choice.isChosen(1, 12), props.checked]).toEqual([undefined, false, null])
+})
+
+it('shows the variant that the parent hands in, and ignores one of other goods', async () => {
+  props.checked = shirt().attr![3] as SkuRow
+  await nextTick()
+  expect([choice.isChosen(1, 12), choice.isChosen(2, 22), choice.chosen.value?.id]).toEqual([true, true, 4])
+  props.checked = { ...shirt(7).attr![0]! }
+  await nextTick()
+  expect(choice.chosen.value?.id).toBe(4)
+})
+
+it('tells the parent on opening what is still highlighted', () => {
+  choice.tap(1, 11)
+  choice.tap(2, 21)
+  props.checked = null
+  choice.open()
+  expect(props.checked).toMatchObject({ id: 1 })
+})
