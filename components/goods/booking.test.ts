@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
+import type { FormConfig } from '@/core/records/goods'
 import { bookedRow, bookingParam, isComplete, monthsAhead, monthWeeks, tapDay, type Booking } from './booking'
 
-const nights = { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 0 } as const
+const nights: FormConfig = { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 0 }
 const days = { ...nights, has_kuatian: 0, place_unit: '天' }
 const oneDay = { ...days, is_alone: 1 }
-const taps = (config: typeof days | typeof nights, ...texts: string[]) => texts.reduce<Booking | undefined>((booking, day) => tapDay(booking, day, config), undefined)!
+const taps = (config: FormConfig, ...texts: string[]) => texts.reduce<Booking | undefined>((booking, day) => tapDay(booking, day, config), undefined)!
 
 it.each([
   ['a night needs a day of leaving', nights, ['2026-02-27'], false, 0],
