@@ -8,6 +8,8 @@ import AppLayout from './frame/app-layout.vue'
 import AppJumpButton from './links/app-jump-button.vue'
 import { $jump } from './links/jump'
 import { $goodsRemind } from './goods-remind'
+import { $commonLoad, $shareAppMessage } from './links/share'
+import { $payment } from './payment'
 import { $platDiff } from './screens/plat-diff'
 import { $appScene, $appVersion, $platform, asset } from './site'
 import { $storage } from './storage'
@@ -59,6 +61,9 @@ export const globals = {
   $appScene,
   $tips,
   $jump,
+  $shareAppMessage,
+  $commonLoad,
+  $payment,
   asset,
   rpx,
   priceUnit,

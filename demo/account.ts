@@ -73,6 +73,8 @@ serve($api.registered.password, (data, session) => {
   signOut(session, user)
 })
 
+serve($api.registered.update, () => ({ subscribe: 1 }))
+
 serve($api.registered.logout, (_, session) => signOut(session))
 
 serve($api.registered.avatar, ({ avatar }, session) => {

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { MallConfig, NavItem } from '@/core/records/mall'
 import { keep, serve } from './frame'
 import { mallPictures } from './mall-pictures'
+import { signInPicture } from './sign-in-picture'
 
 const tab = (url: string, text: string, picture: string): NavItem => ({
   url,
@@ -52,7 +53,7 @@ export const mallConfig = keep(
       shadow: true,
     },
     bar_title: [],
-    auth_page: null,
+    auth_page: signInPicture,
     plugin: {},
     __wxapp_img: mallPictures,
     share_setting: {},

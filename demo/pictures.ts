@@ -1,4 +1,4 @@
-import { readdirSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
 import sharp from 'sharp'
@@ -15,6 +15,10 @@ const codes = new Map(
     return [code.replaceAll('-fe0f', ''), code]
   }),
 )
+
+/** One thing as it is, to be set into other drawings. */
+export const artwork = (emoji: string) =>
+  `data:image/webp;base64,${readFileSync(join(assets, `${codes.get(codeOf(emoji))}.webp`)).toString('base64')}`
 
 /** From the light behind the goods to the floor's edge, and a colour for text. */
 const backdrops = {

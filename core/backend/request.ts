@@ -22,6 +22,8 @@ export interface Call<Data, Reply> {
   data?: NoInfer<Data>
   /** Only "X-Requested-With", "content-type" and "X-App-Platform" are taken from it. */
   header?: Record<string, string>
+  /** The caller tells of a failed connection itself, in place of the network-error dialog. */
+  quiet?: boolean
 }
 
 /** What the network-error dialog reports. */
@@ -77,16 +79,16 @@ async function send(url: string, method: string, data: object | undefined, heade
 
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
 export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<Envelope<Reply>> {
-  const { url, method = 'get', data, header } = call
+  const { url, method = 'get', data, header, quiet = false } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
   let reply: { status: number; text: string }
   try {
     reply = await send(url, method, data as object | undefined, headers)
   } catch (error) {
-    throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) })
+    throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, quiet)
   }
-  return readReply<Reply>(reply, url, headers['X-Access-Token'])
+  return readReply<Reply>(reply, url, headers['X-Access-Token'], quiet)
 }
 
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
@@ -94,20 +96,21 @@ export function readReply<Reply>(
   reply: { status: number; text: string },
   url: string,
   token: string | undefined,
+  quiet = false,
 ): Envelope<Reply> {
   if (!reply.text) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
   let envelope: Envelope<Reply> & { error?: unknown }
   try {
     envelope = JSON.parse(reply.text)
   } catch {
-    throw transportFailure('回复无法读取', { status: reply.status, route: routeText(url) })
+    throw transportFailure('回复无法读取', { status: reply.status, route: routeText(url) }, quiet)
   }
   if (reply.status >= 400 && typeof envelope?.code !== 'number') {
-    throw transportFailure(`HTTP ${reply.status}`, { status: reply.status, route: routeText(url) })
+    throw transportFailure(`HTTP ${reply.status}`, { status: reply.status, route: routeText(url) }, quiet)
   }
   const { code, msg } = envelope
   if (code >= 400) {
-    showNetworkError({ code, msg, data: envelope.error || envelope.data || msg })
+    if (!quiet) showNetworkError({ code, msg, data: envelope.error || envelope.data || msg })
     throw msg
   }
   const act = codeActions[code]
@@ -131,9 +134,9 @@ const codeActions: Record<number, (envelope: Envelope<any>, token: string | unde
   [-3]: () => void replacePage('/plugins/mch/mch/login/login'),
 }
 
-function transportFailure(msg: string, detail: Record<string, unknown>): ErrorReport {
+function transportFailure(msg: string, detail: Record<string, unknown>, quiet: boolean): ErrorReport {
   const report = { code: 400, msg, data: detail }
-  showNetworkError(report)
+  if (!quiet) showNetworkError(report)
   return report
 }
 

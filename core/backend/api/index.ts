@@ -9,6 +9,7 @@ import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
 import { order } from './order'
+import { payment } from './payment'
 import { phone } from './phone'
 import { registered } from './registered'
 import { upload } from './upload'
@@ -27,6 +28,7 @@ export const $api = {
   index,
   mch,
   order,
+  payment,
   phone,
   registered,
   upload,

@@ -22,6 +22,8 @@ export const registered = {
     | ({ type: 'u_password'; old_password: string } & NewPassword)
     | ({ type: 'u_mobile_password'; mobile: string } & NewPassword & SmsProof)
   >('registered/password'),
+  /** Asks anew whether the user follows the mall's official account: 1 when so. */
+  update: route<unknown, { subscribe: number }>('registered/update'),
   logout: route('registered/logout'),
   avatar: route<{ avatar: string }>('registered/avatar'),
   nickname: route<{ nickname: string }>('registered/nickname'),
