@@ -1,0 +1,53 @@
+import { buildAddress } from '@/core/screens/address'
+import { openPage } from '@/core/screens/stack'
+import { askFramePage } from './frame-page'
+import { systemInfo } from './system'
+
+export interface Position {
+  latitude: number
+  longitude: number
+}
+
+/** A place that the visitor chose; without a position when it was typed and no map showed it. */
+export interface Place extends Partial<Position> {
+  name: string
+  address: string
+}
+
+/** Where the phone is; undefined when it does not know or may not tell. */
+export function currentPosition(): Promise<Position | undefined> {
+  return new Promise((resolve) => {
+    if (!navigator.geolocation) return resolve(undefined)
+    navigator.geolocation.getCurrentPosition(
+      ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
+      () => resolve(undefined),
+      { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 },
+    )
+  })
+}
+
+/** Lets the visitor point out a place, beginning at `near` or where the phone is; undefined when none was chosen. */
+export const chooseLocation = (near?: Partial<Place>) => askFramePage<Place>(buildAddress('/choose-location', { ...near }))
+
+/** Shows a place on a map, with the way there. */
+export function openLocation({ latitude, longitude, name, address }: Position & { name?: string; address?: string }) {
+  openPage(buildAddress('/open-location', { latitude, longitude, name, address }))
+}
+
+/** The numbers of a place that a query or a record holds as text; undefined for what is no place on earth. */
+export function readPosition(of: { latitude?: string | number; longitude?: string | number }): Position | undefined {
+  if (!of.latitude || !of.longitude) return undefined
+  const latitude = Number(of.latitude)
+  const longitude = Number(of.longitude)
+  return Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : undefined
+}
+
+/** Hands a place to the phone's own map, which knows the way there. */
+export function openOwnMap({ latitude, longitude }: Position, name: string) {
+  const point = `${latitude},${longitude}`
+  const label = encodeURIComponent(name)
+  const { platform } = systemInfo()
+  if (platform === 'android') location.href = `geo:${point}?q=${point}(${label})`
+  else if (platform === 'ios') location.href = `https://maps.apple.com/?ll=${point}&q=${label}`
+  else open(`https://www.openstreetmap.org/?mlat=${latitude}&mlon=${longitude}#map=17/${latitude}/${longitude}`, '_blank', 'noopener')
+}
