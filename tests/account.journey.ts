@@ -1,0 +1,95 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+/** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
+async function proveByCode(page: Page) {
+  const form = topPage(page)
+  const picture = await form.getByAltText('图形验证码').getAttribute('src')
+  const drawn = await page.request.get(picture!)
+  const digits = [...(await drawn.text()).matchAll(/>(\d)</g)].map(([, digit]) => digit).join('')
+  await form.getByPlaceholder('请输入图形验证码').fill(digits)
+  await form.getByRole('button', { name: '获取验证码' }).click()
+  const toast = page.getByText('验证码已发送')
+  const code = /\d{6}/.exec((await toast.last().textContent())!)![0]
+  await form.getByText(/重新发送\d+S/).waitFor()
+  await form.getByPlaceholder('请输入短消息验证码').fill(code)
+}
+
+const routeOnTop = (page: Page) => topPage(page).getAttribute('data-route')
+const USER_CENTER = '/pages/user-center/user-center'
+
+test('a guest registers, and only after agreeing; nothing typed is lost by reading the agreement', async () => {
+  const { page, open, faults } = await visit()
+  await open('/pages/registered/sign')
+  const press = (name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
+  const typed = (placeholder: string) => topPage(page).getByPlaceholder(placeholder)
+  await press('手机号快速注册')
+  await typed('请输入手机号').fill('13911112222')
+  await proveByCode(page)
+  await press('完成')
+  await page.getByText('请阅读并同意注册协议').waitFor()
+
+  await press('《用户注册协议》')
+  await topPage(page).getByText('欢迎来到拾光小集').waitFor()
+  expect(await page.title()).toBe('用户注册协议')
+  await page.goBack()
+  expect(await typed('请输入短消息验证码').inputValue()).toMatch(/^\d{6}$/)
+  await topPage(page).getByRole('checkbox').click()
+  await press('完成')
+  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  expect(faults).toEqual([])
+})
+
+test('a member changes number, name and password, and the old password ends', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  await open('/pages/registered/setting')
+  const press = (name: string | RegExp) => topPage(page).getByRole('button', { name }).first().click()
+  const typed = (placeholder: string) => topPage(page).getByPlaceholder(placeholder)
+
+  await press('手机号')
+  await topPage(page).getByText('138****0001').waitFor()
+  await proveByCode(page)
+  await press('确认')
+  await typed('请输入手机号').fill('13933334444')
+  await proveByCode(page)
+  await press('确认')
+  await topPage(page).getByText('139****4444').waitFor()
+
+  await press('昵称')
+  await typed('请输入昵称').fill('小满')
+  await press('确认')
+  await topPage(page).getByText('小满').waitFor()
+
+  await press('登入密码')
+  await typed('请输入旧密码').fill('wrong')
+  await typed('请输入新密码').fill('fresh5678 ')
+  await typed('请确认新密码').fill('fresh5678')
+  await press('确认')
+  await page.getByText('旧密码错误').waitFor()
+  await typed('请输入旧密码').fill('demo1234')
+  await press('确认')
+
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/registered/sign')
+  await press('密码登入')
+  await typed('请输入手机号').fill('13933334444')
+  await typed('请输入密码').fill('demo1234')
+  await press('登入')
+  await page.getByText('手机号或密码错误').waitFor()
+  await typed('请输入密码').fill('fresh5678')
+  await press('登入')
+  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  expect(faults).toEqual([])
+})
+
+test('an outside page cannot move the mall away', async () => {
+  const { page, open, context } = await visit()
+  await context.route('https://outside.example/**', (route) =>
+    route.fulfill({ contentType: 'text/html; charset=utf-8', body: '<a target="_top" href="/away">有奖问答</a>' }),
+  )
+  await open(`/pages/web/web?url=${encodeURIComponent('https://outside.example/chat')}`)
+  await page.frameLocator('iframe').getByText('有奖问答').click()
+  await page.waitForTimeout(300)
+  expect(await routeOnTop(page)).toBe('/pages/web/web')
+})
