@@ -16,5 +16,6 @@ test.each([
 
 test('reads the back end\'s local times', () => {
   expect(timeOf('2026-01-31 09:00:00')).toBe(new Date(2026, 0, 31, 9).getTime())
+  expect(timeOf('2019-8-30 10:00:00')).toBe(new Date(2019, 7, 30, 10).getTime())
   expect(timeOf('0000-00-00 00:00:00')).toBeNaN()
 })

@@ -3,6 +3,7 @@ import { article } from './article'
 import { cart } from './cart'
 import { cat } from './cat'
 import { coupon } from './coupon'
+import { defaults } from './default'
 import { fission } from './fission'
 import { goods } from './goods'
 import { customer } from './customer'
@@ -22,6 +23,7 @@ export const $api = {
   cart,
   cat,
   coupon,
+  default: defaults,
   fission,
   goods,
   customer,

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import type { GoodsListItem } from '@/core/records/goods'
+import { cardOf, halfWidth, periodOf, priceParts, tagOf } from './activity-goods'
+
+const item = (more: Partial<GoodsListItem> = {}): GoodsListItem => ({ id: 1, cover_pic: '', ...more })
+
+test.each([
+  ['miaosha', -1, {}, '秒杀', true],
+  ['miaosha', 2, {}, '秒杀', false],
+  ['miaosha', 1, {}, undefined, undefined],
+  ['pintuan', 2, { people_num: 3 }, '3人团', false],
+  ['pintuan', 2, {}, undefined, undefined],
+  ['composition', -1, { tag: '固定' }, '套餐组合', true],
+  ['composition', 3, { tag: '固定' }, '固定', true],
+  ['weekly-buy', 1, { type_name: '每周一期' }, '每周一期', true],
+  ['mch-goods', 2, {}, undefined, undefined],
+])('%s in list style %d with %j is tagged %s', (sign, listStyle, more, text, isFilled) => {
+  const tag = tagOf(item(more), sign, listStyle)
+  expect([tag?.text, tag?.isFilled]).toEqual([text, isFilled])
+})
+
+test('a flash sale counts down everywhere but in rows, a pre-sale until its deposits end', () => {
+  const sale = item({ start_time: 'a', end_time: 'b', start_prepayment_at: 'c', end_prepayment_at: 'd' })
+  expect(periodOf(sale, 'flash-sale', -1)).toBeUndefined()
+  expect(periodOf(sale, 'flash-sale', 2)).toEqual({ start: 'a', end: 'b' })
+  expect(periodOf(sale, 'advance', -1)).toEqual({ start: 'c', end: 'd' })
+})
+
+test('pre-sale goods are read from the record inside; one that is missing breaks nothing', () => {
+  const goods = { price: '59.00', is_level: 1, goods_stock: 0, goodsWarehouse: { name: '樱桃', original_price: '80.00' } }
+  expect(cardOf(item({ level_price: 50, goods }), 'advance')).toMatchObject({
+    name: '樱桃', price: '￥59.00', originalPrice: '80.00', memberPrice: 50, isSoldOut: true,
+  })
+  expect(cardOf(item(), 'advance')).toMatchObject({ isSoldOut: false })
+})
+
+test('a price on request has neither a member price nor a crossed-out one', () => {
+  const card = cardOf(item({ is_negotiable: 1, is_level: 1, level_price: 5, original_price: 9 }), '')
+  expect(card).toMatchObject({ memberPrice: undefined, originalPrice: undefined })
+})
+
+test('ready price texts', () => {
+  expect(priceParts('￥19.90')).toEqual({ sign: '￥', amount: '19', rest: '.90' })
+  expect(priceParts('价格面议').amount).toBe('价格面议')
+})
+
+test('the width of half a line', () => {
+  expect([halfWidth(24, 1), halfWidth('24', 2), halfWidth(undefined, 1)]).toEqual([343, 341, 367])
+})

@@ -1,0 +1,20 @@
+import { computed } from 'vue'
+import { timeOf, twoDigits, useCountdown, type TimeLeft } from '@/core/use/countdown'
+
+export type ActivityPhase = 'before' | 'during' | 'over'
+
+/** Counts down to an activity's start and, from then on, to its end. Without a start it is under way already. */
+export function useActivityTime(period: () => { start?: string; end?: string }) {
+  const untilStart = useCountdown(() => timeOf(period().start))
+  const untilEnd = useCountdown(() => timeOf(period().end))
+  const phase = computed<ActivityPhase>(() => {
+    if (untilStart.value.total > 0) return 'before'
+    return untilEnd.value.total > 0 ? 'during' : 'over'
+  })
+  const left = computed(() => (phase.value === 'before' ? untilStart.value : untilEnd.value))
+  return { phase, left }
+}
+
+/** Days only when there are any. */
+export const timeText = ({ days, hours, minutes, seconds }: TimeLeft) =>
+  `${days ? `${days}天` : ''}${[hours, minutes, seconds].map(twoDigits).join(':')}`

@@ -1,0 +1,81 @@
+import { rpx } from '@/core/device/system'
+import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, TimerBlock } from '@/core/records/diy'
+import { jumpLink } from '@/core/links/records'
+import AppAssociatedLink from '@/core/ui/app-associated-link.vue'
+import AppEmpty from '@/core/ui/app-empty.vue'
+import AppExclusiveCoupon from './app-exclusive-coupon.vue'
+import AppNavigationTwoIcon from './app-navigation-two-icon.vue'
+import AppSearchFor from './app-search-for.vue'
+import BannerBlockView from './banner-block.vue'
+import GoodsBlockView from './goods-block.vue'
+import { late, ready, type BlockKinds } from './kinds'
+import { boxAndGround, boxStyle, camelCased, numberOf } from './look'
+import RubikBlock from './rubik-block.vue'
+import UAnnouncement from './u-announcement.vue'
+
+/**
+ * The blocks that several kinds of page share. A page adds its own:
+ * `const kinds = { ...sharedBlocks, user: ready(AppUser, (data) => ({ value: data })) }`.
+ */
+export const sharedBlocks = {
+  search: ready(AppSearchFor, (data) => ({ value: data })),
+
+  banner: ready(
+    BannerBlockView,
+    (data: BannerBlock) => (data.banners?.length && [0, 1, 2].includes(numberOf(data.effect, 1)) ? { block: data } : undefined),
+    boxStyle,
+  ),
+
+  nav: ready(AppNavigationTwoIcon, ({ backgroundColor, ...data }: IconRowsBlock) => ({ ...data, background: backgroundColor })),
+
+  notice: ready(UAnnouncement, ({ background, ...data }: NoticeBlock) => ({ ...data, bgColor: background })),
+
+  rubik: ready(RubikBlock, ({ style, list, height, hotspot }) => ({ imageStyle: style, list, height, hotspot })),
+
+  goods: ready(GoodsBlockView, (_: GoodsBlock, block) => ({ block }), boxAndGround),
+
+  link: ready(AppAssociatedLink, ({ title, link, position, fontSize, color, background, styleColor, style, arrowsSwitch, picSwitch, picUrl }) => ({
+    title, link: jumpLink(link), position, fontSize, color, background, styleColor, styleNum: style, arrowsSwitch, picSwitch, picUrl,
+  })),
+
+  empty: ready(AppEmpty, ({ height, background }) => ({ height, backgroundColor: background })),
+
+  'image-text': late(
+    () => import('./app-rich.vue'),
+    ({ content }) => ({ content }),
+    ({ bg }) => ({ padding: `${rpx(1)} ${rpx(24)}`, background: bg }),
+  ),
+
+  video: late(() => import('@/core/ui/app-video.vue'), camelCased),
+
+  customer: late(() => import('./app-customer.vue'), camelCased),
+
+  copyright: late(
+    () => import('@/core/ui/app-copyright.vue'),
+    ({ backgroundColor, text, picUrl, link }) => ({ backgroundColor, text, picUrl, link }),
+  ),
+} satisfies BlockKinds
+
+const activityGoods = late(
+  () => import('./app-diy-goods-list.vue'),
+  (data: GoodsBlock, { id }) => ({ ...camelCased({ ...data }), listStyle: numberOf(data.listStyle, -1), sign: id }),
+  boxAndGround,
+)
+
+/** The blocks of the decoration home. */
+export const homeBlocks = {
+  ...sharedBlocks,
+
+  coupon: ready(AppExclusiveCoupon, ({ coupons, backgroundColor, backgroundPicUrl, color }: CouponBlock) =>
+    coupons?.length ? { coupon_list: coupons, background: backgroundColor, backgroundPicUrl, color } : undefined,
+  ),
+
+  timer: late(() => import('./diy-timer.vue'), (data: TimerBlock) => ({ info: data })),
+
+  ...Object.fromEntries(
+    [
+      'miaosha', 'bargain', 'pintuan', 'advance', 'pick', 'composition', 'gift', 'flash-sale', 'wholesale', 'exchange', 'step',
+      'lottery', 'weekly-buy', 'mch-goods',
+    ].map((sign) => [sign, activityGoods]),
+  ),
+} satisfies BlockKinds

@@ -1,0 +1,47 @@
+import { defineAsyncComponent, type Component, type CSSProperties } from 'vue'
+import type { DiyBlock } from '@/core/records/diy'
+
+/** One kind of block: what draws it, and what that takes out of the block's record. */
+export interface BlockKind<Data = any> {
+  component: Component
+  /** Nothing means that the block draws nothing, not even its space. */
+  props: (data: Data, block: DiyBlock<Data>) => Record<string, unknown> | undefined
+  /** Style of the box around it. */
+  box?: (data: Data) => CSSProperties
+  /** Fetches the code of a kind that is not part of the page's own. */
+  prepare?: () => Promise<unknown>
+}
+
+/** The kinds that a page knows, by the block's `id`. Blocks of other kinds draw nothing. */
+export type BlockKinds = Record<string, BlockKind>
+
+/** A kind whose code comes with the page. */
+export const ready = <Data>(
+  component: Component,
+  props: BlockKind<Data>['props'],
+  box?: BlockKind<Data>['box'],
+): BlockKind<Data> => ({ component, props, box })
+
+/** A kind whose code is fetched when a page holds such a block. */
+export const late = <Data>(
+  load: () => Promise<Component | { default: Component }>,
+  props: BlockKind<Data>['props'],
+  box?: BlockKind<Data>['box'],
+): BlockKind<Data> => ({
+  component: defineAsyncComponent(load as () => Promise<Component>),
+  props,
+  box,
+  prepare: load,
+})
+
+/** More blocks than any phone shows at once. */
+const FIRST_SCREEN = 8
+
+/**
+ * Fetches the code that the first screen needs, so that it can be drawn in one go. What cannot be fetched is
+ * left to the blocks themselves.
+ */
+export async function prepareBlocks(blocks: DiyBlock[], kinds: BlockKinds): Promise<void> {
+  const needed = new Set(blocks.slice(0, FIRST_SCREEN).map((block) => kinds[block.id]?.prepare))
+  await Promise.allSettled([...needed].map((prepare) => prepare?.()))
+}

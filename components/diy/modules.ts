@@ -1,0 +1,44 @@
+import type { CSSProperties } from 'vue'
+import { rpx } from '@/core/device/system'
+import AppSwiper from '@/core/ui/app-swiper.vue'
+import AppExclusiveCoupon from './app-exclusive-coupon.vue'
+import AppIndexCat from './app-index-cat.vue'
+import AppNavigationIcon from './app-navigation-icon.vue'
+import AppPopupAd from './app-popup-ad.vue'
+import AppSearchFor from './app-search-for.vue'
+import AppTopic from './app-topic.vue'
+import { late, ready, type BlockKinds } from './kinds'
+import { countOf, numberOf } from './look'
+import RubikBlock from './rubik-block.vue'
+import UAnnouncement from './u-announcement.vue'
+
+const apart = (): CSSProperties => ({ marginTop: rpx(20) })
+
+/** The modules of the fixed mall layout, by their `key`. */
+export const mallModules: BlockKinds = {
+  search: ready(AppSearchFor, () => ({})),
+  banner: ready(AppSwiper, ({ banners }) => (banners?.length ? { list: banners, name: 'pic_url', height: 350, autoplay: true } : undefined)),
+  cat: ready(AppIndexCat, ({ cats, list_style }) => ({ list: cats ?? [], listStyle: list_style }), apart),
+  home_nav: ready(AppNavigationIcon, ({ home_navs, row_num }) => ({ navs: home_navs, columns: countOf(row_num, 3), rows: -1 })),
+  notice: ready(UAnnouncement, (data) => ({
+    name: data.notice_name,
+    content: data.notice_content,
+    icon: data.notice_url,
+    bgColor: data.notice_bg_color,
+    textColor: data.notice_text_color,
+  })),
+  video: late(() => import('@/core/ui/app-video.vue'), ({ video_pic_url, video_url }) => ({ picUrl: video_pic_url, url: video_url }), apart),
+  topic: ready(
+    AppTopic,
+    (data) => ({ topic_list: data.topics ?? [], count: numberOf(data.topic_num), icon: data.label_url, logo_1: data.topic_url, logo_2: data.topic_url_2 }),
+    apart,
+  ),
+  coupon: ready(
+    AppExclusiveCoupon,
+    ({ coupons, coupon_url, coupon_not_url }) =>
+      coupons?.length ? { coupon_list: coupons, receiveBg: coupon_url, unclaimedBg: coupon_not_url } : undefined,
+    apart,
+  ),
+  block: ready(RubikBlock, ({ block }) => block && { imageStyle: block.status, list: block.value, height: block.height }),
+  fxhb: ready(AppPopupAd, ({ fxhb }) => (fxhb?.length ? { list: fxhb } : undefined)),
+}

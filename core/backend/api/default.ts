@@ -1,0 +1,9 @@
+import { route } from './route'
+
+export const defaults = {
+  /** The page that a scanned code stands for: its path without the leading "/", and its query. */
+  qrcode_parameter: route<
+    { token: string },
+    { detail: { path: string; data?: Record<string, string | number> | null } }
+  >('default/qrcode-parameter'),
+}

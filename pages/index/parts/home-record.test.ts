@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest'
+import type { DiyBlock, HomeRecord } from '@/core/records/diy'
+import { barOf, codeTarget, hasGround, isFresh, linkOf } from './home-record'
+
+const home = (more: { time?: string; blocks?: DiyBlock[][]; link?: string } = {}): HomeRecord => ({
+  type: 'diy',
+  time: more.time ?? '2026-03-01 12:00:00',
+  home_pages: {
+    id: 5,
+    title: '',
+    link: more.link ? { new_link_url: more.link } : '',
+    navs: (more.blocks ?? []).map((data) => ({ template: { data } })),
+  },
+})
+
+test.each([
+  ['12:09:59', true],
+  ['12:10:00', false],
+  ['11:55:00', true],
+  ['11:49:00', false],
+])('at %s a page made at noon is fresh: %s', (clock, fresh) => {
+  expect(isFresh(home(), new Date(`2026/03/01 ${clock}`).getTime())).toBe(fresh)
+})
+
+test('an unreadable time is old', () => {
+  expect(isFresh(home({ time: 'yesterday' }))).toBe(false)
+  expect(isFresh(undefined)).toBe(false)
+})
+
+test('the last bar of all tabs counts, and any background', () => {
+  const bar = (color: string) => ({ id: 'app-nav-bar', data: { color } })
+  const record = home({ blocks: [[bar('red')], [{ id: 'background', data: {} }, bar('blue')]] })
+  expect(barOf(record)).toEqual({ color: 'blue' })
+  expect(hasGround(record)).toBe(true)
+  expect(barOf(home())).toBeUndefined()
+  expect(hasGround({ type: 'mall', time: '', home_pages: [] })).toBe(false)
+})
+
+test.each([
+  ['/pages/cats/cats', 0, '/pages/cats/cats'],
+  ['/pages/index/index', 0, undefined],
+  ['/', 0, undefined],
+  ['/pages/index/index?page_id=5', 5, undefined],
+  ['/pages/index/index?page_id=5', 0, '/pages/index/index?page_id=5'],
+])('a link to %s on page %d leads to %s', (link, pageId, target) => expect(linkOf(home({ link }), pageId)).toBe(target))
+
+test.each([
+  [{ path: 'pages/goods/goods', data: { id: 3, user_id: 9 } }, { route: '/pages/goods/goods', query: { id: 3, user_id: 9 } }],
+  [{ path: 'pages/index/index' }, undefined],
+  [{ path: 'pages/index/index', data: { page_id: 5 } }, undefined],
+  [{ path: 'pages/index/index', data: { page_id: 6 } }, { route: '/pages/index/index', query: { page_id: 6 } }],
+])('a code for %j opens %j', (detail, target) => expect(codeTarget(detail, 5)).toEqual(target))

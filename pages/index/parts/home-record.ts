@@ -1,0 +1,42 @@
+import type { DiyBlock, HomeRecord, NavBarBlock } from '@/core/records/diy'
+import { HOME, readAddress } from '@/core/screens/address'
+import { timeOf } from '@/core/use/countdown'
+
+const TEN_MINUTES = 600_000
+
+/** Whether a home page can still be shown without asking for it. A time that cannot be read, or lies far ahead, counts as old. */
+export function isFresh(record: HomeRecord | undefined, now = Date.now()): boolean {
+  return Math.abs(now - timeOf(record?.time)) < TEN_MINUTES
+}
+
+/** The stored home page, if what is stored is one. */
+export const readStored = (stored: unknown): HomeRecord | undefined => {
+  const record = stored as HomeRecord | undefined
+  return record?.time && record.home_pages ? record : undefined
+}
+
+/** All blocks of a decoration home, those of every tab. */
+export const blocksOf = (record: HomeRecord): DiyBlock[] =>
+  record.type === 'diy' ? (record.home_pages.navs ?? []).flatMap((tab) => tab.template?.data ?? []) : []
+
+/** The settings of the page's bar; the last block that has any counts. */
+export const barOf = (record: HomeRecord): NavBarBlock | undefined =>
+  blocksOf(record).findLast((block) => block.id === 'app-nav-bar')?.data
+
+export const hasGround = (record: HomeRecord) => blocksOf(record).some((block) => block.id === 'background')
+
+/** The page that takes this one's place; nothing when the link leads back to the page itself. */
+export function linkOf(record: HomeRecord, pageId: number): string | undefined {
+  const url = record.type === 'diy' && record.home_pages.link ? record.home_pages.link.new_link_url : undefined
+  if (!url) return undefined
+  const { route, query } = readAddress(url)
+  return route === HOME && (Number(query.page_id) || 0) === pageId ? undefined : url
+}
+
+/** The page that a scanned code opens on top of the home page; the home page itself needs no opening. */
+export function codeTarget(detail: { path: string; data?: Record<string, string | number> | null }, shownId: number | undefined) {
+  const route = `/${detail.path.replace(/^\//, '')}`
+  const query = detail.data ?? {}
+  const isHome = route === HOME && (!query.page_id || Number(query.page_id) === shownId)
+  return isHome ? undefined : { route, query }
+}

@@ -1,0 +1,101 @@
+import { reactive, shallowRef, watch } from 'vue'
+import { homeBlocks } from '@/components/diy/blocks'
+import { prepareBlocks } from '@/components/diy/kinds'
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import { $shareAppMessage } from '@/core/links/share'
+import type { HomeRecord } from '@/core/records/diy'
+import { HOME } from '@/core/screens/address'
+import { onHide, onLoad, onShow, usePage } from '@/core/screens/page'
+import { $storage } from '@/core/storage'
+import { useMallConfig } from '@/core/store/mall-config'
+import { useUser } from '@/core/store/user'
+import { wasTold } from '@/core/use/action'
+import { blocksOf, isFresh, linkOf, readStored } from './home-record'
+
+const STORED = 'INDEX_MALL'
+
+/** Fetches the code that the first screen needs, so that the page is drawn in one go. */
+async function prepare(record: HomeRecord) {
+  if (record.type === 'diy') return prepareBlocks(blocksOf(record), homeBlocks)
+  const { mallModules } = await import('@/components/diy/modules')
+  await prepareBlocks(record.home_pages.map((module) => ({ id: module.key, data: module })), mallModules)
+}
+
+/** The record that the home page shows: the stored one at once, a newer one when it is due. */
+export function useHome() {
+  const page = usePage()
+  const mallConfig = useMallConfig()
+  const user = useUser()
+  const pageId = Number(page.query.page_id) || 0
+
+  const shown = shallowRef<HomeRecord>()
+  /** Where the page leads to instead of showing anything; it waits until the page is on top. */
+  let leadsTo: string | undefined
+  let latestLoad = 0
+  let latestDrawing = 0
+
+  function leadOn() {
+    if (leadsTo && page.replace(leadsTo)) $tips.showToast({ title: '正在前往新页面', icon: 'none' })
+  }
+
+  async function draw(record: HomeRecord) {
+    const mine = ++latestDrawing
+    leadsTo = linkOf(record, pageId)
+    if (leadsTo) return leadOn()
+    await prepare(record)
+    if (mine === latestDrawing) shown.value = record
+  }
+
+  async function fetchHome() {
+    const mine = ++latestLoad
+    home.isLoading = true
+    home.hasFailed = false
+    try {
+      const { code, data } = await $request({ url: $api.index.tplIndex, data: { page_id: pageId } })
+      if (mine !== latestLoad) return
+      if (code !== 0) throw code
+      if (!pageId) $storage.setStorageSync(STORED, data)
+      await draw(data)
+    } catch (reason) {
+      if (mine === latestLoad) home.hasFailed = !shown.value
+      if (!wasTold(reason)) throw reason
+    } finally {
+      if (mine === latestLoad) home.isLoading = false
+    }
+  }
+
+  async function open() {
+    if (pageId) return fetchHome()
+    void $request({ url: $api.index.indexWechat }).catch(() => {})
+    const stored = readStored($storage.getStorageSync(STORED))
+    if (stored && isFresh(stored)) return draw(stored)
+    if (stored && !linkOf(stored, pageId)) void draw(stored)
+    await fetchHome()
+  }
+
+  const home = reactive({ data: shown, isLoading: false, hasFailed: false, run: fetchHome })
+
+  let wasCovered = false
+  onLoad(open)
+  onHide(() => (wasCovered = true))
+  onShow(() => {
+    if (!wasCovered || home.isLoading) return
+    if (leadsTo) leadOn()
+    else if (pageId || !isFresh(shown.value)) void fetchHome()
+  })
+
+  watch([shown, () => user.info], ([record]) => {
+    if (!record) return
+    const { name, setting } = mallConfig.mall
+    $shareAppMessage({
+      title: (pageId && record.type === 'diy' ? record.home_pages.title : String(setting.share_title ?? '')) || name,
+      imageUrl: String(setting.share_pic ?? ''),
+      path: HOME,
+      desc: name,
+      params: pageId ? { page_id: pageId } : {},
+    })
+  })
+  return home
+}

@@ -1,0 +1,38 @@
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { sharedAddress } from '@/core/links/share'
+import { buildAddress } from '@/core/screens/address'
+import { onLoad, useOpenPage, usePage } from '@/core/screens/page'
+import { addressOf, rewriteAddress } from '@/core/screens/stack'
+import { usePageStore } from '@/core/store/page'
+import { useUser } from '@/core/store/user'
+import { codeTarget } from './home-record'
+
+/** Shared links and scanned codes lead through the home page, which opens what they name on top of itself. */
+export function useScene() {
+  const page = usePage()
+  const openPage = useOpenPage()
+  const user = useUser()
+  const pageStore = usePageStore()
+
+  async function addressOfCode(token: string): Promise<string | undefined> {
+    const { code, data } = await $request({ url: $api.default.qrcode_parameter, data: { token } })
+    if (code !== 0) return undefined
+    pageStore.actionSetQeury(null)
+    const target = codeTarget(data.detail, Number(page.query.page_id) || undefined)
+    if (data.detail.data?.user_id) user.setTempParentId(data.detail.data.user_id)
+    return target && buildAddress(target.route, target.query)
+  }
+
+  onLoad(async ({ scene, params, user_id }) => {
+    if (user_id) user.setTempParentId(user_id)
+    if (!scene) return
+    const address = scene === 'share' ? sharedAddress(params) : await addressOfCode(scene).catch(() => undefined)
+    if (!address || !page.isTop.value) return
+    // Neither "back" nor a reload may open it again.
+    delete openPage.query.scene
+    delete openPage.query.params
+    rewriteAddress(addressOf(openPage))
+    page.open(address)
+  })
+}

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+const route = (page: import('playwright-core').Page) => topPage(page).getAttribute('data-route')
+const calls = (page: import('playwright-core').Page) => {
+  const seen: string[] = []
+  page.on('request', (request) => {
+    const name = new URL(request.url()).searchParams.get('r')
+    if (name) seen.push(name)
+  })
+  return seen
+}
+
+test('a shared link opens its page on top of the home page, once, and records who shared it', async () => {
+  const { page, open } = await visit()
+  const shared = { id: 101, path: '/pages/goods/goods', user_id: 2 }
+  await open(`/pages/index/index?scene=share&user_id=2&params=${btoa(JSON.stringify(shared))}`)
+  await expect.poll(() => route(page)).toBe('/pages/goods/goods')
+  expect(page.url()).toContain('id=101')
+  expect(await page.evaluate(() => localStorage.getItem('tempParentId_1_mobile'))).toContain('2')
+
+  await page.goBack()
+  await topPage(page).getByText('今日推荐').waitFor()
+  expect(page.url()).toMatch(/#\/pages\/index\/index\?user_id=2$/)
+  await topPage(page).getByRole('navigation').waitFor()
+  await page.reload()
+  await topPage(page).getByText('今日推荐').waitFor()
+  expect(await route(page)).toBe('/pages/index/index')
+})
+
+test('within ten minutes the home page shows without being asked for; an older one shows and is replaced', async () => {
+  const { page, open, faults } = await visit()
+  await open('/')
+  await topPage(page).getByText('今日推荐').waitFor()
+
+  const seen = calls(page)
+  await page.reload()
+  await topPage(page).getByText('今日推荐').waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(seen).toContain('index/index-wechat')
+  expect(seen).not.toContain('index/tpl-index')
+
+  await page.evaluate(() => {
+    const key = 'INDEX_MALL_1_mobile'
+    const record = JSON.parse(localStorage.getItem(key)!)
+    record.time = '2020-01-01 10:00:00'
+    record.home_pages.title = '旧首页'
+    localStorage.setItem(key, JSON.stringify(record))
+  })
+  let answer = () => {}
+  await page.route(/tpl-index/, async (call) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await call.continue()
+  })
+  await page.reload()
+  await topPage(page).getByText('旧首页').waitFor()
+  answer()
+  await topPage(page).getByText('拾光小集', { exact: true }).waitFor()
+  expect(faults).toEqual([])
+})
+
+test('a home page that only leads on is replaced; one that does not load can be tried again', async () => {
+  const { page, open, demand } = await visit()
+  await open('/pages/index/index?page_id=3')
+  await expect.poll(() => route(page)).toBe('/pages/cats/cats')
+  expect(await page.locator('.page').count()).toBe(1)
+
+  await demand({ route: 'index/tpl-index', reply: { code: 1, msg: '稍后再试', data: null } })
+  await open('/')
+  await topPage(page).getByRole('button', { name: '重新加载' }).click()
+  await topPage(page).getByText('今日推荐').waitFor()
+})
