@@ -1,5 +1,10 @@
-import { expect, test } from 'vitest'
-import { splitTime, timeOf } from './countdown'
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { nextTick, type ShallowRef } from 'vue'
+import * as stack from '@/core/screens/stack'
+import { splitTime, timeOf, useCountdown } from './countdown'
+
+vi.mock('@/core/screens/stack', async () => ({ topPage: (await import('vue')).shallowRef({}) }))
 
 const HOUR = 3600_000
 
@@ -18,4 +23,22 @@ test('reads the back end\'s local times', () => {
   expect(timeOf('2026-01-31 09:00:00')).toBe(new Date(2026, 0, 31, 9).getTime())
   expect(timeOf('2019-8-30 10:00:00')).toBe(new Date(2019, 7, 30, 10).getTime())
   expect(timeOf('0000-00-00 00:00:00')).toBeNaN()
+})
+
+test('tells of its end once, also when that passed while the page was covered', async () => {
+  vi.useFakeTimers()
+  const top = stack.topPage as unknown as ShallowRef<object>
+  const page = top.value
+  const ended = vi.fn()
+  const end = Date.now() + 5000
+  const screen = mount({ setup: () => useCountdown(() => end, ended) && (() => null) })
+  for (const shown of [{}, page, {}, page]) {
+    top.value = shown
+    await nextTick()
+    vi.advanceTimersByTime(6000)
+    await nextTick()
+  }
+  expect(ended).toHaveBeenCalledOnce()
+  screen.unmount()
+  vi.useRealTimers()
 })

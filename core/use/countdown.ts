@@ -56,13 +56,23 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
     else stopClock()
   }
   watch([() => topPage.value === page, end], () => (now.value = Date.now()), { flush: 'sync' })
+  // A moment that passes while the page is covered is told when the page shows again.
+  let isDue = false
   watch(
     isRunning,
-    (running, ran) => {
+    (running) => {
+      isDue ||= running
       setTicking(running)
-      if (ran && !running && end() <= now.value) ended?.()
     },
     { immediate: true },
+  )
+  watch(
+    () => topPage.value === page && end() > 0 && end() <= now.value,
+    (isOver) => {
+      if (!isOver || !isDue) return
+      isDue = false
+      ended?.()
+    },
   )
   onBeforeUnmount(() => setTicking(false))
   return computed(() => splitTime(end() - now.value))
