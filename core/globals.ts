@@ -3,6 +3,7 @@ import { $api } from './backend/api'
 import { $request } from './backend/request'
 import { $tips } from './device/dialogs'
 import { rpx } from './device/system'
+import { $jwx, $subscribe } from './device/wechat'
 import { $const, $event } from './events'
 import AppLayout from './frame/app-layout.vue'
 import AppJumpButton from './links/app-jump-button.vue'
@@ -25,6 +26,7 @@ import AppLoadText from './ui/app-load-text.vue'
 import AppMemberPrice from './ui/app-member-price.vue'
 import AppSupVip from './ui/app-sup-vip.vue'
 import { handlePrice, priceColor, priceSymbol, priceUnit } from './ui/price'
+import { $utils, $validation } from './utils'
 
 /** Tags that every template may use without importing them. */
 export const globalComponents = {
@@ -64,6 +66,10 @@ export const globals = {
   $shareAppMessage,
   $commonLoad,
   $payment,
+  $jwx,
+  $subscribe,
+  $utils,
+  $validation,
   asset,
   rpx,
   priceUnit,

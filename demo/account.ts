@@ -13,6 +13,9 @@ serve($api.registered.url, ({ url }) => {
   return { url: back.href }
 })
 
+// The demo has no WeChat account, so the SDK will refuse this.
+serve($api.registered.weChat, () => ({ appid: 'demo', timestamp: Math.floor(Date.now() / 1000), noncestr: 'demo', signature: 'demo' }))
+
 serve($api.registered.login, (data, session) => {
   if (data.type === 'wechat') return { access_token: signIn(session, people(session).accounts.find((one) => !one.mobile)!) }
   const user = find(session, data.mobile)

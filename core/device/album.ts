@@ -1,17 +1,55 @@
-/** Saves a picture on the phone; false when it could not be fetched. */
-export async function savePicture(address: string): Promise<boolean> {
-  let picture: Blob
-  try {
-    const response = await fetch(address)
-    if (!response.ok) return false
-    picture = await response.blob()
-  } catch {
-    return false
-  }
+import { $tips } from './dialogs'
+import { previewImage } from './preview'
+import { systemInfo } from './system'
+
+async function fetchFile(address: string): Promise<File> {
+  const response = await fetch(address)
+  if (!response.ok) throw new Error(`HTTP ${response.status}`)
+  const content = await response.blob()
+  const [, ending = 'png'] = /^(?:image|video)\/(\w+)/.exec(content.type) ?? []
+  return new File([content], `${Date.now()}.${ending}`, { type: content.type })
+}
+
+function download(file: File) {
   const link = document.createElement('a')
-  link.href = URL.createObjectURL(picture)
-  link.download = `${Date.now()}.${/^image\/(\w+)/.exec(picture.type)?.[1] ?? 'png'}`
+  link.href = URL.createObjectURL(file)
+  link.download = file.name
   link.click()
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
-  return true
+}
+
+/** iPhones put downloads among the files; only their share sheet leads to the album. */
+async function save(files: File[]): Promise<'saved' | 'left'> {
+  if (systemInfo().platform === 'ios' && navigator.canShare?.({ files })) {
+    try {
+      await navigator.share({ files })
+      return 'saved'
+    } catch (error) {
+      if ((error as DOMException).name === 'AbortError') return 'left'
+      // The tap was too long ago for the sheet.
+    }
+  }
+  files.forEach(download)
+  return 'saved'
+}
+
+const saveAll = async (addresses: string[]) => save(await Promise.all(addresses.map(fetchFile)))
+
+/** Saves a picture on the phone; false when it was not saved. */
+export const savePicture = async (address: string): Promise<boolean> =>
+  (await saveAll([address]).catch(() => 'failed')) === 'saved'
+
+/**
+ * Saves pictures on the phone and resolves once that is done. Where the browser can't fetch them, they show in full
+ * and the visitor is told how to keep them; that rejects, as does leaving the share sheet.
+ */
+export async function batchSave(addresses: string | string[]): Promise<void> {
+  const list = [addresses].flat().filter(Boolean)
+  const outcome = list.length ? await saveAll(list).catch(() => 'failed') : 'failed'
+  if (outcome === 'saved') return
+  if (outcome === 'failed') {
+    previewImage({ urls: list })
+    $tips.showToast(list.length ? '请长按图片保存' : '没有可以保存的图片')
+  }
+  throw outcome
 }

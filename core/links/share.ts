@@ -1,5 +1,6 @@
 import { copyText } from '@/core/device/clipboard'
 import { $tips } from '@/core/device/dialogs'
+import { $jwx } from '@/core/device/wechat'
 import { buildAddress, fromBase64, HOME, readJson, toBase64, type QueryValue } from '@/core/screens/address'
 import { inWechatMode } from '@/core/site'
 import { useMallConfig } from '@/core/store/mall-config'
@@ -55,6 +56,11 @@ export function $shareAppMessage(
   if (link && hint) {
     if (inWechatMode()) useShare().status = true
     else void copyText(link).then((isCopied) => $tips.showToast(isCopied ? '链接已复制' : '复制失败，请使用浏览器的分享功能'))
+  }
+  if (link) {
+    const { title, desc, imgUrl, imageUrl } = message
+    // WeChat refuses an empty description.
+    $jwx.updateAppMessageShareData({ data: { title, desc: desc || ' ', link, imgUrl: imgUrl || imageUrl } })
   }
   return { ...message, path }
 }

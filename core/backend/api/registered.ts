@@ -13,6 +13,10 @@ export const registered = {
     | { type: 'username'; mobile: string; password: string },
     Token
   >('registered/login'),
+  /** Signs a page's address for the WeChat SDK. */
+  weChat: route<{ url: string; refresh: boolean }, { appid: string; timestamp: number; noncestr: string; signature: string }>(
+    'registered/weChat',
+  ),
   /** The reply is no envelope: it is {url}, the address of the picture. */
   captcha: route<{ refresh: boolean }>('registered/captcha'),
   sms: route<{ mobile: string; pic_captcha: string }, { validate_code_id: number }>('registered/sms'),

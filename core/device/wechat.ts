@@ -1,0 +1,145 @@
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { isOutside } from '@/core/links/records'
+import { inWechatMode } from '@/core/site'
+import { wasTold } from '@/core/use/action'
+import { currentPosition, type Position } from './place'
+import { previewImage } from './preview'
+
+interface Callbacks {
+  success?: (answer: any) => void
+  fail?: (error: any) => void
+  cancel?: (answer: any) => void
+}
+/** The SDK's own types lack some operations. */
+type Sdk = Record<string, (options?: object) => void> & {
+  ready: (run: () => void) => void
+  error: (run: (error: unknown) => void) => void
+}
+
+const jsApiList = [
+  'updateAppMessageShareData', 'updateTimelineShareData', 'chooseImage', 'uploadImage', 'downloadImage', 'previewImage',
+  'openLocation', 'getLocation', 'scanQRCode', 'showMenuItems', 'hideMenuItems', 'chooseWXPay', 'hideOptionMenu',
+  'showOptionMenu', 'checkJsApi', 'startRecord', 'stopRecord', 'playVoice', 'stopVoice', 'getLocalImgData',
+  'hideAllNonBaseMenuItem',
+]
+
+/** Signs the present address, configures the SDK with it and hands it over once it is ready. */
+async function configure(use?: (sdk: Sdk) => void) {
+  const [{ default: loaded }, { data }] = await Promise.all([
+    import('weixin-js-sdk'),
+    $request({ url: $api.registered.weChat, data: { url: location.href.split('#')[0], refresh: true } }),
+  ])
+  if (!data) return
+  const sdk = loaded as unknown as Sdk
+  sdk.config({
+    debug: false,
+    appId: data.appid,
+    timestamp: data.timestamp,
+    nonceStr: data.noncestr,
+    signature: data.signature,
+    jsApiList,
+    openTagList: ['wx-open-launch-weapp'],
+  })
+  sdk.error((error) => console.error('config fail:', error))
+  sdk.ready(() => use?.(sdk))
+}
+
+/** Does nothing outside WeChat mode. */
+function init(use?: (sdk: Sdk) => void) {
+  if (!inWechatMode()) return
+  configure(use).catch((reason) => {
+    if (!wasTold(reason)) throw reason
+  })
+}
+
+/** An operation of the SDK under its own name. */
+const operation =
+  <Options extends object>(name: string, defaults: Options) =>
+  (options: Partial<Options> & Callbacks = {}) =>
+    init((sdk) => sdk[name]({ ...defaults, ...options }))
+
+interface ShareData {
+  title?: string
+  desc?: string
+  link?: string
+  imgUrl?: string
+}
+
+/** What WeChat offers to web pages. In mobile mode most of it does nothing. */
+export const $jwx = {
+  isWechat: () => (inWechatMode() ? 1 : 0),
+  init,
+  getLocation({ type = 'wgs84', success, fail }: { type?: string; success?: (at: Position) => void; fail?: (error: any) => void } = {}) {
+    if (inWechatMode()) return init((sdk) => sdk.getLocation({ type, success, fail }))
+    void currentPosition().then((position) => (position ? success?.(position) : fail?.({ errMsg: 'getLocation:fail' })))
+  },
+  updateAppMessageShareData({ data = {}, success, cancel }: { data?: ShareData } & Callbacks = {}) {
+    if (!inWechatMode()) return void cancel?.({ msg: 'h5' })
+    const { title, desc, link, imgUrl } = data
+    init((sdk) => {
+      sdk.updateAppMessageShareData({ title, desc, link, imgUrl, success, cancel })
+      sdk.updateTimelineShareData({ title, link, imgUrl })
+    })
+  },
+  showMenuItems: operation('showMenuItems', { menuList: ['menuItem:share:appMessage', 'menuItem:share:timeline'] }),
+  /** `success` gets the data of each chosen picture, one after the other. */
+  chooseImage({ count = 1, sizeType = ['original', 'compressed'], sourceType = ['album', 'camera'], success, cancel }:
+    { count?: number; sizeType?: string[]; sourceType?: string[] } & Callbacks = {}) {
+    init((sdk) => {
+      function read([localId, ...rest]: string[]) {
+        if (localId === undefined) return
+        sdk.getLocalImgData({
+          localId,
+          success(picture: unknown) {
+            success?.(picture)
+            read(rest)
+          },
+        })
+      }
+      sdk.chooseImage({ count, sizeType, sourceType, cancel, success: ({ localIds }: { localIds: string[] }) => read(localIds) })
+    })
+  },
+  downloadImage: operation('downloadImage', { serverId: '', isShowProgressTips: 1 }),
+  getLocalImgData: operation('getLocalImgData', { localId: '' }),
+  openLocation: operation('openLocation', { latitude: 0, longitude: 0, name: '', address: '', scale: 1, infoUrl: '' }),
+  scanQRCode: operation('scanQRCode', { needResult: 1, scanType: ['qrCode', 'barCode'] }),
+  chooseWXPay({ timestamp = 0, nonceStr = '', packAge = '', signType = '', paySign = '', webUrl = '', success, fail }:
+    { timestamp?: number | string; nonceStr?: string; packAge?: string; signType?: string; paySign?: string; webUrl?: string } & Callbacks = {}) {
+    if (inWechatMode()) init((sdk) => sdk.chooseWXPay({ timestamp, nonceStr, package: packAge, signType, paySign, success, fail }))
+    else if (isOutside(webUrl)) location.href = webUrl
+  },
+  startRecord: operation('startRecord', {}),
+  stopRecord: operation('stopRecord', {}),
+  playVoice: operation('playVoice', { localId: '' }),
+  stopVoice: operation('stopVoice', { localId: '' }),
+  hideAllNonBaseMenuItem: operation('hideAllNonBaseMenuItem', {}),
+  hideMenuItems: operation('hideMenuItems', { menuList: [] as string[] }),
+  previewImage({ current = '', urls = [] }: { current?: string; urls?: string[] } = {}) {
+    if (inWechatMode()) init((sdk) => sdk.previewImage({ current, urls }))
+    else previewImage({ urls: [current] })
+  },
+  config: () => init(),
+}
+
+/** Web pages can't ask for message subscriptions on their own, so a submit that waits for it goes on at once. */
+export const $subscribe = (_templates?: unknown): Promise<void> => Promise.resolve()
+
+/**
+ * Puts a control that opens a mini program into the element of an id. `face` is the markup that it shows; outside
+ * WeChat only that shows.
+ */
+export async function createWxOpenLaunchWeapp(id: string, username: string, path: string, face: string) {
+  const { cleanHtml } = await import('@/core/ui/clean-html')
+  const content = document.createElement('div')
+  content.append(cleanHtml(face))
+  if (!inWechatMode()) return document.getElementById(id)?.replaceChildren(...content.childNodes)
+  const control = document.createElement('wx-open-launch-weapp')
+  control.setAttribute('username', username)
+  control.setAttribute('path', path)
+  const template = document.createElement('script')
+  template.type = 'text/wxtag-template'
+  template.text = content.innerHTML
+  control.append(template)
+  document.getElementById(id)?.replaceChildren(control)
+}
