@@ -46,7 +46,7 @@ function drawDesk(session: Session, note: string): string {
       `<h2>${safe(title)}</h2><form method="post"><input type="hidden" name="section" value="${safe(title)}">${draw(session)}</form>`,
   )
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>演示后台</title><style>${look}</style><h1>演示后台</h1>
+<link rel="icon" href="/static/image/logo.png"><title>演示后台</title><style>${look}</style><h1>演示后台</h1>
 ${note && `<p role="status">${safe(note)}</p>`}${own.join('')}<h2>全部页面</h2>${pageList()}</html>`
 }
 
