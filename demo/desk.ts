@@ -1,5 +1,5 @@
 import { pageTable } from '@/core/screens/table'
-import { examples, Refusal, type Session } from './frame'
+import { examplesAt, Refusal, type Session } from './frame'
 import { paint } from './media'
 
 /** Writes a value as text into a page. */
@@ -18,10 +18,11 @@ const sections = new Map<string, Section>()
  */
 export const desk = (title: string, draw: Section['draw'], act?: Section['act']) => void sections.set(title, { draw, act })
 
-function pageList(): string {
+function pageList(host: string): string {
+  const examples = examplesAt(host)
   const groups = new Map<string, string[]>()
   for (const [route, { title }] of [...pageTable].sort(([one], [other]) => one.localeCompare(other))) {
-    const query = new URLSearchParams(Object.entries(examples.get(route) ?? {}).map(([key, value]) => [key, String(value)]))
+    const query = new URLSearchParams(examples[route])
     const address = `/?#${route}${query.size ? `?${query.toString().replaceAll('+', '%20')}` : ''}`
     const [, room, group] = route.split('/')
     const name = room === 'plugins' ? `plugins/${group}` : room
@@ -47,7 +48,7 @@ function drawDesk(session: Session, note: string): string {
   )
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <link rel="icon" href="/static/image/logo.png"><title>演示后台</title><style>${look}</style><h1>演示后台</h1>
-${note && `<p role="status">${safe(note)}</p>`}${own.join('')}<h2>全部页面</h2>${pageList()}</html>`
+${note && `<p role="status">${safe(note)}</p>`}${own.join('')}<h2>全部页面</h2>${pageList(session.host)}</html>`
 }
 
 paint(async (url, response, session, form) => {

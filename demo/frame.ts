@@ -80,7 +80,16 @@ export function pageOf<T>(list: T[], page: string | undefined, size = 10) {
 }
 
 /** Queries with which pages that need one can be tried, by route. */
-export const examples = new Map<string, Record<string, string | number>>()
+const examples = new Map<string, Record<string, string | number>>()
 
 /** Gives a page that needs a query an example one; the journey through all pages opens it with that. */
 export const example = (route: string, query: Record<string, string | number>) => void examples.set(route, query)
+
+/** All examples; addresses of the back end are written as the visitor's front-end knows them. */
+export const examplesAt = (host: string): Record<string, Record<string, string>> =>
+  Object.fromEntries(
+    [...examples].map(([route, query]) => [
+      route,
+      Object.fromEntries(Object.entries(query).map(([key, value]) => [key, String(value).replace(/^http:\/\/localhost(?=\/api\?)/, host)])),
+    ]),
+  )

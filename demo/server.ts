@@ -1,5 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { answers, examples, Refusal, Whole, type Mall, type Session } from './frame'
+import { answers, examplesAt, Refusal, Whole, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
@@ -65,7 +65,7 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
     return true
   }
   if (url.pathname === '/demo-control') {
-    if (request.method === 'GET') send(response, { examples: Object.fromEntries(examples) })
+    if (request.method === 'GET') send(response, { examples: examplesAt(host) })
     else control(response, copyOf(request), JSON.parse((await readBody(request)).toString() || '{}'))
     return true
   }
