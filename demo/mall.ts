@@ -21,6 +21,8 @@ export const mallConfig = keep(
     mall: {
       name: '拾光小集',
       setting: {
+        is_icon_members_grade: 1,
+        is_icon_super_vip: 1,
         mall_logo_pic: '/static/image/logo.png',
         is_must_login: 0,
         is_mobile_auth: 0,
@@ -58,7 +60,7 @@ export const mallConfig = keep(
     __wxapp_img: mallPictures,
     share_setting: {},
     share_setting_custom: {},
-    copyright: { text: '拾光小集 · 演示商城', pic_url: '', link: {} },
+    copyright: { status: 1, description: '拾光小集 · 演示商城', sub_description: '好好生活，慢慢挑选', pic_url: '', link: {} },
     theme: {
       key: 'classic-red',
       color: '#ff4544',
@@ -69,6 +71,7 @@ export const mallConfig = keep(
       secondary_text: '#ff4544',
     },
     user_center: {},
+    vip: { status: 1 },
   }),
 )
 

@@ -72,15 +72,14 @@ type InfoPart = (user: Account, session: Session) => Partial<UserInfo>
 const infoParts: InfoPart[] = []
 export const tellOfUser = (part: InfoPart) => void infoParts.push(part)
 
-serve($api.user.user_info, (_, session) => {
-  const user = member(session)
+export function infoOf(user: Account, session: Session): UserInfo {
   const info: UserInfo = {
     nickname: user.nickname,
     avatar: user.avatar,
     mobile: user.mobile,
     platform: user.mobile ? 'mobile' : 'wxapp_wechat',
     cart_nums: 0,
-    identity: { is_admin: user.is_admin, member_name: '普通会员' },
+    identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员' },
     options: { user_id: user.id },
     integral: user.integral,
     balance: (user.balance / 100).toFixed(2),
@@ -89,4 +88,6 @@ serve($api.user.user_info, (_, session) => {
   }
   for (const part of infoParts) Object.assign(info, part(user, session))
   return info
-})
+}
+
+serve($api.user.user_info, (_, session) => infoOf(member(session), session))

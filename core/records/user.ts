@@ -8,6 +8,7 @@ export interface UserInfo {
     /** 1: may open the owner's back office. */
     is_admin: number
     member_name?: string
+    level_name?: string
     member_pic_url?: string
     [key: string]: unknown
   }
@@ -26,6 +27,10 @@ export interface UserInfo {
   unionid?: string
   other_config?: Record<string, unknown>
   is_vip_card_user?: number
+  /** 1: may pay at the till with a code on the phone. */
+  is_show_pay_code?: number
+  /** Orders that wait for payment, for sending, for receipt, done ones that want a review, and those in after-sale. */
+  order_nums?: number[]
 }
 
 /** One thing that the shopper was granted: on registration, on receipt, for inviting friends. */

@@ -1,14 +1,16 @@
 import { defineStore } from 'pinia'
 import { $api } from '@/core/backend/api'
-import { $request } from '@/core/backend/request'
+import { fetchData } from '@/core/backend/request'
+import type { UserCenterConfig } from '@/core/records/user-center'
 
 export const useUserCenter = defineStore('userCenter', {
-  state: () => ({ title: '', data: {} as Record<string, any> }),
+  state: () => ({ title: '', data: {} as UserCenterConfig }),
   getters: { userCenter: (state) => state.data },
   actions: {
     async loadData() {
-      const { code, data } = await $request({ url: $api.user.center })
-      if (code === 0) this.$patch((state) => void Object.assign(state, data))
+      const center = await fetchData({ url: $api.user.center })
+      this.$patch((state) => void Object.assign(state, center))
+      return center
     },
   },
 })

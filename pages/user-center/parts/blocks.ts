@@ -1,0 +1,21 @@
+import { sharedBlocks } from '@/components/diy/blocks'
+import { ready, type BlockKinds } from '@/components/diy/kinds'
+import AppAccount from './app-account.vue'
+import AppFoot from './app-foot.vue'
+import AppMenu from './app-menu.vue'
+import AppOrder from './app-order.vue'
+import AppSvip from './app-svip.vue'
+import AppUser from './app-user.vue'
+
+const value = <Data>(data: Data) => ({ value: data })
+
+/** The blocks of a configured user centre. */
+export const userCenterBlocks: BlockKinds = {
+  ...sharedBlocks,
+  user: ready(AppUser, value),
+  foot: ready(AppFoot, value),
+  svip: ready(AppSvip, value),
+  order: ready(AppOrder, value),
+  account: ready(AppAccount, value),
+  menu: ready(AppMenu, value),
+}

@@ -1,0 +1,20 @@
+import { computed } from 'vue'
+import { asset } from '@/core/site'
+import { useMallConfig } from '@/core/store/mall-config'
+import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
+import { isSet } from './user-layout'
+
+/** Who stands at the head of the user centre. */
+export function usePerson() {
+  const user = useUser()
+  const { mall } = useMallConfig()
+  return {
+    info: computed(() => user.info),
+    isLogin: computed(() => $user.isLogin()),
+    avatar: computed(() => ($user.isLogin() && user.info?.avatar) || asset('/static/image/user-default-avatar.png')),
+    isSuperVip: computed(() => Boolean(Number(user.info?.is_vip_card_user)) && isSet(mall.setting.is_icon_super_vip)),
+    showsLevel: computed(() => isSet(mall.setting.is_icon_members_grade)),
+    signIn: () => void user.askToken().catch(() => {}),
+  }
+}
