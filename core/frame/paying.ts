@@ -140,10 +140,12 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
 
   async function storePassword() {
     const data = { pay_password: newPassword, verify_pay_password: state.password }
-    const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true })
-    if (reply.code !== 0) return refuse(reply.msg)
+    const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true }).catch(() => undefined)
     state.setPassword = state.verifyPassword = false
-    await send('balance', newPassword)
+    if (reply?.code === 0) return send('balance', newPassword)
+    refuse(reply?.msg ?? NO_ANSWER)
+    // Whether there is a password now decides what is asked next.
+    await begin()
   }
 
   /** What is still open on an outside page is closed first, so that nothing is paid for a cancelled order. */
