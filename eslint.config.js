@@ -19,6 +19,7 @@ export default ts.config(
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'vue/no-v-html': 'error',
+      'vue/no-restricted-static-attribute': ['error', { key: 'style', value: '/rpx/', message: 'The build turns rpx only in style sheets; bind the style and use rpx().' }],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       'vue/prop-name-casing': 'off',
