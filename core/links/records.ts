@@ -8,14 +8,10 @@ const addressFields = ['url', 'new_link_url', 'link_url', 'value', 'page_url'] a
  */
 export function jumpLink(record: LinkRecord | null | undefined, first: (typeof addressFields)[number] = 'url'): JumpLink {
   if (!record) return { url: '', params: [] }
-  const { openType, new_link_url: _new, link_url: _link, value: _value, page_url: _page, ...link } = record
+  const { open_type, openType, params = [], number, appId, path, latitude, longitude, address, id, form } = record
   const field = [first, ...addressFields].find((name) => record[name])
-  return {
-    ...link,
-    open_type: record.open_type || openType,
-    url: field ? record[field] : '',
-    params: record.params ?? [],
-  }
+  // Records carry titles and pictures too, which are none of the link's business.
+  return { open_type: open_type || openType, url: field ? record[field] : '', params, number, appId, path, latitude, longitude, address, id, form }
 }
 
 /** The parameters as a list: older records write the text `""` for none. */
