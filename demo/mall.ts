@@ -36,10 +36,11 @@ export const mallConfig = keep(
         negotiable_text: '价格面议',
         new_good_negotiable: ['contact_tel', 'contact'],
         buy_goods_auth_text: '仅限会员购买',
-        show_contact_type: ['contact', 'contact_tel'],
-        contact_type: 'contact_web',
+        show_contact_type: 4,
+        contact_type: 'contact_qy',
         contact_tel: '400-000-0000',
         web_service_url: '',
+        contact_customer: { url: '', enterprise_id: '', id: 1 },
       },
     },
     navbar: {

@@ -50,7 +50,8 @@ export interface MallSetting {
   new_good_negotiable?: string[]
   buy_goods_auth_text?: string
   buy_goods_auth_link?: JumpLink
-  show_contact_type?: string[] | string
+  /** How the shop is reached from a goods page: 2 a web page, 3 a call, 4 the customer-service link. */
+  show_contact_type?: number | string
   contact_type?: string
   contact_tel?: string
   web_service_url?: string

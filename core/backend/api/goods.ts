@@ -33,4 +33,8 @@ export const goods = {
   comments: route<{ goods_id: Id; status?: number; page?: number }, ListPage<GoodsComment> & { comment_count: CommentCount[] }>(
     'goods/comments',
   ),
+  /** What an item's poster can look like; `poster.goods_new` draws it. */
+  poster: route<{ goods_id?: Id }>('goods/poster'),
+  /** The item's link in the shop's video channel. */
+  video_number: route<{ goods_id: Id }, { article_url: string }>('goods/video-number'),
 }

@@ -4,6 +4,7 @@ import { cart } from './cart'
 import { cat } from './cat'
 import { coupon } from './coupon'
 import { defaults } from './default'
+import { exchange } from './exchange'
 import { fission } from './fission'
 import { goods } from './goods'
 import { customer } from './customer'
@@ -12,6 +13,7 @@ import { mch } from './mch'
 import { order } from './order'
 import { payment } from './payment'
 import { phone } from './phone'
+import { poster } from './poster'
 import { registered } from './registered'
 import { upload } from './upload'
 import { user } from './user'
@@ -24,6 +26,7 @@ export const $api = {
   cat,
   coupon,
   default: defaults,
+  exchange,
   fission,
   goods,
   customer,
@@ -32,6 +35,7 @@ export const $api = {
   order,
   payment,
   phone,
+  poster,
   registered,
   upload,
   user,

@@ -1,0 +1,29 @@
+import { callPhone } from '@/core/device/call'
+import { $jump } from '@/core/links/jump'
+import type { MallSetting } from '@/core/records/mall'
+import { buildAddress } from '@/core/screens/address'
+
+/** The ways to reach the shop: a call, a web page, the customer-service link. */
+export type Contact = 'contact_tel' | 'contact_web' | 'contact_qy'
+
+export const contactText = (contact: Contact) => (contact === 'contact_tel' ? '联系电话' : '客服')
+
+/** The buttons of goods whose price is on request: the phone first, then the service. */
+export function contactsOf({ new_good_negotiable = [], contact_type }: Partial<MallSetting>): Contact[] {
+  const contacts: Contact[] = []
+  if (new_good_negotiable.includes('contact_tel')) contacts.push('contact_tel')
+  if (new_good_negotiable.includes('contact') && (contact_type === 'contact_web' || contact_type === 'contact_qy')) contacts.push(contact_type)
+  return contacts
+}
+
+const services: Record<string, Contact> = { 2: 'contact_web', 3: 'contact_tel', 4: 'contact_qy' }
+/** The one service entry of the bottom bar, if the mall has any. */
+export const serviceOf = ({ show_contact_type }: Partial<MallSetting>): Contact | undefined => services[String(show_contact_type)]
+
+export function reach(contact: Contact, { contact_tel, web_service_url, contact_customer }: Partial<MallSetting>) {
+  if (contact === 'contact_tel') return callPhone(contact_tel)
+  if (contact === 'contact_web') return web_service_url ? $jump({ open_type: 'web', url: buildAddress('/pages/web/web', { url: web_service_url }) }) : undefined
+  if (!contact_customer) return
+  const { url, enterprise_id, id } = contact_customer
+  $jump({ open_type: 'customer_service', params: [{ key: 'url', value: url }, { key: 'enterprise_id', value: enterprise_id }], id })
+}

@@ -1,0 +1,39 @@
+import type { Goods, Money } from '@/core/records/goods'
+
+/** Whether super members have an advantage with this item; "0.00" counts. */
+export const isVip = ({ vip_card_appoint }: Partial<Goods>) => Boolean(vip_card_appoint?.discount)
+
+interface PriceRange {
+  min?: Money
+  max?: Money
+  defaultPrice?: Money
+}
+
+export interface InfoPrices {
+  main: PriceRange
+  /** The main price is the members'. */
+  isMember: boolean
+  /** What others pay, beside a member price. */
+  plain?: PriceRange
+  /** Crossed out. */
+  list?: Money
+}
+
+const isAbove = (price: Money | undefined, other: Money | undefined) => Number(price) > Number(other)
+
+/** Which prices the head of a goods page shows. A second price that is no higher than the first tells nothing. */
+export function infoPrices(goods: Partial<Goods>): InfoPrices {
+  const defaultPrice = goods.price
+  const plain = { min: goods.price_min, max: goods.price_max, defaultPrice }
+  if (goods.level_show === 1) {
+    const main = { min: goods.price_member_min, max: goods.price_member_max, defaultPrice }
+    return { main, isMember: true, plain: isAbove(goods.price_max ?? goods.price, goods.price_member_max) ? plain : undefined }
+  }
+  return { main: plain, isMember: false, list: isAbove(goods.original_price, goods.price_max ?? goods.price) ? goods.original_price : undefined }
+}
+
+/** "销量86件"; some lists bring the sales in their own words. */
+export function salesText({ sales, unit = '', is_sales }: { sales?: number | string; unit?: string; is_sales?: number }): string {
+  if (is_sales !== 1) return ''
+  return Number.isNaN(Number(sales)) ? String(sales) : `销量${sales}${unit}`
+}
