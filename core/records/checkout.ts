@@ -9,8 +9,10 @@ export interface CheckoutGoodsLine {
   attrs?: CheckoutAttr[]
   attr?: CheckoutAttr[] | string
   num: number | string
-  /** The line's id in the cart, 0 when it comes from elsewhere. */
+  /** Always 0. */
   cat_id: number
+  /** The line of the cart that it comes from, and that is gone once it is ordered. */
+  cart_id?: number
   /** The variant's id. */
   goods_attr_id: number | string
 }

@@ -1,3 +1,4 @@
+import type { CartShopGroup } from '@/core/records/cart'
 import { route } from './route'
 
 type Id = number | string
@@ -7,4 +8,9 @@ export const cart = {
   add: route<{ goods_id: Id; attr: Id; num: number }>('cart/add'),
   /** The number on the cart's icons. */
   nums: route<unknown, { nums: number }>('cart/nums'),
+  /** The shop whose goods were added last comes first. */
+  list: route<unknown, { list: CartShopGroup[] }>('cart/list'),
+  /** Changes a line's number. */
+  edit: route<{ id: number; num: number }>('cart/edit'),
+  delete: route<{ ids: number[] }>('cart/delete'),
 }

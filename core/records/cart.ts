@@ -1,0 +1,46 @@
+import type { LimitBuy, Money, SkuValue } from './goods'
+
+/** How goods reach the buyer: by express, delivered within the city, or picked up at a store. */
+export type SendKind = 'express' | 'city' | 'offline'
+
+/** One variant in the cart with its number. */
+export interface CartItem {
+  id: number
+  goods_id: number
+  /** The variant. */
+  attr_id: number
+  attr_list: SkuValue[]
+  name: string
+  /** The variant's picture. */
+  cover: string
+  page_url: string
+  /** What the shopper pays for one piece. */
+  price: Money
+  num: number
+  stock: number
+  min_number: number
+  unit: string
+  limit_buy?: LimitBuy
+  send_kind: SendKind
+  /** Why it cannot be bought, or "". */
+  invalid: string
+}
+
+/** One shop's part of the cart. */
+export interface CartShopGroup {
+  /** 0 is the mall itself. */
+  mch_id: number
+  name: string
+  list: CartItem[]
+}
+
+/** The chosen lines of one delivery kind. */
+export interface CartSendPart {
+  name: string
+  number: number
+  price: Money
+  /** By shop. */
+  list: { mch_id: number; goods_list: CartItem[] }[]
+}
+
+export type CartSendSplit = Record<SendKind, CartSendPart>

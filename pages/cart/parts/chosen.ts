@@ -1,0 +1,43 @@
+import type { CartItem, CartSendSplit, CartShopGroup, SendKind } from '@/core/records/cart'
+import type { CheckoutMch } from '@/core/records/checkout'
+import { toCents, toYuan } from '@/core/money'
+
+const kinds: Record<SendKind, string> = { express: '快递配送', city: '同城配送', offline: '到店自提' }
+
+const linesOf = (groups: CartShopGroup[]) => groups.flatMap(({ list }) => list)
+
+/** What the lines cost together. */
+export const totalOf = (lines: CartItem[]) => toYuan(lines.reduce((sum, { price, num }) => sum + toCents(price) * num, 0))
+
+/** The groups with only those lines that pass; a group without any is left out. */
+export const only = (groups: CartShopGroup[], holds: (item: CartItem) => boolean): CartShopGroup[] =>
+  groups.map((group) => ({ ...group, list: group.list.filter(holds) })).filter(({ list }) => list.length)
+
+/** The chosen lines by the way in which they are delivered. */
+export function splitBySending(chosen: CartShopGroup[]): CartSendSplit {
+  const part = (kind: SendKind) => {
+    const groups = only(chosen, ({ send_kind }) => send_kind === kind)
+    const lines = linesOf(groups)
+    return {
+      name: kinds[kind],
+      number: lines.reduce((sum, { num }) => sum + num, 0),
+      price: totalOf(lines),
+      list: groups.map(({ mch_id, list }) => ({ mch_id, goods_list: list })),
+    }
+  }
+  return { express: part('express'), city: part('city'), offline: part('offline') }
+}
+
+/** The chosen lines as the checkout takes them. */
+export const purchaseOfCart = (chosen: CartShopGroup[]): CheckoutMch[] =>
+  chosen.map(({ mch_id, list }) => ({
+    mch_id,
+    goods_list: list.map((item) => ({
+      id: item.goods_id,
+      attrs: item.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id })),
+      num: item.num,
+      cat_id: 0,
+      goods_attr_id: item.attr_id,
+      cart_id: item.id,
+    })),
+  }))

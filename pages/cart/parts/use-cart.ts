@@ -1,0 +1,83 @@
+import { computed, reactive, ref } from 'vue'
+import { refreshCartCount } from '@/components/goods/cart'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { confirm } from '@/core/device/dialogs'
+import type { CartItem, CartShopGroup } from '@/core/records/cart'
+import { useUser } from '@/core/store/user'
+import { useAction, wasTold } from '@/core/use/action'
+import { useLoad } from '@/core/use/load'
+import { only, totalOf } from './chosen'
+
+/** The shopper's cart: its lines, which of them are chosen, and what changes them. */
+export function useCart() {
+  const user = useUser()
+  const editStatus = ref(false)
+  /** Lines that are not to be bought this time; new ones are. */
+  const left = reactive(new Set<number>())
+  /** Lines that are to be deleted. */
+  const marked = reactive(new Set<number>())
+
+  const cart = useLoad(async () => reactive((await fetchData({ url: $api.cart.list })).list))
+  const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
+  const lines = computed(() => listObj.value.flatMap(({ list }) => list))
+
+  const canChoose = (item: CartItem) => editStatus.value || !item.invalid
+  const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id))
+  function choose(items: CartItem[], wanted: boolean) {
+    for (const { id } of items.filter(canChoose)) {
+      if (editStatus.value) marked[wanted ? 'add' : 'delete'](id)
+      else left[wanted ? 'delete' : 'add'](id)
+    }
+  }
+  const chosen = computed(() => only(listObj.value, isChosen))
+  const priceNum = computed(() => totalOf(chosen.value.flatMap(({ list }) => list)))
+  const choosable = computed(() => lines.value.filter(canChoose))
+  const all = computed({
+    get: () => choosable.value.length > 0 && choosable.value.every(isChosen),
+    set: (wanted) => choose(choosable.value, wanted),
+  })
+
+  function editSwitch() {
+    editStatus.value = !editStatus.value
+    marked.clear()
+  }
+
+  /** Numbers that the back end has not agreed to yet, with the last one that it knows. */
+  const unsaved = new Map<number, number>()
+
+  /** Shows the new number at once. Taps that come meanwhile travel as one; a refusal brings the old number back. */
+  async function change(item: CartItem, num: number) {
+    const isSaving = unsaved.has(item.id)
+    if (!isSaving) unsaved.set(item.id, item.num)
+    user.cart_nums += num - item.num
+    item.num = num
+    if (isSaving) return
+    try {
+      while (unsaved.get(item.id) !== item.num) {
+        const wanted = item.num
+        await fetchData({ url: $api.cart.edit, method: 'post', data: { id: item.id, num: wanted } })
+        unsaved.set(item.id, wanted)
+      }
+    } catch (reason) {
+      const known = unsaved.get(item.id)!
+      user.cart_nums += known - item.num
+      item.num = known
+      if (!wasTold(reason)) throw reason
+    } finally {
+      unsaved.delete(item.id)
+    }
+  }
+
+  const remove = useAction(async () => {
+    const ids = [...marked]
+    if (!(await confirm(`确定删除选中的${ids.length}种商品吗？`, { confirmText: '删除' }))) return
+    await fetchData({ url: $api.cart.delete, method: 'post', data: { ids } })
+    void refreshCartCount().catch(() => {})
+    marked.clear()
+    await cart.run()
+    if (!lines.value.length) editStatus.value = false
+  })
+
+  return { cart, listObj, editStatus, editSwitch, isChosen, choose, chosen, priceNum, all, change, remove }
+}
