@@ -138,9 +138,9 @@ serve($api.goods.new_recommend, ({ goods_id }, session) => {
 
 const kinds: [name: string, holds: (one: GoodsComment) => boolean][] = [
   ['全部', () => true],
-  ['好评', ({ score }) => score > 3],
-  ['中评', ({ score }) => score === 3],
-  ['差评', ({ score }) => score < 3],
+  ['好评', ({ score }) => score === 3],
+  ['中评', ({ score }) => score === 2],
+  ['差评', ({ score }) => score === 1],
   ['有图', ({ pic_url }) => pic_url.length > 0],
 ]
 

@@ -1,8 +1,11 @@
 import type { Flag, Order, PayType } from '@/core/records/order'
 import type { HeldCoupon } from './coupons'
+import { bookedOrders } from './data/orders'
 import { findVariant, sell } from './goods'
 import { keep, refuse, type Session } from './frame'
-import { member, people } from './users'
+import { createPayment } from './payment'
+import { localTime } from './time'
+import { member, people, tellOfUser } from './users'
 
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
 export interface BookedOrder extends Order {
@@ -12,30 +15,39 @@ export interface BookedOrder extends Order {
   coupon?: HeldCoupon
   /** The payment that covers it, maybe together with other shops' orders. */
   payment_id: string
+  /** Moments, 0 for not yet. */
+  sent_at: number
+  confirmed_at: number
 }
 
-const DAY = 86400
+type At = Pick<Session, 'mall'>
+
+const DAY = 86400_000
+/** After so many days an order takes the next step by itself. */
+const PAY_WITHIN = 1
+const CONFIRMED_AFTER = 10
+const DONE_AFTER = 7
 const sendTypes = ['快递配送', '上门自提', '同城配送', '自动发货']
 
 export const twoPlaces = (cents: number) => (cents / 100).toFixed(2)
 export const cents = (yuan: number | string) => Math.round(Number(yuan) * 100)
 
 /** "2026-01-31 09:00:00" in local time. */
-export function timeText(time = Date.now()): string {
-  const date = new Date(time)
-  const two = (value: number) => String(value).padStart(2, '0')
-  const day = [date.getFullYear(), two(date.getMonth() + 1), two(date.getDate())].join('-')
-  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':')}`
-}
+export const timeText = (time = Date.now()) => localTime(time)
 
-export const orders = keep((): BookedOrder[] => [])
+const placedAt = (order: Order) => Date.parse(order.created_at.replace(' ', 'T'))
+const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
+
+/** Cash on delivery counts as paid. */
+export const isPaid = (order: Order) => order.is_pay === 1 || order.pay_type === 2
+export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
 
 /** The order's state in words, as the buyer reads it. */
 function stateOf(order: Order): string {
   if (order.cancel_status === 1) return '已取消'
   if (order.cancel_status === 2) return '申请取消中'
   if (order.is_sale) return '已完成'
-  if (!order.is_pay && order.pay_type !== 2) return '待付款'
+  if (!isPaid(order)) return '待付款'
   if (!order.is_send) return order.detailExpress.length ? '部分发货' : order.send_type === 1 ? '待核销' : '待发货'
   return order.is_confirm ? '已收货' : '待收货'
 }
@@ -43,25 +55,41 @@ function stateOf(order: Order): string {
 /** Changes an order and everything that follows from it. */
 export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
   Object.assign(order, changes)
+  if (order.is_send) order.sent_at ||= Date.now()
+  if (order.is_confirm) order.confirmed_at ||= Date.now()
   order.status_text = stateOf(order)
   order.new_status = order.cancel_status === 1 ? 2 : 1
-  order.auto_cancel = !order.is_pay && order.pay_type !== 2 && !order.cancel_status ? DAY : 0
-  order.auto_confirm = order.is_send && !order.is_confirm ? 10 * DAY : 0
   const canClaim: Flag = order.is_send && !order.is_sale ? 1 : 0
   for (const line of order.detail) line.is_show_apply_refund = line.refund ? 0 : canClaim
+  tellTimeLeft(order)
+}
+
+function tellTimeLeft(order: BookedOrder) {
+  const { sent_at, confirmed_at, is_confirm, is_sale } = order
+  order.auto_cancel = awaitsPayment(order) ? secondsLeft(placedAt(order), PAY_WITHIN) : 0
+  order.auto_confirm = sent_at && !is_confirm ? secondsLeft(sent_at, CONFIRMED_AFTER) : 0
+  order.auto_sales = confirmed_at && !is_sale ? secondsLeft(confirmed_at, DONE_AFTER) : 0
+}
+
+/** Takes the steps that were due since somebody last looked. */
+function catchUp(order: BookedOrder, at: At) {
+  tellTimeLeft(order)
+  if (awaitsPayment(order) && !order.auto_cancel) cancelOrder(order, at)
+  if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1 })
+  if (order.is_confirm && !order.is_sale && !order.auto_sales) change(order, { is_sale: 1 })
+  return order
 }
 
 type Given = 'user_id' | 'detail' | 'total_pay_price' | 'total_goods_original_price' | 'total_goods_price' | 'goods_num'
+export type GivenOrder = Pick<BookedOrder, Given> & Partial<BookedOrder>
 
-/** Writes an order into the books; what is not given is that of an unpaid express order. */
-export function addOrder(at: Pick<Session, 'mall'>, given: Pick<BookedOrder, Given> & Partial<BookedOrder>): BookedOrder {
-  const all = orders(at)
-  const id = 1 + Math.max(1000, ...all.map((order) => order.id))
+function writeOrder(id: number, given: GivenOrder): BookedOrder {
+  const created_at = given.created_at ?? timeText()
   const send_type = given.send_type ?? 0
   const order: BookedOrder = {
     id,
-    order_no: `${timeText().replace(/\D/g, '')}${String(id).padStart(6, '0')}`,
-    created_at: timeText(),
+    order_no: `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`,
+    created_at,
     status: 1,
     status_text: '',
     new_status: 1,
@@ -95,30 +123,89 @@ export function addOrder(at: Pick<Session, 'mall'>, given: Pick<BookedOrder, Giv
     plugin_data: {},
     taken: [],
     payment_id: '',
+    sent_at: 0,
+    confirmed_at: 0,
     ...given,
   }
+  for (const [at, line] of order.detail.entries()) line.id ||= id * 10 + at
   change(order, {})
+  return order
+}
+
+/** All orders, the newest first. */
+export const orders = keep((): BookedOrder[] => bookedOrders(Date.now()).map((given, at, { length }) => writeOrder(1000 + length - at, given)))
+
+/** Writes an order into the books; what is not given is that of an unpaid express order. */
+export function addOrder(at: At, given: GivenOrder): BookedOrder {
+  const all = orders(at)
+  const order = writeOrder(1 + Math.max(1000, ...all.map((one) => one.id)), given)
   all.unshift(order)
   return order
 }
 
+export const ordersOf = (userId: number, at: At) =>
+  orders(at).flatMap((order) => (order.user_id === userId ? catchUp(order, at) : []))
+
 /** An order of the visitor's own; nobody else's can be read or changed. */
-export function ownOrder(id: number | string, session: Session): BookedOrder {
-  const user = member(session)
-  return orders(session).find((order) => order.id === Number(id) && order.user_id === user.id) ?? refuse('订单不存在')
+export const ownOrder = (id: number | string, session: Session): BookedOrder =>
+  ordersOf(member(session).id, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')
+
+const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3 }
+
+export function markPaid(order: BookedOrder, pay_type: PayType) {
+  change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
+  // Codes need nobody to send them.
+  if (order.goods_type === 'ecard') change(order, { is_send: 1, is_confirm: 1, type_data: { ...order.type_data, ecard: newCodes(order) } })
 }
 
-export const markPaid = (order: BookedOrder, pay_type: PayType) => change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
+const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')
+const newCodes = ({ goods_num }: Order) =>
+  Array.from({ length: goods_num }, () => [{ key: '兑换码', value: digits(12) }, { key: '密码', value: digits(6) }])
+
+/** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
+export function payFor(session: Session, bought: BookedOrder[]): number {
+  const id = createPayment(session, {
+    amount: bought.reduce((sum, order) => sum + cents(order.total_pay_price), 0),
+    title: bought[0]!.detail[0]!.goods_info.name,
+    onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
+    paid(_, method) {
+      if (!bought.every(awaitsPayment)) refuse('订单状态已变化，请返回订单重新支付')
+      for (const order of bought) markPaid(order, payTypes[method] ?? 1)
+    },
+  })
+  for (const order of bought) order.payment_id = String(id)
+  return id
+}
 
 /** Cancels: stock and coupon return, and what was paid goes back to the balance. */
-export function cancelOrder(order: BookedOrder, session: Pick<Session, 'mall'>) {
+export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
   for (const { goods_id, row_id, num } of order.taken) {
-    const { item, row } = findVariant(goods_id, row_id, session as Session)
+    const { item, row } = findVariant(goods_id, row_id, at as Session)
     sell(item, row, -num)
   }
   if (order.coupon) order.coupon.is_use = false
-  const user = people(session).accounts.find((one) => one.id === order.user_id)
+  const user = people(at).accounts.find((one) => one.id === order.user_id)
   if (order.is_pay && user) user.balance += cents(order.total_pay_price)
   change(order, { cancel_status: 1 })
 }
+
+export const hasRefund = (order: Order) => order.cancel_status === 2 || order.detail.some((line) => line.refund)
+
+/** Which orders each tab of the buyer's list shows; the order bar counts them from the second on. */
+export const tabs: ((order: Order) => boolean)[] = [
+  () => true,
+  awaitsPayment,
+  (order) => isPaid(order) && !order.is_send && !order.cancel_status,
+  (order) => order.is_send === 1 && !order.is_confirm && !order.cancel_status,
+  (order) => order.is_confirm === 1 && !order.cancel_status,
+  (order) => hasRefund(order) || (order.cancel_status === 1 && order.is_pay === 1),
+]
+
+const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
+const isOpenClaim = (order: Order) => hasRefund(order) && !order.is_sale
+
+tellOfUser((user, session) => {
+  const all = ordersOf(user.id, session)
+  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isOpenClaim].map((holds) => all.filter(holds).length) }
+})

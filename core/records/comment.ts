@@ -6,7 +6,7 @@ export interface GoodsComment {
   time: string
   /** The variant that was bought, in words. */
   attr_name: string
-  /** 1 to 5 stars. */
+  /** 3 good, 2 middling, 1 bad. */
   score: number
   content: string
   pic_url: string[]

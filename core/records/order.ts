@@ -82,6 +82,54 @@ export interface OrderExpress {
   city_name?: string
   city_mobile?: string
   created_at: string
+  /** The latest news of a parcel. */
+  last_event?: TrackEvent | null
+}
+
+export interface TrackEvent {
+  id: number
+  desc: string
+  datetime: string
+}
+
+/** A parcel's way so far, the latest event first. */
+export interface ExpressTrace {
+  status_text: string
+  list: TrackEvent[]
+}
+
+/** A parcel with what lies in it. */
+export interface OrderParcel extends OrderExpress {
+  goods_list: Pick<OrderGoodsInfo, 'name' | 'pic_url' | 'num'>[]
+}
+
+/** A city delivery on its way. */
+export interface CityDelivery {
+  status_text: string
+  /** When this state began. */
+  time: string
+  /** The delivery service; its icon may be missing. */
+  corporation_icon: string
+  corporation_name: string
+  /** Empty while no rider is assigned. */
+  city_name: string
+  city_mobile: string
+  goods: Pick<OrderGoodsInfo, 'name' | 'pic_url' | 'num'>
+  rider: { latitude: number; longitude: number } | null
+  /** Where the goods come from and where they go. */
+  shop: { latitude: number; longitude: number }
+  buyer: { latitude: number; longitude: number } | null
+}
+
+/** What a buyer says about one line of an order. */
+export interface OrderReview {
+  /** The line. */
+  id: number
+  /** 3 good, 2 middling, 1 bad. */
+  score: number
+  content: string
+  pic_url: string[]
+  is_anonymous: Flag
 }
 
 /** One issue of a periodic purchase. */
@@ -192,7 +240,12 @@ export interface Order {
   /** 1: a form of its own can be opened, under the caption `btn_name`. */
   customization_status?: Flag
   btn_name?: string
-  type_data?: { ecard?: { key: string; value: string }[][] }
+  /** The submitted form's record, which that button opens. */
+  form_record_id?: number
+  /** 1: the buyer has reviewed the goods. */
+  is_comment?: Flag
+  /** `ecard_rule` tells how the codes are used. */
+  type_data?: { ecard_rule?: string; ecard?: { key: string; value: string }[][] }
   exchange_code?: { code: string; library_name?: string } | null
   plugin_data: OrderPluginData
   mch_id?: number

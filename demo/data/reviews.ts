@@ -30,7 +30,7 @@ export function reviewsOf(item: Item, now: number): GoodsComment[] {
   const count = item.sales < 100 ? 0 : 4 + (item.id % 20)
   return Array.from({ length: count }, (_, index): GoodsComment => {
     const at = item.id * 3 + index * 7
-    const score = index % 9 === 8 ? 2 : index % 5 === 4 ? 3 : 5 - (at % 2)
+    const score = index % 9 === 8 ? 1 : index % 5 === 4 ? 2 : 3
     const row = pick(item.attr, at)
     return {
       id: item.id * 100 + index,
@@ -39,9 +39,9 @@ export function reviewsOf(item: Item, now: number): GoodsComment[] {
       time: new Date(now - (index * 2.6 + 1) * 86400_000).toISOString().slice(0, 10),
       attr_name: row.attr_list.map((value) => `${value.attr_group_name}：${value.attr_name}`).join('，'),
       score,
-      content: score < 3 ? pick(poor, at) : score === 3 ? pick(middling, at) : pick(warm, index),
+      content: score === 1 ? pick(poor, at) : score === 2 ? pick(middling, at) : pick(warm, index),
       pic_url: index % 3 ? [] : item.pic_url.slice(1, 2 + (at % 3)).map((one) => one.pic_url),
-      reply_content: score < 4 ? answers[1]! : index % 4 === 0 ? answers[0]! : '',
+      reply_content: score < 3 ? answers[1]! : index % 4 === 0 ? answers[0]! : '',
     }
   })
 }

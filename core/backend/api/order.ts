@@ -1,7 +1,35 @@
+import type { ListPage } from '@/core/records/list'
+import type { CityDelivery, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
 import { route } from './route'
+
+type One = { id: number | string }
+
+/** What was searched for; dates such as "2026-01-31", both days included. */
+export interface OrderSearch {
+  keyword?: string
+  start?: string
+  end?: string
+}
 
 export const order = {
   /** The checkout of goods that are sold with a form or booked for some days. */
   form_order_preview: route('order/form-order-preview'),
   form_order_submit: route('order/form-order-submit'),
+
+  /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale. */
+  list: route<OrderSearch & { status: number | string; page: number }, ListPage<Order>>('order/list'),
+  detail: route<One, { detail: Order }>('order/detail'),
+  pay_data: route<One, { pay_id: number }>('order/pay-data'),
+  /** Cancels an unpaid order. This and the next two answer the order as it is then. */
+  cancel: route<One, { order: Order }>('order/cancel'),
+  /** Asks the shop to take back a paid order that was not sent yet. */
+  apply_refund: route<One, { order: Order }>('order/apply-refund'),
+  confirm: route<One, { order: Order }>('order/confirm'),
+  /** The code that a pick-up order is handed over for, as a picture and in digits. */
+  clerk_code: route<One, { file_path: string; code: string }>('order/clerk-qr-code'),
+  appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
+
+  express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
+  express_list: route<One, { list: OrderParcel[]; send_type: number }>('order/express-list'),
+  city_map: route<{ express_id: number | string }, CityDelivery>('order/city-map'),
 }
