@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { visit } from './mall'
 
 const routes = Object.keys(import.meta.glob(['/pages/**/*.vue', '/plugins/**/*.vue', '!**/parts/**'])).map((file) =>
   file.replace(/\.vue$/, ''),
@@ -21,13 +21,13 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
       await signIn()
       const query = new URLSearchParams(examples[route]).toString().replace(/\+/g, '%20')
       await open(query ? `${route}?${query}` : route)
-      const content = topPage(page)
-      await content.locator(':scope > *').first().waitFor({ timeout: 10_000 }).catch(() => faults.push('never drawn'))
       await page.waitForLoadState('networkidle')
-      const isEmpty = await content.evaluate(
-        (element) => !element.textContent?.trim() && !element.querySelector('img, canvas, svg, video, input'),
-      )
-      if (isEmpty) faults.push('empty page')
+      await page
+        .waitForFunction(() => {
+          const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.offsetParent)
+          return top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')
+        }, undefined, { timeout: 10_000 })
+        .catch(() => faults.push('empty page'))
       if (faults.length) broken.push(`${route}\n  ${faults.join('\n  ')}`)
       await context.close()
     }
