@@ -32,6 +32,7 @@ export const mallConfig = keep(
         is_show_stock: 1,
         is_use_stock: 1,
         isListUnderlinePrice: 1,
+        is_show_hot_goods: 1,
         sell_out_pic: '',
         negotiable_text: '价格面议',
         new_good_negotiable: ['contact_tel', 'contact'],

@@ -283,6 +283,15 @@ export interface GoodsListItem {
   currency_name?: string
 }
 
+/** One line of the ranking on the search page. */
+export interface HotGoods {
+  /** Its rank, from 1. */
+  sort: number
+  cover_pic: string
+  title: string
+  url: string
+}
+
 /** How a list of recommended goods is headed and laid out. */
 export interface RecommendStyle {
   /** -1 rows, 0 a sideways row, 1 to 3 columns. */

@@ -47,6 +47,8 @@ export interface MallSetting {
   negotiable_text: string
   /** Goods lists show the crossed-out list price. */
   isListUnderlinePrice?: number | string
+  /** The search page ranks what sells best. */
+  is_show_hot_goods?: number | string
   new_good_negotiable?: string[]
   buy_goods_auth_text?: string
   buy_goods_auth_link?: JumpLink

@@ -1,5 +1,5 @@
 import type { CommentCount, GoodsComment } from '@/core/records/comment'
-import type { Goods, GoodsListItem, GoodsSpecification, RecommendStyle } from '@/core/records/goods'
+import type { Goods, GoodsListItem, GoodsSpecification, HotGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import { route } from './route'
 
@@ -24,6 +24,10 @@ export const goods = {
   /** What the specification picker needs for an item of a list. */
   attr: route<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
   list: route<GoodsListQuery, ListPage<GoodsListItem>>('goods/list'),
+  /** What an activity sells. */
+  activity_list: route<{ sign: PluginSign; keyword?: string; page?: number }, ListPage<GoodsListItem>>('goods/activity-list'),
+  /** What most shoppers look for, for the search page. */
+  hot_search: route<unknown, { list: HotGoods[] }>('goods/hot-search'),
   /** Tells the shopper when the item's sale starts, through these message templates. */
   remind: route<{ goods_id: Id; template_message_list: string[] }>('goods/remind'),
   new_recommend: route<{ goods_id?: Id; type?: 'goods' | 'order_pay' | 'cart' }, { list: GoodsListItem[]; comment_style: RecommendStyle }>(

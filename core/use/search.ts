@@ -1,0 +1,62 @@
+import { reactive } from 'vue'
+import type { ListPage } from '@/core/records/list'
+import { $storage } from '@/core/storage'
+import { usePagedList, type PagedList } from './paged-list'
+
+const KEPT = 30
+
+/** The words with a new one in front; a word that comes again moves there. */
+export const withWord = (words: string[], word: string) => [word, ...words.filter((one) => one !== word)].slice(0, KEPT)
+
+export interface Search<T> {
+  /** What stands in the field. */
+  keyword: string
+  /** Results show; before a search the history does. */
+  isSearch: boolean
+  /** Earlier words, newest first. */
+  history: string[]
+  results: PagedList<T>
+  /** Searches for a word, or for what stands in the field; blanks are no search. */
+  search: (word?: string) => void
+  /** Empties the field and shows the history again. */
+  clear: () => void
+  forget: () => void
+}
+
+/** A search with its words and results. Each `kind` of search remembers its own words. */
+export function useSearch<T>(kind: string, load: (keyword: string, page: number) => Promise<ListPage<T>>): Search<T> {
+  const key = `SEARCH_${kind}`
+  const remembered = () => {
+    const words: unknown = $storage.getStorageSync(key)
+    return Array.isArray(words) ? words.filter((word) => typeof word === 'string') : []
+  }
+  let searched = ''
+  const results = usePagedList((page) => load(searched, page))
+
+  const state: Search<T> = reactive({
+    keyword: '',
+    isSearch: false,
+    history: remembered(),
+    results,
+    search(word = state.keyword) {
+      searched = word.trim()
+      if (!searched) return
+      state.keyword = searched
+      state.isSearch = true
+      // Another page may have searched meanwhile.
+      state.history = withWord(remembered(), searched)
+      $storage.setStorageSync(key, state.history)
+      results.list = []
+      results.restart().catch(() => {})
+    },
+    clear() {
+      state.keyword = ''
+      state.isSearch = false
+    },
+    forget() {
+      state.history = []
+      $storage.removeStorageSync(key)
+    },
+  }) as Search<T>
+  return state
+}
