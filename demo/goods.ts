@@ -81,6 +81,7 @@ function specification(item: Item, session: Session): GoodsSpecification {
 }
 
 example('/pages/goods/goods', { id: examples.groups })
+example('/pages/comments/comments', { goods_id: examples.video })
 example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
 
 serve($api.goods.detail, ({ id }, session) => {
@@ -152,6 +153,8 @@ serve($api.goods.comments, ({ goods_id, status, page }, session) => {
     comment_count: kinds.map(([name, holds], index) => ({ index, name, count: all.filter(holds).length })),
   }
 })
+
+serve($api.goods.video_number, ({ goods_id }, session) => ({ article_url: `${session.host}/?#${goodsPage(findGoods(goods_id, session))}` }))
 
 serve($api.cat.list, () => ({ list: categories }))
 

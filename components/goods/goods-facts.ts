@@ -19,11 +19,13 @@ export interface InfoPrices {
   list?: Money
 }
 
+const isFree = (price: Money | undefined) => price !== undefined && Number(price) === 0
 const isAbove = (price: Money | undefined, other: Money | undefined) => Number(price) > Number(other)
 
 /** Which prices the head of a goods page shows. A second price that is no higher than the first tells nothing. */
 export function infoPrices(goods: Partial<Goods>): InfoPrices {
-  const defaultPrice = goods.price
+  const defaultPrice = isFree(goods.price_max ?? goods.price) ? '免费' : goods.price
+  if (defaultPrice === '免费') return { main: { defaultPrice }, isMember: false, list: goods.original_price }
   const plain = { min: goods.price_min, max: goods.price_max, defaultPrice }
   if (goods.level_show === 1) {
     const main = { min: goods.price_member_min, max: goods.price_member_max, defaultPrice }
@@ -35,5 +37,5 @@ export function infoPrices(goods: Partial<Goods>): InfoPrices {
 /** "销量86件"; some lists bring the sales in their own words. */
 export function salesText({ sales, unit = '', is_sales }: { sales?: number | string; unit?: string; is_sales?: number }): string {
   if (is_sales !== 1) return ''
-  return Number.isNaN(Number(sales)) ? String(sales) : `销量${sales}${unit}`
+  return Number.isNaN(Number(sales)) ? String(sales).replace('已售', '销量') : `销量${sales}${unit}`
 }

@@ -1,0 +1,94 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Goods } from '@/core/records/goods'
+import { examples } from '../demo/data/goods'
+import { topPage, visit } from './mall'
+
+const goodsPage = (id: number) => `/pages/goods/goods?id=${id}`
+const button = (page: Page, name: string) => topPage(page).locator('.goods-bar').getByRole('button', { name, exact: true })
+const picker = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
+
+/** What the top page's address hands to the checkout. */
+const handedOver = (page: Page) => {
+  const [route, query] = page.url().split('?#')[1]!.split('?')
+  return { route, shops: JSON.parse(new URLSearchParams(query).get('mch_list') ?? 'null') }
+}
+
+test('what is highlighted is what is bought', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  const reply = page.waitForResponse(/r=goods\/detail/)
+  await open(goodsPage(examples.groups))
+  const { goods } = (await (await reply).json()).data as { goods: Goods }
+
+  await page.getByText('种颜色可选').click()
+  await picker(page).getByText('奶油白', { exact: true }).click()
+  await picker(page).getByText('XL', { exact: true }).click()
+  await picker(page).getByRole('button', { name: '关闭' }).click()
+  await topPage(page).getByText('奶油白，XL', { exact: true }).waitFor()
+
+  await button(page, '立即购买').click()
+  await picker(page).getByRole('button', { name: '加入购物车' }).click()
+  await topPage(page).getByRole('link', { name: '购物车' }).getByText('1', { exact: true }).waitFor()
+
+  await button(page, '立即购买').click()
+  await picker(page).getByRole('button', { name: '立即购买' }).click()
+  await expect.poll(() => handedOver(page).route).toBe('/pages/order-submit/order-submit')
+  const [line] = handedOver(page).shops[0].goods_list
+  const row = goods.attr.find((one) => one.id === line.goods_attr_id)!
+  expect(row.attr_list.map((value) => value.attr_name)).toEqual(['奶油白', 'XL'])
+  expect(line).toMatchObject({ id: examples.groups, num: 1 })
+  expect(faults).toEqual([])
+})
+
+test('goods that cannot be had open no picker, and limits hold', async () => {
+  const { page, open } = await visit()
+  await open(goodsPage(examples.soldOut))
+  await topPage(page).getByRole('button', { name: '规格' }).click()
+  await page.getByRole('status').getByText('已售罄').waitFor()
+  expect(await picker(page).count()).toBe(0)
+
+  await open(goodsPage(examples.noRight))
+  await topPage(page).getByRole('button', { name: '仅限会员购买' }).click()
+  await page.getByText('您暂无权限购买该商品').waitFor()
+  expect(await picker(page).count()).toBe(0)
+
+  await open(goodsPage(examples.limited))
+  await button(page, '立即购买').click()
+  for (let tap = 0; tap < 3; tap++) await picker(page).getByRole('button', { name: '增加' }).click()
+  await page.getByText('该商品每人限购2件').waitFor()
+  expect(await picker(page).getByRole('textbox').inputValue()).toBe('2')
+})
+
+test('a closed mall sells nothing, and a refused favourite goes back', async () => {
+  const { page, open, demand, signIn } = await visit()
+  await signIn()
+  await open(goodsPage(examples.plain))
+  await demand({ route: 'user/favorite-add', reply: { code: 1, msg: '收藏已满', data: null } })
+  await button(page, '收藏').click()
+  await page.getByText('收藏已满').waitFor()
+  expect(await button(page, '收藏').getAttribute('aria-pressed')).toBe('false')
+
+  await demand({ route: 'index/status', reply: { code: 0, msg: '', data: [{ mch_id: 0, name: '商城', is_open: 2, auto_open_text: '明早九点开门' }] } })
+  await page.reload()
+  await page.getByText('明早九点开门').waitFor()
+  expect(await button(page, '立即购买').count()).toBe(0)
+})
+
+test('a tapped card is on the goods page before its record', async () => {
+  const { page, open, demand } = await visit()
+  await open(goodsPage(examples.groups))
+  const card = topPage(page).locator('.recommend .goods-card').first()
+  await expect.poll(async () => {
+    await topPage(page).evaluate((element) => (element.scrollTop = element.scrollHeight))
+    return card.count()
+  }).toBe(1)
+  const name = (await card.locator('.t-omit-two, .t-omit').first().textContent())!.trim()
+  await demand({ route: 'goods/detail', delay: 1500 })
+  await card.click()
+  const heading = topPage(page).getByRole('heading', { name, exact: true })
+  await heading.waitFor({ timeout: 1200 })
+  const before = await heading.boundingBox()
+  await button(page, '立即购买').waitFor()
+  expect(await heading.boundingBox()).toEqual(before)
+})
