@@ -1,16 +1,17 @@
 import type { Component } from 'vue'
+import Home from '@/pages/index/index.vue'
 import { HOME } from './address'
 
 type Loader = () => Promise<{ default: Component }>
 
-const ready = new Map<string, Component>()
+// Most visits begin on the home page, shared links included, so its code comes with the first file.
+const ready = new Map<string, Component>([[HOME, Home]])
 
 /** The page component of a route whose code has already arrived. */
 export const readyScreen = (route: string) => ready.get(route)
 
 /** The list of all pages' files is only needed beyond the home page, so it stays out of the first load. */
 const loaderOf = async (route: string): Promise<Loader> => {
-  if (route === HOME) return () => import('@/pages/index/index.vue')
   const { fileOf } = await import('./all-files')
   return fileOf(route) ?? (() => import('@/core/frame/unbuilt.vue'))
 }
