@@ -105,11 +105,14 @@ export function readPicture(url: URL): Shot | undefined {
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** One thing, cut to its outline so that it stands on the floor. */
-async function cutOut(code: string, { hue, vivid, light }: Shot) {
+async function cutOut(code: string, { hue, vivid, light, format }: Shot) {
   const file = sharp(join(assets, `${codes.get(code)}.webp`)).trim({ background: '#0000', threshold: 20 })
   if (hue || vivid !== 100 || light !== 100) file.modulate({ hue: Math.round(hue), saturation: vivid / 100, brightness: light / 100 })
-  const { data, info } = await file.png({ compressionLevel: 1 }).toBuffer({ resolveWithObject: true })
-  return { href: `data:image/png;base64,${data.toString('base64')}`, ratio: info.width / info.height }
+  // What the browser draws travels as a tenth of the size; the renderer here reads only PNG.
+  const type = format === 'svg' ? 'webp' : 'png'
+  const cut = type === 'webp' ? file.webp({ quality: 86 }) : file.png({ compressionLevel: 1 })
+  const { data, info } = await cut.toBuffer({ resolveWithObject: true })
+  return { href: `data:image/${type};base64,${data.toString('base64')}`, ratio: info.width / info.height }
 }
 
 async function draw(shot: Shot): Promise<string> {

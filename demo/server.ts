@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { gzipSync } from 'node:zlib'
 import { answers, examplesAt, Refusal, Whole, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
@@ -33,7 +34,10 @@ function send(response: ServerResponse, body: unknown, status = 200) {
   response.statusCode = status
   response.setHeader('content-type', 'application/json; charset=utf-8')
   response.setHeader('cache-control', 'no-store')
-  response.end(typeof body === 'string' ? body : JSON.stringify(body))
+  const text = typeof body === 'string' ? body : JSON.stringify(body)
+  if (text.length < 2000 || !response.req.headers['accept-encoding']?.includes('gzip')) return response.end(text)
+  response.setHeader('content-encoding', 'gzip')
+  response.end(gzipSync(text))
 }
 
 async function readForm(request: IncomingMessage) {
