@@ -78,3 +78,36 @@ test('thirty pages opened and closed', async () => {
   tell('Memory: all closed again', kb(after.heap))
   tell('Page elements before and after', `${before.nodes} / ${after.nodes}`)
 })
+
+test('a home page with forty blocks and three hundred goods, scrolled from end to end', async () => {
+  const visitor = await visit()
+  const { page, open } = visitor
+  const devtools = await slowPhone(visitor, false)
+  await open('/pages/index/index?page_id=2')
+  await topPage(page).getByText('第 1 层').waitFor()
+  const drawnAfter = await page.evaluate(() => performance.now())
+  await page.waitForLoadState('networkidle')
+  await page.evaluate(() => {
+    const frames: number[] = []
+    Object.assign(window, { frames })
+    let last = performance.now()
+    requestAnimationFrame(function tick(now) {
+      frames.push(now - last)
+      last = now
+      requestAnimationFrame(tick)
+    })
+  })
+  for (let swipe = 0; swipe < 12; swipe++) {
+    await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance: -2500, speed: 4000, gestureSourceType: 'touch' })
+  }
+  const { frames, cards } = await page.evaluate(() => ({
+    frames: (window as unknown as { frames: number[] }).frames.sort((a, b) => a - b),
+    cards: document.querySelectorAll('.goods-card').length,
+  }))
+  const at = (share: number) => frames[Math.floor((frames.length - 1) * share)]!
+  tell(`Long home page: ${cards} goods, first blocks drawn`, ms(drawnAfter))
+  tell('Long home page: frame time while scrolling, median', ms(at(0.5)))
+  tell('Long home page: frame time while scrolling, 95 of 100', ms(at(0.95)))
+  tell('Long home page: longest frame', ms(at(1)))
+  if (process.env.FR) console.info(frames.slice(-8).map(Math.round).join(' '), frames.length)
+})

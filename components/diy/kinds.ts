@@ -23,16 +23,22 @@ export const ready = <Data>(
 ): BlockKind<Data> => ({ component, props, box })
 
 /** A kind whose code is fetched when a page holds such a block. */
-export const late = <Data>(
-  load: () => Promise<Component | { default: Component }>,
+export function late<Data>(
+  load: () => Promise<{ default: Component }>,
   props: BlockKind<Data>['props'],
   box?: BlockKind<Data>['box'],
-): BlockKind<Data> => ({
-  component: defineAsyncComponent(load as () => Promise<Component>),
-  props,
-  box,
-  prepare: load,
-})
+): BlockKind<Data> {
+  const kind: BlockKind<Data> = {
+    component: defineAsyncComponent(load),
+    props,
+    box,
+    // Once it has arrived the block is drawn with the others, not a moment after them.
+    async prepare() {
+      kind.component = (await load()).default
+    },
+  }
+  return kind
+}
 
 /** More blocks than any phone shows at once. */
 const FIRST_SCREEN = 8
