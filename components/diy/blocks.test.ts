@@ -6,7 +6,7 @@ import { homeBlocks } from './blocks'
 import { ready } from './kinds'
 
 test('blocks of unknown kinds, and those with nothing to show, leave no gap', () => {
-  const word = ready((props: { word: string }) => h('b', props.word), ({ word }) => (word ? { word } : undefined))
+  const word = ready((props: { word: string }) => h('b', props.word), ({ word }: { word?: string }) => (word ? { word } : undefined))
   const blocks = [{ id: 'word', data: { word: '甲' } }, { id: 'other', data: {} }, { id: 'word', data: {} }, { id: 'word', data: { word: '乙' } }]
   const page = mount(AppDiyBlocks, { props: { blocks, kinds: { word } } })
   expect(page.findAll('div').map((box) => box.text())).toEqual(['甲', '乙'])
