@@ -13,6 +13,8 @@ export interface BookedOrder extends Order {
   /** What was taken from stock. */
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
+  /** Points that pay a part of it. */
+  points?: number
   /** The payment that covers it, maybe together with other shops' orders. */
   payment_id: string
   /** Moments, 0 for not yet. */
@@ -162,22 +164,28 @@ const digits = (count: number) => Array.from({ length: count }, () => Math.floor
 const newCodes = ({ goods_num }: Order) =>
   Array.from({ length: goods_num }, () => [{ key: '兑换码', value: digits(12) }, { key: '密码', value: digits(6) }])
 
+/** What else happens when orders are paid, such as a reward; they are paid together. */
+type Effect = (bought: BookedOrder[], session: Session) => void
+const effects: Effect[] = []
+export const whenPaid = (effect: Effect) => void effects.push(effect)
+
 /** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
 export function payFor(session: Session, bought: BookedOrder[]): number {
   const id = createPayment(session, {
     amount: bought.reduce((sum, order) => sum + cents(order.total_pay_price), 0),
     title: bought[0]!.detail[0]!.goods_info.name,
     onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
-    paid(_, method) {
+    paid(payer, method) {
       if (!bought.every(awaitsPayment)) refuse('订单状态已变化，请返回订单重新支付')
       for (const order of bought) markPaid(order, payTypes[method] ?? 1)
+      for (const effect of effects) effect(bought, payer)
     },
   })
   for (const order of bought) order.payment_id = String(id)
   return id
 }
 
-/** Cancels: stock and coupon return, and what was paid goes back to the balance. */
+/** Cancels: stock, coupon and points return, and what was paid goes back to the balance. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
   for (const { goods_id, row_id, num } of order.taken) {
@@ -186,6 +194,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
   }
   if (order.coupon) order.coupon.is_use = false
   const user = people(at).accounts.find((one) => one.id === order.user_id)
+  if (user) user.integral += order.points ?? 0
   if (order.is_pay && user) user.balance += cents(order.total_pay_price)
   change(order, { cancel_status: 1 })
 }

@@ -1,4 +1,9 @@
-import type { SkuValue } from './goods'
+import type { CubePicture } from '@/core/ui/image-ad'
+import type { UserAddress } from './address'
+import type { Coupon } from './coupon'
+import type { Money, SkuValue } from './goods'
+import type { Hotspot } from './mall'
+import type { Flag, FormAnswer, OrderSendType, OrderStore, SelectDate } from './order'
 
 /** The chosen values that name a variant at the checkout. */
 export type CheckoutAttr = Pick<SkuValue, 'attr_id' | 'attr_group_id'>
@@ -28,4 +33,162 @@ export interface CheckoutMch {
   /** A redemption's code and the token that goes with it. */
   code?: string
   token?: string
+  /** A paid form: the submitted record and the form's page. */
+  form_list_id?: number
+  page_id?: number
+  /** A reward that is delivered. */
+  reward_log_id?: number
+}
+
+/** One shop of the order form: what is bought there, and the buyer's choices for it. */
+export interface CheckoutEntry extends CheckoutMch {
+  /** The held coupon, 0 for none. */
+  user_coupon_id: number
+  /** Counts the choices, so that of two shops with one coupon the later choice gives way. */
+  coupon_turn: number
+  store_id: number
+  remark: string
+  order_form: FormAnswer[]
+  /** Answers of the forms that belong to goods, by the form's id. */
+  goods_form: Record<string, FormAnswer[]>
+}
+
+/** What the checkout previews and submits. The back end prices it; no price travels in it. */
+export interface CheckoutForm {
+  list: CheckoutEntry[]
+  send_type: OrderSendType
+  /** 0 lets the back end take the default address. */
+  address_id: number
+  /** Who picks the goods up. */
+  name: string
+  mobile: string
+  /** 1: pays a part with points. */
+  use_integral: Flag
+}
+
+export interface CheckoutDiscount {
+  name: string
+  /** Below 0 a reduction. */
+  value: Money
+}
+
+/** A question of a form; its answers are stored as `FormAnswer`s. */
+export interface FormField {
+  key: 'text' | 'textarea' | 'date' | 'time' | 'radio' | 'checkbox' | 'img_upload'
+  label: string
+  is_required?: Flag
+  hint?: string
+  /** Choices of "radio" and "checkbox". */
+  list?: string[]
+  /** The most pictures. */
+  num?: number
+}
+
+export interface CheckoutPreviewLine {
+  name: string
+  num: number
+  cover_pic: string
+  goods_attr: { pic_url?: string; select_date?: SelectDate | null }
+  attr_list: { attr_group_name: string; attr_name: string }[]
+  /** Other currencies that the line costs as well. */
+  custom_currency?: string[]
+  total_original_price: Money
+  total_price: Money
+  /** Periodic purchases: the number of issues. */
+  plugin?: { week_number?: number | string }
+  weekly_price?: string
+  discounts?: CheckoutDiscount[]
+  /** The chosen address lies outside the delivery range of this item. */
+  address_disabled?: boolean
+  form?: { id: number; same_form: boolean; name?: string; value: FormField[] } | null
+}
+
+export interface CheckoutPackage {
+  /** 1 fixed, others matching. */
+  type: number
+  goods_list: CheckoutPreviewLine[]
+  total_price: Money
+  /** What the package saves. */
+  composition_price: Money
+}
+
+export interface CheckoutStore extends OrderStore {
+  id: number
+  cover_url: string
+}
+
+/** One shop of the preview. */
+export interface CheckoutPreviewMch {
+  mch_id: number
+  name: string
+  goods_list: CheckoutPreviewLine[]
+  composition_list?: CheckoutPackage[]
+  /** Reductions of the whole shop: full reduction, coupon, points. */
+  discounts: CheckoutDiscount[]
+  /** The coupon that applies, and why the chosen one does not. */
+  user_coupon_id: number
+  coupon_msg: string
+  express_price: Money
+  /** The stores where the goods can be picked up, and the chosen one. */
+  store_list: CheckoutStore[]
+  store: CheckoutStore | null
+  order_form?: { status: string; name: string; value: FormField[]; show_scroll?: Flag } | null
+  show_remark?: boolean
+  has_goods_form?: boolean
+  diff_goods_form_count?: number
+  total_price: Money
+}
+
+/** The range within which a shop delivers itself. */
+export interface CityRange {
+  address: { longitude: number; latitude: number; address: string }
+  range: { longitude: number; latitude: number }[]
+  mobile: string
+  explain: string
+}
+
+export interface CheckoutPreview {
+  mch_list: CheckoutPreviewMch[]
+  /** The ways in which all of it can be delivered. */
+  send_list: { send_type: OrderSendType; name: string }[]
+  send_type: OrderSendType
+  address: UserAddress | null
+  address_disabled: boolean
+  city: CityRange | null
+  /** Points that can be used, and what they are worth. */
+  integral: { num: number; price: Money } | null
+  total_price: Money
+}
+
+/** What a submit answers; both ids name the payment that covers all shops' orders. */
+export interface CheckoutReceipt {
+  pay_id: number
+  payment_order_union_id: number
+}
+
+/** A coupon that the shopper holds, as the checkout's picker reads it. */
+export interface UserCoupon {
+  id: number
+  type: number
+  discount?: Money
+  sub_price?: Money
+  coupon_min_price: Money
+  discount_limit?: Money | null
+  start_time: string
+  end_time: string
+  coupon_data: Pick<Coupon, 'name' | 'appoint_type'>
+  checked?: boolean
+}
+
+/** What a payment has brought. */
+export interface PayResult {
+  total_pay_price: Money
+  order_page_url?: string
+  pay_send_data?: { give_type: string; send_num: number; send_bg: string; send_text_color: string } | null
+  send_data?: { send_integral_num?: number; send_balance?: Money } | null
+  user_coupon_list?: Coupon[]
+  card_list?: { name: string; pic_url: string }[]
+  rubik_data?: { height: number | string; style: number | string; list: CubePicture[]; hotspot: Hotspot[] } | null
+  shareCheck?: boolean
+  becomeCondition?: 'one_consume' | 'total_consume' | 'buy_goods'
 }

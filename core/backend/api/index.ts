@@ -1,9 +1,11 @@
 import { address } from './address'
 import { article } from './article'
+import { book } from './book'
 import { cart } from './cart'
 import { cat } from './cat'
 import { coupon } from './coupon'
 import { defaults } from './default'
+import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
 import { goods } from './goods'
@@ -22,10 +24,12 @@ import { user } from './user'
 export const $api = {
   address,
   article,
+  book,
   cart,
   cat,
   coupon,
   default: defaults,
+  diy,
   exchange,
   fission,
   goods,

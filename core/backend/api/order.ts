@@ -1,3 +1,4 @@
+import type { CheckoutEntry, PayResult, UserCoupon } from '@/core/records/checkout'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
 import { route } from './route'
@@ -11,10 +12,22 @@ export interface OrderSearch {
   end?: string
 }
 
+export interface CouponQuery {
+  form_data?: CheckoutEntry
+  is_cant_use_list: 0 | 1
+  sign?: string
+}
+
 export const order = {
+  /** The mall's own checkout. */
+  preview: route('order/preview'),
+  submit: route('order/submit'),
   /** The checkout of goods that are sold with a form or booked for some days. */
   form_order_preview: route('order/form-order-preview'),
   form_order_submit: route('order/form-order-submit'),
+  /** The shopper's coupons for one shop of the order form; `is_cant_use_list` 1 asks for those that do not fit. */
+  usable_coupon_list: route<CouponQuery, { list: UserCoupon[] }>('order/usable-coupon-list'),
+  pay_result: route<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
 
   /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale. */
   list: route<OrderSearch & { status: number | string; page: number }, ListPage<Order>>('order/list'),

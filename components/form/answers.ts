@@ -1,0 +1,29 @@
+import type { FormField } from '@/core/records/checkout'
+import type { FormAnswer } from '@/core/records/order'
+
+/** What a form's page is told: which form, and its answers as they are stored. */
+export interface FormInput {
+  sign: string
+  form_data: FormAnswer[]
+}
+
+export interface FormValidity {
+  sign: string
+  /** The labels of questions that must still be answered. */
+  missing: string[]
+}
+
+/** What is chosen or typed, by the question's place in the form. */
+export type Answers = Record<number, string | string[]>
+
+const textOf = ({ key }: FormField, value: string | string[] = '') => (Array.isArray(value) && key !== 'img_upload' ? value.join('，') : value)
+
+/** Answers as orders and applications store them. */
+export const storedAnswers = (fields: FormField[], answers: Answers): FormAnswer[] =>
+  fields.map((field, at) => ({ key: field.key, label: field.label, value: textOf(field, answers[at]), required: field.is_required ?? 0 }))
+
+/** The questions that must be answered and are not. */
+export const unanswered = (fields: FormField[], answers: FormAnswer[] = []): FormField[] =>
+  fields.filter(({ is_required }, at) => is_required && !isAnswered(answers[at]))
+
+const isAnswered = (answer?: FormAnswer) => (typeof answer?.value === 'string' ? answer.value.trim() !== '' : Boolean(answer?.value?.length))

@@ -1,0 +1,226 @@
+import { $api } from '@/core/backend/api'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
+import type {
+  CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, CheckoutReceipt, FormField, UserCoupon,
+} from '@/core/records/checkout'
+import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
+import { cityDelivery } from './addresses'
+import { billOf, couponCut, couponsOf, sum, type Bill, type BillLine, type ShopBill } from './bill'
+import { leaveCart, pictureOf } from './cart'
+import { isFree, type KindName } from './claims'
+import type { HeldCoupon } from './coupons'
+import { goodsForms, shopForms } from './data/forms'
+import { example, keep, refuse, serve, type Received, type Session } from './frame'
+import { goodsPage, sell } from './goods'
+import { mallConfig } from './mall'
+import { addOrder, payFor, timeText, twoPlaces } from './orders'
+import { mallStatus, shops } from './shops'
+import { member } from './users'
+
+const sendNames = ['快递配送', '上门自提', '同城配送', '自动发货']
+
+/** Reductions are negative; those of nothing are left out. */
+const reductions = (cuts: Record<string, number>): CheckoutDiscount[] =>
+  Object.entries(cuts).flatMap(([name, cut]) => (cut ? [{ name, value: twoPlaces(-cut) }] : []))
+
+const formOf = ({ item }: BillLine) => goodsForms.find(({ goods }) => goods.includes(item.id))
+
+const attrsOf = ({ row }: BillLine) =>
+  row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))
+
+function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPreviewLine {
+  const { item, row, num, booked } = line
+  const form = formOf(line)
+  return {
+    name: item.name,
+    num,
+    cover_pic: item.cover_pic,
+    goods_attr: { pic_url: pictureOf(item, row), select_date: booked ?? null },
+    attr_list: attrsOf(line),
+    total_original_price: twoPlaces(line.original),
+    total_price: twoPlaces(line.total),
+    discounts: reductions({ 会员价优惠: line.member }),
+    address_disabled: line.isOutside,
+    form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formOf(one) === form) } : null,
+  }
+}
+
+const shopName = (id: number, session: Session) =>
+  id ? (shops(session).find((shop) => shop.mch_id === id)?.name ?? '') : mallConfig(session).mall.name
+
+function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
+  const id = Number(shop.entry.mch_id)
+  const forms = new Set(shop.lines.map(formOf).filter(Boolean))
+  return {
+    mch_id: id,
+    name: shopName(id, session),
+    goods_list: shop.lines.map(shownLine),
+    discounts: reductions({ 满减优惠: shop.fullReduce, 优惠券: shop.couponCut, 积分抵扣: shop.points }),
+    user_coupon_id: shop.coupon?.id ?? 0,
+    coupon_msg: shop.couponMsg,
+    express_price: twoPlaces(shop.freight),
+    store_list: shop.stores,
+    store: shop.store ?? null,
+    order_form: shopForms[id] ?? null,
+    show_remark: true,
+    has_goods_form: forms.size > 0,
+    diff_goods_form_count: forms.size,
+    total_price: twoPlaces(shop.total),
+  }
+}
+
+const shown = (bill: Bill, session: Session): CheckoutPreview => ({
+  mch_list: bill.shops.map((shop) => shownShop(shop, session)),
+  send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type]! })),
+  send_type: bill.sendType,
+  address: bill.address ?? null,
+  address_disabled: bill.isOutside,
+  city: bill.sendType === 2 ? { ...cityDelivery, mobile: '400-000-0000', explain: '满 100 元免配送费，下单后两小时内送达' } : null,
+  integral: bill.points ? { num: bill.points, price: twoPlaces(bill.points) } : null,
+  total_price: twoPlaces(bill.total),
+})
+
+function checkAnswers(fields: FormField[], answers: FormAnswer[] = []) {
+  for (const { label, is_required } of fields) {
+    if (is_required && !answers.find((answer) => answer.label === label)?.value?.length) refuse(`请填写${label}`)
+  }
+}
+
+/** What must be settled before an order is placed. */
+function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
+  const isClosed = (id: number) => (id ? shops(session).find((shop) => shop.mch_id === id)! : mallStatus(session)).is_open === 2
+  for (const { entry, lines } of bill.shops) {
+    const id = Number(entry.mch_id)
+    if (isClosed(id)) refuse(`${shopName(id, session)}已经打烊`)
+    checkAnswers(shopForms[id]?.value ?? [], entry.order_form)
+    for (const line of lines) {
+      const own = formOf(line)
+      if (own) checkAnswers(own.value, entry.goods_form?.[own.id])
+    }
+  }
+  if ([0, 2].includes(bill.sendType) && !bill.address) refuse('请选择收货地址')
+  if (bill.isOutside) refuse('收货地址不在配送范围内')
+  if (bill.sendType === 1 && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')
+}
+
+function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
+  const { item, row, num, booked } = line
+  const attr_list = attrsOf(line)
+  const total_original_price = twoPlaces(line.original)
+  const form = formOf(line)
+  return {
+    id: 0,
+    num,
+    total_original_price,
+    goods_type: item.type,
+    attr_list,
+    ...(form && { form_id: form.id, form_data: shop.entry.goods_form[form.id] }),
+    goods_info: {
+      name: item.name,
+      pic_url: pictureOf(item, row),
+      num,
+      total_price: twoPlaces(line.total),
+      total_original_price,
+      attr_list,
+      page_url: goodsPage(item),
+      goods_attr: { pic_url: pictureOf(item, row), name: item.name, price: row.price, number: num, select_date: booked ?? null },
+    },
+  }
+}
+
+/** Books one order for each shop, and one payment for all of them. */
+function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session): CheckoutReceipt {
+  const user = member(session)
+  const placed = bill.shops.map((shop) => {
+    const { entry, lines, coupon, claim, points } = shop
+    for (const { item, row, num } of lines) sell(item, row, num)
+    if (coupon) coupon.is_use = true
+    if (claim) claim.isUsed = true
+    user.integral -= points
+    const to = bill.address ?? { name: form.name ?? '', mobile: form.mobile || user.mobile, address: '' }
+    return addOrder(session, {
+      user_id: user.id,
+      mch_id: Number(entry.mch_id),
+      platform: shopName(Number(entry.mch_id), session),
+      sign: kind === 'plain' || kind === 'form' || kind === 'fission' ? '' : kind,
+      goods_type: kind === 'exchange' ? 'exchange' : lines[0]!.item.type,
+      send_type: bill.sendType,
+      name: to.name,
+      mobile: to.mobile,
+      address: to.address,
+      store: shop.store,
+      remark: entry.remark ?? '',
+      order_form: entry.order_form?.length ? entry.order_form : null,
+      select_date: lines[0]!.booked ?? null,
+      exchange_code: entry.code ? { code: entry.code } : null,
+      detail: lines.map((line) => orderedLine(line, shop)),
+      goods_num: sum(lines, ({ num }) => num),
+      total_goods_original_price: twoPlaces(sum(lines, ({ original }) => original)),
+      total_goods_price: twoPlaces(shop.goods),
+      member_deduction_price_count: twoPlaces(sum(lines, (line) => line.member)),
+      full_reduce_price: twoPlaces(shop.fullReduce),
+      coupon_discount_price: twoPlaces(shop.couponCut),
+      integral_deduction_price: twoPlaces(points),
+      express_price: twoPlaces(shop.freight),
+      total_pay_price: twoPlaces(shop.total),
+      taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
+      coupon,
+      points,
+    })
+  })
+  const bought = form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? [Number(cart_id)] : [])))
+  leaveCart(user.id, bought, session)
+  const id = payFor(session, placed)
+  return { pay_id: id, payment_order_union_id: id }
+}
+
+/** What earlier submits were answered, by buyer and token: a submit that arrives again places nothing. */
+const receipts = keep(() => new Map<string, CheckoutReceipt>())
+
+const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)
+
+for (const [name, { preview, submit }] of Object.entries(checkoutKinds)) {
+  const kind = name as KindName
+  serve(preview, (data, session) => shown(billOf(readForm(data), kind, member(session), session), session))
+
+  serve(submit, (data, session) => {
+    const user = member(session)
+    const key = `${user.id} ${data.token}`
+    const earlier = receipts(session).get(key)
+    if (earlier) return earlier
+    const form = readForm(data)
+    const bill = billOf(form, kind, user, session)
+    checkOrder(form, bill, session)
+    if (data.total_price !== twoPlaces(bill.total)) refuse('价格有变动，请确认后重新提交')
+    const receipt = place(form, bill, kind, session)
+    if (data.token) receipts(session).set(key, receipt)
+    return receipt
+  })
+}
+
+const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon => ({
+  id,
+  type: Number(coupon.type),
+  discount: coupon.discount,
+  sub_price: coupon.sub_price,
+  coupon_min_price: coupon.min_price ?? 0,
+  discount_limit: coupon.discount_limit,
+  start_time: timeText(from).slice(0, 10),
+  end_time: timeText(until).slice(0, 10),
+  coupon_data: { name: coupon.name, appoint_type: coupon.appoint_type },
+})
+
+for (const route of [$api.order.usable_coupon_list, $api.diy.usable_coupon_list]) {
+  serve(route, ({ form_data, is_cant_use_list, sign }, session) => {
+    const user = member(session)
+    const kind = Object.hasOwn(checkoutKinds, sign ?? '') ? (sign as KindName) : 'plain'
+    const entry = { ...JSON.parse(form_data ?? '{}'), user_coupon_id: 0 }
+    const { lines } = billOf({ list: [entry] } as CheckoutForm, kind, user, session).shops[0]!
+    const priced = couponsOf(user, session).map((held) => ({ held, cut: isFree(kind) ? 0 : couponCut(held, lines) }))
+    const wanted = priced.filter(({ cut }) => (Number(is_cant_use_list) ? !cut : cut))
+    return { list: wanted.toSorted((a, b) => b.cut - a.cut).map(({ held }) => heldCoupon(held)) }
+  })
+}
+
+const oneOf = (mch_id: number, id: number, goods_attr_id: number) => ({ mch_id, goods_list: [{ id, attrs: [], num: 1, cat_id: 0, goods_attr_id }] })
+example('/pages/order-submit/order-submit', { mch_list: JSON.stringify([oneOf(0, 101, 101000), oneOf(1, 102, 102000)]) })

@@ -1,0 +1,32 @@
+import type { CheckoutPreviewMch, FormField } from '@/core/records/checkout'
+
+type ShopForm = NonNullable<CheckoutPreviewMch['order_form']>
+
+/** What merchants ask with every order, by shop. */
+export const shopForms: Record<number, ShopForm> = {
+  2: {
+    status: '1',
+    name: '到店登记',
+    show_scroll: 1,
+    value: [
+      { key: 'date', label: '到店日期', is_required: 1, hint: '哪天来取' },
+      { key: 'radio', label: '到店时段', is_required: 1, list: ['上午', '下午', '傍晚'] },
+      { key: 'checkbox', label: '需要准备', list: ['手提袋', '礼盒包装', '养护说明'] },
+      { key: 'text', label: '称呼', hint: '怎么称呼您' },
+      { key: 'img_upload', label: '参考图片', num: 2 },
+    ],
+  },
+}
+
+/** What some goods ask for; several goods can share a form. */
+export const goodsForms: { id: number; name: string; goods: number[]; value: FormField[] }[] = [
+  {
+    id: 1,
+    name: '附一张贺卡',
+    goods: [405, 801, 802],
+    value: [
+      { key: 'text', label: '写给', is_required: 1, hint: '收到礼物的人' },
+      { key: 'textarea', label: '祝福', hint: '想说的话，我们手写在卡片上' },
+    ],
+  },
+]
