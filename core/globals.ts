@@ -3,7 +3,6 @@ import { $api } from './backend/api'
 import { $request } from './backend/request'
 import { $tips } from './device/dialogs'
 import { rpx } from './device/system'
-import { $jwx, $subscribe } from './device/wechat'
 import { $const, $event } from './events'
 import AppLayout from './frame/app-layout.vue'
 import AppJumpButton from './links/app-jump-button.vue'
@@ -18,34 +17,33 @@ import { $store } from './store'
 import { $hideLoading, $showLoading } from './store/loading'
 import { $user } from './store/sign-in'
 import AppButton from './ui/app-button.vue'
-import AppCssIcon from './ui/app-css-icon.vue'
 import AppFormId from './ui/app-form-id.vue'
 import AppImage from './ui/app-image.vue'
-import AppInput from './ui/app-input.vue'
-import AppLoadText from './ui/app-load-text.vue'
 import AppMemberPrice from './ui/app-member-price.vue'
 import AppSupVip from './ui/app-sup-vip.vue'
 import { handlePrice, priceColor, priceSymbol, priceUnit } from './ui/price'
-import { $utils, $validation } from './utils'
 
 /** Tags that every template may use without importing them. */
 export const globalComponents = {
   'app-layout': AppLayout,
-  // Brings its sanitiser with it when a page first shows rich text.
-  'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
-  'app-upload-image': defineAsyncComponent(() => import('./ui/app-upload-image.vue')),
   'app-button': AppButton,
-  'app-css-icon': AppCssIcon,
   'app-form-id': AppFormId,
   'app-image': AppImage,
-  'app-input': AppInput,
   'app-jump-button': AppJumpButton,
-  'app-load-text': AppLoadText,
   'app-member-price': AppMemberPrice,
   'app-sup-vip': AppSupVip,
+  // The first screen needs none of these, so they arrive when a page first shows them.
+  'app-css-icon': defineAsyncComponent(() => import('./ui/app-css-icon.vue')),
+  'app-input': defineAsyncComponent(() => import('./ui/app-input.vue')),
+  'app-load-text': defineAsyncComponent(() => import('./ui/app-load-text.vue')),
+  'app-rich-text': defineAsyncComponent(() => import('./ui/app-rich-text.vue')),
+  'app-upload-image': defineAsyncComponent(() => import('./ui/app-upload-image.vue')),
 }
 
-/** Helpers that every template may use. Scripts import them from their own files, so that types and bundles stay exact. */
+/**
+ * Helpers that every template may use. Scripts import them from their own files, so that types and bundles stay exact;
+ * what is rarely needed (`$jwx`, `$subscribe`, `$utils`, `$validation`) is only imported, to keep the first load small.
+ */
 export const globals = {
   $appVersion,
   $store,
@@ -66,10 +64,6 @@ export const globals = {
   $shareAppMessage,
   $commonLoad,
   $payment,
-  $jwx,
-  $subscribe,
-  $utils,
-  $validation,
   asset,
   rpx,
   priceUnit,
@@ -86,12 +80,12 @@ declare module 'vue' {
     AppRichText: typeof import('./ui/app-rich-text.vue').default
     AppUploadImage: typeof import('./ui/app-upload-image.vue').default
     AppButton: typeof AppButton
-    AppCssIcon: typeof AppCssIcon
+    AppCssIcon: typeof import('./ui/app-css-icon.vue').default
     AppFormId: typeof AppFormId
     AppImage: typeof AppImage
-    AppInput: typeof AppInput
+    AppInput: typeof import('./ui/app-input.vue').default
     AppJumpButton: typeof AppJumpButton
-    AppLoadText: typeof AppLoadText
+    AppLoadText: typeof import('./ui/app-load-text.vue').default
     AppMemberPrice: typeof AppMemberPrice
     AppSupVip: typeof AppSupVip
   }

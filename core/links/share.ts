@@ -1,6 +1,5 @@
 import { copyText } from '@/core/device/clipboard'
 import { $tips } from '@/core/device/dialogs'
-import { $jwx } from '@/core/device/wechat'
 import { buildAddress, fromBase64, HOME, readJson, toBase64, type QueryValue } from '@/core/screens/address'
 import { inWechatMode } from '@/core/site'
 import { useMallConfig } from '@/core/store/mall-config'
@@ -57,10 +56,11 @@ export function $shareAppMessage(
     if (inWechatMode()) useShare().status = true
     else void copyText(link).then((isCopied) => $tips.showToast(isCopied ? '链接已复制' : '复制失败，请使用浏览器的分享功能'))
   }
-  if (link) {
+  if (link && inWechatMode()) {
     const { title, desc, imgUrl, imageUrl } = message
     // WeChat refuses an empty description.
-    $jwx.updateAppMessageShareData({ data: { title, desc: desc || ' ', link, imgUrl: imgUrl || imageUrl } })
+    const data = { title, desc: desc || ' ', link, imgUrl: imgUrl || imageUrl }
+    void import('@/core/device/wechat').then(({ $jwx }) => $jwx.updateAppMessageShareData({ data }))
   }
   return { ...message, path }
 }
