@@ -152,7 +152,7 @@ const drawn = new Map<string, Promise<Buffer>>()
 
 async function develop(shot: Shot): Promise<Buffer> {
   const svg = Buffer.from(await draw(shot))
-  return shot.format === 'svg' ? svg : sharp(svg).webp({ quality: 88, effort: 1 }).toBuffer()
+  return shot.format === 'svg' ? svg : sharp(svg).webp({ quality: 80, effort: 4 }).toBuffer()
 }
 
 paint(async (url, response) => {
