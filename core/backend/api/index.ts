@@ -17,6 +17,7 @@ import { payment } from './payment'
 import { phone } from './phone'
 import { poster } from './poster'
 import { registered } from './registered'
+import { topic } from './topic'
 import { upload } from './upload'
 import { user } from './user'
 
@@ -41,6 +42,7 @@ export const $api = {
   phone,
   poster,
   registered,
+  topic,
   upload,
   user,
 }

@@ -1,0 +1,13 @@
+import AppDiyList from '@/components/diy/app-diy-list.vue'
+import { sharedBlocks } from '@/components/diy/blocks'
+import { ready, type BlockKinds } from '@/components/diy/kinds'
+import { boxAndGround } from '@/components/diy/look'
+import type { GoodsBlock } from '@/core/records/diy'
+
+/** The blocks of which a topic's text consists. */
+export const topicBlocks: BlockKinds = {
+  rubik: sharedBlocks.rubik,
+  video: sharedBlocks.video,
+  'image-text': sharedBlocks['image-text'],
+  'mch-goods': ready(AppDiyList, (_: GoodsBlock, block) => ({ temp: block }), boxAndGround),
+}
