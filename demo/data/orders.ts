@@ -63,7 +63,7 @@ const told: Told[] = [
     select_date: { day: 2, is_alone: 0, new_before: '6月20日', new_after: '6月22日', place_unit: '晚' },
   },
   {
-    ago: 24 * 9, of: [[106]], ...home, ...paid, sign: 'weekly_buy',
+    ago: 24 * 9, of: [[106, 4]], ...home, ...paid, sign: 'weekly_buy',
     plugin_data: {
       extra: {
         weekly_buy: {
@@ -94,7 +94,7 @@ const told: Told[] = [
   { ago: 24 * 10, of: [[306]], ...home, ...received, sign: 'gift', parcels: [express(24 * 9, 'SG2600403366')] },
   {
     ago: 24 * 12, of: [[602]], ...home, ...received, sign: 'exchange', goods_type: 'exchange', exchange_code: { code: 'TGDX82LMQA' },
-    plugin_data: { exchange_count: 1, price_name: '兑换券', exchange_list: [{ value: 1 }], price_list: [{ value: '0.00' }] }, total_pay_price: '0.00',
+    plugin_data: { exchange_count: 1, price_name: '礼品券', exchange_list: [{ value: 1 }], price_list: [{ value: '0.00' }] }, total_pay_price: '0.00', total_goods_original_price: '0.00',
     parcels: [express(24 * 11, 'SG2600401190')],
   },
   { ago: 24 * 13, of: [[404]], ...home, cancel_status: 1 },

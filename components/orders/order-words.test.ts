@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import type { Order } from '@/core/records/order'
+import { actionsOf, afterSaleOf, canAskRefund, flagText, payTypeText, stateText } from './order-words'
+
+/** A paid order that waits to be sent. */
+const order = (changes: object = {}) =>
+  ({
+    status: 1, status_text: '待发货', new_status: 1, is_pay: 1, pay_type: 3, is_send: 0, is_confirm: 0, is_sale: 0, cancel_status: 0,
+    sign: '', goods_type: 'goods', send_type: 0, detail: [], detailExpress: [], detailExpressRelation: [], plugin_data: {}, ...changes,
+  }) as unknown as Order
+const issues = (...sent: number[]) => ({
+  sign: 'weekly_buy',
+  plugin_data: { extra: { weekly_buy: { express_list: sent.map((is_send) => ({ is_send })) } } },
+})
+const unpaid = { is_pay: 0, pay_type: 0 }
+const parcel = { detailExpress: [{}], detailExpressRelation: [{}] }
+
+test.each<[string, object, string, string[], boolean]>([
+  ['unpaid', unpaid, '待付款', ['cancel', 'pay'], false],
+  ['paid', {}, '待发货', [], true],
+  ['paid, flags as text', { is_pay: '1', is_send: '0', is_confirm: '0', status: '1', cancel_status: '0' }, '待发货', [], true],
+  ['cash on delivery', { is_pay: 0, pay_type: 2 }, '待付款', [], true],
+  ['pick-up', { send_type: 1 }, '待发货', ['code'], true],
+  ['partly sent', parcel, '部分发货', [], false],
+  ['sent', { ...parcel, is_send: 1 }, '待收货', ['confirm'], false],
+  ['received', { is_send: 1, is_confirm: 1 }, '已收货', ['review'], false],
+  ['reviewed', { is_send: 1, is_confirm: 1, is_comment: 1 }, '已收货', [], false],
+  ['done', { is_send: 1, is_confirm: 1, is_sale: 1 }, '已完成', ['review'], false],
+  ['refund asked for', { cancel_status: 2 }, '申请取消', [], true],
+  ['cancelled', { cancel_status: 1, new_status: 2 }, '已关闭', [], false],
+  ['gift', { sign: 'gift' }, '待发货', [], false],
+  ['periodic, two issues to come', issues(1, 0, 0), '待发货', [], false],
+  ['periodic, at the last issue', issues(1, 1, 0), '待发货', [], true],
+])('%s', (_, changes, state, actions, refund) => {
+  expect([flagText(order(changes)), actionsOf(order(changes)), canAskRefund(order(changes))]).toEqual([state, actions, refund])
+})
+
+test('a closed order says so, whatever the back end words', () => {
+  expect(stateText(order({ new_status: 2 }))).toBe('已关闭')
+  expect(stateText(order())).toBe('待发货')
+})
+
+test.each([
+  ['sent', { is_send: 1 }, { is_show_apply_refund: 1 }, 'apply'],
+  ['not sent', {}, { is_show_apply_refund: 1 }, ''],
+  ['codes', { is_send: 1, goods_type: 'ecard' }, { is_show_apply_refund: 1 }, ''],
+  ['a request was made', { is_send: 1 }, { is_show_apply_refund: 0, refund: { id: 1 } }, 'made'],
+  ['periodic, issues to come', { is_send: 1, ...issues(0, 0) }, { is_show_apply_refund: 1 }, ''],
+])('after-sale of a line: %s', (_, changes, line, offered) => {
+  expect(afterSaleOf(order(changes), line as never)).toBe(offered)
+})
+
+test('unknown ways of paying have no words', () => {
+  expect([0, 1, 5, 9].map((pay_type) => payTypeText({ pay_type: pay_type as never }))).toEqual(['', '线上支付', 'pos机', ''])
+})

@@ -1,0 +1,66 @@
+import { reactive, ref } from 'vue'
+import type { OrderAction } from '@/components/orders/order-words'
+import { $api, type Route } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { $tips, confirm } from '@/core/device/dialogs'
+import { $payment } from '@/core/payment'
+import type { Order } from '@/core/records/order'
+import type { Page } from '@/core/screens/page'
+import { useUser } from '@/core/store/user'
+import { wasTold } from '@/core/use/action'
+
+type Step = Route<{ id: number | string }, { order: Order }>
+
+/**
+ * The buttons of the order list. One order takes one step at a time, others stay free; `replace` gets the order as
+ * the back end has it afterwards.
+ */
+export function useOrderActions(page: Page, replace: (order: Order) => void) {
+  const busy = reactive(new Set<number>())
+  /** The write-off code that is shown. */
+  const code = ref<{ file_path: string; code: string } | null>(null)
+
+  async function take(url: Step, order: Order, question: string, done: string) {
+    if (!(await confirm(question))) return
+    const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
+    replace(changed.order)
+    $tips.showToast({ title: done, icon: 'success' })
+    void useUser().refresh().catch(() => {})
+  }
+
+  async function pay(order: Order) {
+    const { pay_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id: order.id } })
+    try {
+      await $payment.pay(pay_id)
+    } catch (reason) {
+      // Giving up changes nothing; the order still waits.
+      if (!wasTold(reason)) throw reason
+      return
+    }
+    const { detail } = await fetchData({ url: $api.order.detail, data: { id: order.id } })
+    replace(detail)
+    void useUser().refresh().catch(() => {})
+  }
+
+  const steps: Record<OrderAction, (order: Order) => unknown> = {
+    pay,
+    cancel: (order) => take($api.order.cancel, order, '确定要取消这个订单吗？', '订单已取消'),
+    confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
+    code: async ({ id }) => (code.value = await fetchData({ url: $api.order.clerk_code, data: { id } })),
+    review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
+  }
+
+  async function act(action: OrderAction, order: Order) {
+    if (busy.has(order.id)) return
+    busy.add(order.id)
+    try {
+      await steps[action](order)
+    } catch (reason) {
+      if (!wasTold(reason)) throw reason
+    } finally {
+      busy.delete(order.id)
+    }
+  }
+
+  return reactive({ act, busy, code })
+}

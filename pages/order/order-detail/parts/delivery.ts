@@ -1,0 +1,38 @@
+import type { Order, WeeklyIssue } from '@/core/records/order'
+import { buildAddress } from '@/core/screens/address'
+
+const is = (flag: unknown, value: number) => Number(flag) === value
+
+/** Who brings a city delivery: each from the order, else from the first shipment. */
+export const riderOf = (order: Order) => ({
+  name: order.city_name || order.detailExpress[0]?.city_name || '',
+  mobile: order.city_mobile || order.detailExpress[0]?.city_mobile || '',
+})
+
+export const hasRiderCard = (order: Order) =>
+  is(order.send_type, 2) && is(order.is_send, 1) && order.sign !== 'weekly_buy' && (order.detailExpress.length === 1 || Boolean(order.city_name))
+
+/** How the shipments show: one in short, or as a link to several. */
+export function shipmentOf(order: Order): 'express' | 'other' | 'parcels' | '' {
+  const { length } = order.detailExpress
+  if (order.sign === 'weekly_buy' || !length) return ''
+  if (length > 1 || is(order.is_send, 0)) return 'parcels'
+  if (is(order.send_type, 2)) return ''
+  return is(order.detailExpress[0]!.send_type, 1) ? 'express' : 'other'
+}
+
+/** The page that follows the order's shipments. */
+export function shipmentPage(order: Order): string {
+  if (shipmentOf(order) === 'parcels') return buildAddress('/pages/order/express-list/express-list', { id: order.id })
+  const { express, express_no } = order.detailExpress[0] ?? {}
+  const cover_pic = order.detail[0]?.goods_info.pic_url
+  return buildAddress('/pages/order/express-detail/express-detail', { id: order.id, express, express_no, cover_pic, customer_name: order.name })
+}
+
+/** What the right end of an issue's row says; undefined for the arrow alone. */
+export function issueNews(order: Order, issue: WeeklyIssue): string | undefined {
+  if (is(issue.is_send, 1)) return is(order.send_type, 0) && issue.express && is(issue.express.send_type, 2) ? `${issue.express.created_at} 已发货` : undefined
+  if (is(issue.is_delay, 0)) return `${issue.send_time}发货`
+  if (is(issue.is_delay, 4)) return '超时未发货已自动顺延'
+  return `已顺延${is(issue.is_delay, 1) ? '，可取消' : ''}`
+}

@@ -1,0 +1,48 @@
+import type { Order } from '@/core/records/order'
+
+export interface MoneyRow {
+  label: string
+  amount: string
+}
+
+const isAbove = (value: unknown) => Number(value) > 0
+const hasGoods = ({ goods_type }: Order) => goods_type === 'goods' || goods_type === 'form-goods'
+
+/** An amount that lowers the price, or raises it when it is negative; none for 0. */
+function signed(value: unknown): string {
+  const amount = Number(value)
+  if (!amount) return ''
+  return amount > 0 ? `-￥${value}` : `+￥${String(value).replace('-', '')}`
+}
+
+/** The freight of one issue and, where each is charged, for how many. */
+function weeklyFreight(order: Order): string | undefined {
+  const weekly = order.sign === 'weekly_buy' ? order.plugin_data.extra?.weekly_buy : undefined
+  if (!weekly) return undefined
+  const issues = Number(weekly.origin_week_number) || 1
+  const isForEach = Number(weekly.freight_type) === 0 && isAbove(order.express_price)
+  if (!isForEach) return `￥${order.express_price}`
+  const each = Math.round((Number(order.express_price) * 100) / issues) / 100
+  return `￥${each.toFixed(2)}x${issues}期`
+}
+
+/** What the sum of an order is made of. */
+export function moneyRows(order: Order): MoneyRow[] {
+  if (order.sign === 'advance') return []
+  const { exchange_count, price_name = '', discount_list = [] } = order.plugin_data
+  const isInUnits = exchange_count !== undefined && exchange_count !== null
+  const goods = `￥${order.total_goods_original_price}`
+  const rows: (MoneyRow | false)[] = [
+    !isInUnits && { label: '商品总价', amount: goods },
+    isInUnits && Number(exchange_count) !== 0 && { label: `兑换${price_name}`, amount: String(exchange_count) },
+    isInUnits && Number(exchange_count) >= 0 && { label: '兑换金额', amount: goods },
+    hasGoods(order) && { label: '运费', amount: weeklyFreight(order) ?? `￥${order.express_price}` },
+    isAbove(order.member_deduction_price_count) && { label: '会员折扣', amount: `-￥${order.member_deduction_price_count}` },
+    isAbove(order.integral_deduction_price) && { label: '积分抵扣', amount: `-￥${order.integral_deduction_price}` },
+    isAbove(order.coupon_discount_price) && { label: '优惠券抵扣', amount: `-￥${order.coupon_discount_price}` },
+    ...discount_list.map(({ label, value }) => ({ label, amount: signed(value) })),
+    isAbove(order.full_reduce_price) && { label: '满减优惠', amount: `-￥${order.full_reduce_price}` },
+    Number(order.back_price) !== 0 && { label: '订单改价', amount: signed(order.back_price) },
+  ]
+  return rows.filter((row) => row !== false)
+}
