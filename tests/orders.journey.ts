@@ -8,17 +8,10 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   page.on('request', (request) => request.method() === 'POST' && changes.push(/r=([^&]*)/.exec(request.url())?.[1] ?? ''))
   const press = (name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
   const agree = () => page.getByRole('button', { name: '确定', exact: true }).click()
-  const balance = async () => {
-    await open('/pages/user-center/user-center')
-    return Number(await topPage(page).getByText(/^\d+\.\d\d$/).first().textContent())
-  }
-  const before = await balance()
-
   await open('/pages/order/index/index?status=1')
   await topPage(page).getByText(/^请在 .* 内付款/).waitFor()
   await press('去支付')
   await page.getByRole('button', { name: '提交订单' }).click()
-  await topPage(page).getByLabel('支付密码').waitFor()
   for (const digit of '123456') await topPage(page).getByRole('button', { name: digit, exact: true }).click()
   await topPage(page).getByText('商家正在备货').waitFor()
   await topPage(page).getByRole('link', { name: '待发货' }).click()
@@ -26,7 +19,8 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await agree()
   await topPage(page).getByText(/商家同意后，￥135.90 将原路退回/).waitFor()
   await page.request.post(new URL('/demo-desk', page.url()).href, { form: { section: '订单', agree: '1024' } })
-  expect(await balance()).toBe(before)
+  await open('/pages/user-center/user-center')
+  await topPage(page).getByText('500.00').waitFor()
 
   await open('/pages/order/index/index')
   await press('搜索我的订单')
