@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { HomeRecord } from '@/core/records/diy'
-import { decorationHome, leadingHome, longHome, mallHome } from './data/home-pages'
+import { decorationHome, leadingHome, longHome, mallHome, sampleHome } from './data/home-pages'
 import { desk } from './desk'
 import { example, keep, refuse, serve, type Session } from './frame'
 import { localTime } from './time'
@@ -11,6 +11,7 @@ const pages: Record<number, { name: string; make: (session: Session) => Omit<Hom
   2: { name: '长首页：40 个模块，300 件商品', make: longHome },
   3: { name: '跳转到分类页的首页', make: leadingHome },
   4: { name: '固定布局', make: mallHome },
+  5: { name: '模块陈列室：每种模块和样式', make: sampleHome },
 }
 
 /** Which of them opens when none is asked for. */

@@ -144,6 +144,81 @@ export function longHome(session: Session): { type: 'diy'; home_pages: DiyHome }
   return { type: 'diy', home_pages: { id: 2, title: '逛不完的集市', link: '', navs: [{ template: { data } }] } }
 }
 
+/** Every kind of block in its different looks, on three tabs. */
+export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome } {
+  const [first, second, third] = goods(session, 101, 504, 302)
+  const hour = 3600_000
+  const period = { start_time: localTime(Date.now() - hour), end_time: localTime(Date.now() + 5 * hour) }
+  const activities: [sign: string, name: string, more: object][] = [
+    ['miaosha', '秒杀', period],
+    ['pintuan', '拼团', { people_num: 3 }],
+    ['flash-sale', '限时抢购', { ...period, discount_type: 1, min_discount: '8.5', percentage: 64, sales: '已抢 64%' }],
+    ['pick', 'N元任选', { rule_price: 99, rule_num: 3, unit: '件' }],
+    ['composition', '套餐组合', { tag: '固定套餐', cover_pic_list: [first, second, third].map((item) => item!.cover_pic) }],
+    ['weekly-buy', '周期购', { type_name: '每周一期' }],
+    ['advance', '预售', {
+      start_prepayment_at: localTime(Date.now() + hour), end_prepayment_at: localTime(Date.now() + 30 * hour), deposit: 10, swell_deposit: 25,
+      goods: { price: first!.price, goods_stock: 9, goodsWarehouse: { name: first!.name, cover_pic: first!.cover_pic, original_price: first!.original_price } },
+    }],
+  ]
+  const styles = [-1, 0, 1, 2, 3]
+  const activityGoods = activities.flatMap(([sign, name, more], index) => [
+    ...heading(name, '/pages/goods/list'),
+    ...[styles[index % 5]!, styles[(index + 3) % 5]!].map((listStyle) =>
+      block(sign, {
+        ...look, ...inset, c_padding_bottom: 16, listStyle, isUnderLinePrice: true, showProgressBar: true, showBuyBtn: true, buyBtnText: '去看看', buyBtnStyle: 4, buttonColor: '#ff4544',
+        list: [first, second, third].map((item) => ({ ...item, ...more })),
+      }),
+    ),
+  ])
+  const timer = { title: '距活动结束', end_time: localTime(Date.now() + 50 * hour), bgPicUrl: glow('#ff7a45', '#ff4544'), title_color: '#fff', text_color: '#fff', place_text_color: '#fff', place_bg_color: 'rgba(0,0,0,.2)' }
+  const service = {
+    wechat: [{ qrcode: picture({ of: '🐱', bg: 'mint', w: 400, h: 400 }), name: 'shiguang-xiaoji' }],
+    title: '加店长微信，先知道上新', title_color: '#353535', sub_title: '工作日 9 点到 18 点在线', sub_title_color: '#999999', wechat_color: '#666666', bg: '#ffffff',
+    c_padding_top: 24, c_padding_lr: 24, c_border_top: 16, c_border_bottom: 16,
+    save_title: '保存二维码', save_bg: '#ffffff', save_border: '#cccccc', save_color: '#353535', save_radius: 40,
+    copy_title: '复制微信号', copy_bg: '#ff4544', copy_color: '#ffffff', copy_radius: 40,
+    two_title: '复制', two_bg: '#ff4544', two_color: '#ffffff', two_radius: 40, two_icon: picture({ of: '💬', bg: 'mint', view: 'icon', w: 200, h: 200 }),
+  }
+  const iconLook = { navs: icons, columns: 5, color: '#353535', bgType: 'color', backgroundColor: '#ffffff' } as const
+  const others: DiyBlock[] = [
+    block<IconRowsBlock>('nav', { ...iconLook, navType: 'multi', modeType: 'img', lineNum: 1, swiperType: 'rectangle', swiperColor: '#ff4544', swiperNoColor: '#dddddd' }),
+    block('empty', { height: 24 }),
+    block<IconRowsBlock>('nav', { ...iconLook, navType: 'alone', modeType: 'img', aloneNum: 5 }),
+    block('empty', { height: 24 }),
+    block<IconRowsBlock>('nav', { ...iconLook, navType: 'alone', modeType: 'image', imgHeight: 160 }),
+    block<IconRowsBlock>('nav', { ...iconLook, navType: 'fixed', modeType: 'text' }),
+    block<BannerBlock>('banner', { ...inset, c_padding_top: 24, banners, style: 2, height: 260, autoplay: 1, mode: 'number' }),
+    ...[1, 2, 3, 4].flatMap((type) => [block('empty', { height: 24 }), block('timer', { ...timer, type, c_padding_left: 12 })]),
+    block('customer', { ...service, select_style: '1' }),
+    block('customer', { ...service, select_style: '2' }),
+    block('image-text', { content: '<p style="text-align:center">挑一件用得久的东西，<strong>慢慢用</strong>。</p>', bg: '#ffffff' }),
+    block('rubik', {
+      style: 4,
+      list: [{ of: '🍓', bg: 'rose', h: 744 }, { of: '🎧', bg: 'sky', h: 372 }, { of: '🪴', bg: 'mint', h: 372 }].map((shot) => ({ pic_url: picture(shot as Parameters<typeof picture>[0]) })),
+      hotspot: [{ left: 0, top: 0, width: 375, height: 372, link: { value: '/pages/goods/list?cat_id=1', open_type: 'navigate' } }],
+    }),
+  ]
+  const shelf = (menuName: string, id: number) => ({ menuName, goodsList: goods(session, id) })
+  const panel = block<GoodsBlock>('goods', {
+    ...look, list: [], showCat: true, catPosition: 'left', catBgColor: '#ffffff', buyBtn: 'cart', showBuyBtn: true, isUnderLinePrice: true,
+    catList: [shelf('水果生鲜', 100), shelf('零食饮品', 200), shelf('居家厨房', 300), shelf('数码电器', 700)],
+  })
+  return {
+    type: 'diy',
+    home_pages: {
+      id: 5,
+      title: '模块陈列室',
+      link: '',
+      navs: [
+        { name: '活动商品', template: { data: activityGoods } },
+        { name: '图标与其他', template: { data: others } },
+        { name: '侧边分类', template: { data: [panel] } },
+      ],
+    },
+  }
+}
+
 export function leadingHome(): { type: 'diy'; home_pages: DiyHome } {
   return { type: 'diy', home_pages: { id: 3, title: '', link: { new_link_url: '/pages/cats/cats', open_type: 'navigate' }, navs: [] } }
 }
