@@ -4,7 +4,7 @@ import type {
   CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, CheckoutReceipt, FormField, UserCoupon,
 } from '@/core/records/checkout'
 import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
-import { cityDelivery } from './addresses'
+import { addressesOf, cityDelivery } from './addresses'
 import { billOf, couponCut, couponsOf, sum, type Bill, type BillLine, type ShopBill } from './bill'
 import { leaveCart, pictureOf } from './cart'
 import { isFree, type KindName } from './claims'
@@ -69,12 +69,19 @@ function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
   }
 }
 
+function contactOf(session: Session) {
+  const user = member(session)
+  const { name, mobile } = addressesOf(session, user)[0] ?? { name: '', mobile: user.mobile }
+  return { name, mobile }
+}
+
 const shown = (bill: Bill, session: Session): CheckoutPreview => ({
   mch_list: bill.shops.map((shop) => shownShop(shop, session)),
   send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type]! })),
   send_type: bill.sendType,
   address: bill.address ?? null,
   address_disabled: bill.isOutside,
+  contact: contactOf(session),
   city: bill.sendType === 2 ? { ...cityDelivery, mobile: '400-000-0000', explain: '满 100 元免配送费，下单后两小时内送达' } : null,
   integral: bill.points ? { num: bill.points, price: twoPlaces(bill.points) } : null,
   total_price: twoPlaces(bill.total),

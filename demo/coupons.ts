@@ -40,15 +40,20 @@ function offered(session: Session): Coupon[] {
 
 export const couponsFor = (item: Item, session: Session) => offered(session).filter((coupon) => fits(coupon, item))
 
+/** Puts a coupon into somebody's hands. */
+export function giveCoupon(user_id: number, coupon: Coupon, session: Session) {
+  const held = heldCoupons(session)
+  const from = Number(coupon.expire_type) === 2 ? Date.parse(coupon.begin_time!) : Date.now()
+  const until = Number(coupon.expire_type) === 2 ? Date.parse(coupon.end_time!) : from + coupon.expire_day! * 86400_000
+  held.push({ id: held.length + 1, user_id, coupon, from, until, is_use: false })
+}
+
 serve($api.coupon.list, ({ page }, session) => pageOf(offered(session), page))
 
 serve($api.coupon.receive, ({ coupon_id }, session) => {
   const user = member(session)
   const coupon = offered(session).find((one) => one.id === Number(coupon_id)) ?? refuse('优惠券已过期或已领完')
   if (coupon.is_receive) refuse('您已经领取过这张优惠券')
-  const held = heldCoupons(session)
-  const from = Number(coupon.expire_type) === 2 ? Date.parse(coupon.begin_time!) : Date.now()
-  const until = Number(coupon.expire_type) === 2 ? Date.parse(coupon.end_time!) : from + coupon.expire_day! * 86400_000
-  held.push({ id: held.length + 1, user_id: user.id, coupon, from, until, is_use: false })
+  giveCoupon(user.id, coupon, session)
   return { coupon: { ...coupon, is_receive: 1 } }
 })

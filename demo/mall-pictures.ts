@@ -18,10 +18,21 @@ const name = (text: string) => svg(120, 56, words(text, 60, 28, 28, 'fill="#fff"
 const sign = (path: string) =>
   svg(60, 60, `<g fill="none" stroke="#fff" stroke-width="3.6" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
 
+/** The upper part of a coupon. */
+const ticket = (from: string, to: string) =>
+  svg(702, 168, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><path d="M16 0h188a10 10 0 0 0 16 0h466a16 16 0 0 1 16 16v152H220a10 10 0 0 0-16 0H0V16A16 16 0 0 1 16 0Z" fill="url(#g)"/><path d="M212 24v124" stroke="#fff" stroke-opacity=".5" stroke-width="2" stroke-dasharray="6 6"/>`)
+
 const groups: Record<string, Record<string, string>> = {
   mall: {
+    order_pay_success: svg(240, 240, '<circle cx="120" cy="120" r="104" fill="#fff0ef"/><circle cx="120" cy="120" r="72" fill="#ff4544"/><path d="M86 122l24 24 46-50" fill="none" stroke="#fff" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"/><g fill="#ffc53d"><circle cx="24" cy="64" r="8"/><circle cx="216" cy="176" r="6"/></g><circle cx="206" cy="44" r="7" fill="#ffb8ad"/>'),
+    order_pay_result_coupon: svg(702, 520, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff8a66"/><stop offset="1" stop-color="#ff5a4e"/></linearGradient></defs><rect width="702" height="520" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".12"><circle cx="640" cy="30" r="110"/><circle cx="40" cy="500" r="90"/></g>`),
+    lottery: svg(702, 180, `<defs><linearGradient id="g" x2="1"><stop stop-color="#ffd36b"/><stop offset="1" stop-color="#ff9d5c"/></linearGradient></defs><rect width="702" height="180" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".25"><circle cx="630" cy="90" r="120"/><circle cx="60" cy="170" r="60"/></g>`),
     binding: svg(240, 240, '<circle cx="120" cy="120" r="120" fill="#fff0ef"/><rect x="80" y="48" width="80" height="144" rx="14" fill="#fff" stroke="#ff4544" stroke-width="5"/><path d="M110 177h20M101 113l14 14 26-27" fill="none" stroke="#ff4544" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>'),
     plugins_out: svg(300, 300, `<circle cx="150" cy="150" r="74" fill="#000" opacity=".52"/><circle cx="150" cy="150" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>${words('已售罄', 150, 150, 36, 'fill="#fff" letter-spacing="2"')}`),
+  },
+  order_submit: {
+    coupon_bg: ticket('#ff7a5c', '#f4413f'),
+    coupon_bg_disable: ticket('#c9ccd2', '#b3b7bf'),
   },
   goods: {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),

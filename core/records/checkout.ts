@@ -154,6 +154,8 @@ export interface CheckoutPreview {
   send_type: OrderSendType
   address: UserAddress | null
   address_disabled: boolean
+  /** Who usually takes the goods. */
+  contact: { name: string; mobile: string }
   city: CityRange | null
   /** Points that can be used, and what they are worth. */
   integral: { num: number; price: Money } | null

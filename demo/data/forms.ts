@@ -25,7 +25,7 @@ export const goodsForms: { id: number; name: string; goods: number[]; value: For
     name: '附一张贺卡',
     goods: [405, 801, 802],
     value: [
-      { key: 'text', label: '写给', is_required: 1, hint: '收到礼物的人' },
+      { key: 'text', label: '收礼人', is_required: 1, hint: '怎么称呼' },
       { key: 'textarea', label: '祝福', hint: '想说的话，我们手写在卡片上' },
     ],
   },

@@ -39,9 +39,10 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
     throw msg
   })
   /** The form keeps what the back end has made of the choices. */
-  watch(() => preview.data, (data) => {
+  watch(() => preview.data, (data, earlier) => {
     if (!data) return
     refusal.value = ''
+    if (!earlier) Object.assign(form, data.contact)
     form.send_type = data.send_type
     form.address_id = data.address?.id ?? 0
     for (const [at, { user_coupon_id, store, coupon_msg }] of data.mch_list.entries()) {
@@ -86,7 +87,10 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
     tells.value = true
     toast(text)
     await nextTick()
-    openPage.element?.querySelector('[data-missing]')?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    const { element } = openPage
+    const place = element?.querySelector('[data-missing]')?.getBoundingClientRect()
+    // Only the page scrolls: scrollIntoView would move the phone's column as well.
+    if (element && place) element.scrollBy({ top: place.top - element.clientHeight / 2, behavior: 'smooth' })
   }
 
   const submit = useAction(async () => {

@@ -1,0 +1,44 @@
+import { $api } from '@/core/backend/api'
+import type { PayResult } from '@/core/records/checkout'
+import { giveCoupon } from './coupons'
+import { coupons } from './data/coupons'
+import { example, keep, refuse, serve, type Session } from './frame'
+import { mallConfig } from './mall'
+import { cents, isPaid, orders, twoPlaces, whenPaid, type BookedOrder } from './orders'
+import { member, people } from './users'
+
+/** What payments have brought, by their id. */
+const earned = keep(() => new Map<string, Partial<PayResult>>())
+
+const totalOf = (bought: BookedOrder[]) => bought.reduce((total, order) => total + cents(order.total_pay_price), 0)
+
+/** A point for every yuan; larger purchases are thanked with more. */
+whenPaid((bought, session) => {
+  const user = people(session).accounts.find(({ id }) => id === bought[0]!.user_id)!
+  const yuan = Math.floor(totalOf(bought) / 100)
+  const coupon = yuan >= 100 ? coupons[5]! : undefined
+  const gift = yuan >= 300 ? 188 : 0
+  user.integral += yuan
+  user.balance += gift
+  if (coupon) giveCoupon(user.id, coupon, session)
+  earned(session).set(bought[0]!.payment_id, {
+    send_data: { send_integral_num: yuan, send_balance: twoPlaces(gift) },
+    user_coupon_list: coupon ? [coupon] : [],
+    pay_send_data:
+      yuan >= 200 ? { give_type: 'pond', send_num: 1, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
+  })
+})
+
+function boughtWith(id: string, session: Session): BookedOrder[] {
+  const user = member(session)
+  const bought = orders(session).filter((order) => order.payment_id === id && order.user_id === user.id)
+  return bought.length ? bought : refuse('没有找到这笔付款')
+}
+
+serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
+  const bought = boughtWith(id, session)
+  if (!bought.every(isPaid)) refuse('这笔订单还没有付款')
+  return { total_pay_price: twoPlaces(totalOf(bought)), card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
+})
+
+example('/pages/order-submit/pay-result', { payment_order_union_id: 1 })

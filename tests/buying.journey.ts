@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest'
+import { topPage, visit, type Visit } from './mall'
+
+/** Calls the back end as the page's front-end does. */
+const ask = ({ page }: Visit, group: string, name: string, data: object = {}, method = 'post') =>
+  page.evaluate(
+    async ([group, name, data, method]) => {
+      const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
+      return (await app.$request({ url: app.$api[group][name], method, data })).data
+    },
+    [group, name, data, method] as const,
+  )
+
+async function enter(route: string) {
+  const shopper = await visit()
+  await shopper.signIn()
+  await shopper.open(route)
+  await shopper.page.locator('.app-layout').waitFor()
+  return shopper
+}
+
+async function payFromBalance({ page }: Visit) {
+  await page.getByRole('button', { name: '提交订单' }).click()
+  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
+}
+
+const newOrders = async (shopper: Visit) => (await ask(shopper, 'order', 'list', { status: 0, page: 1 }, 'get')).list.filter((order: any) => Date.parse(order.created_at) > Date.now() - 60_000)
+
+test('a shopper buys from two shops with a coupon, and every screen tells the same sum', async () => {
+  const shopper = await enter('/pages/cart/cart')
+  const { page, faults } = shopper
+  await ask(shopper, 'coupon', 'receive', { coupon_id: 1 })
+  await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
+  await ask(shopper, 'cart', 'add', { goods_id: 102, attr: 102001, num: 1 })
+  await page.reload()
+
+  await page.getByRole('button', { name: '增加' }).last().click()
+  await page.getByText('￥164.80').waitFor()
+  await page.getByText('去结算').click()
+
+  // Two cases of oranges and two boxes of strawberries: 79.80 and 85.00, both without freight.
+  await page.getByText('去支付 ￥164.80').waitFor()
+  await page.getByText('1张可用').click()
+  await topPage(page).getByRole('checkbox', { name: /选择新人见面礼/ }).click()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByText('翠苑街道').click()
+  await page.getByText('愚园路').click()
+  await page.getByText('愚园路').waitFor()
+  await page.getByText('去支付 ￥154.80').dblclick()
+
+  await page.getByText('154.80', { exact: true }).waitFor()
+  await payFromBalance(shopper)
+  await page.getByText('订单提交成功').waitFor()
+  await topPage(page).getByText('￥154.80').waitFor()
+
+  const placed = await newOrders(shopper)
+  expect(placed.map((order: any) => [order.total_pay_price, order.is_pay, order.address.includes('愚园路')]).sort()).toEqual([
+    ['69.80', 1, true],
+    ['85.00', 1, true],
+  ])
+  expect((await ask(shopper, 'cart', 'list', {}, 'get')).list).toEqual([])
+  expect((await ask(shopper, 'user', 'user_info', {}, 'get')).balance).toBe('345.20')
+  expect(faults).toEqual([])
+})
+
+test('a submit whose reply got lost makes one order, also when it is sent again', async () => {
+  const line = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
+  const shopper = await enter(`/pages/order-submit/order-submit?mch_list=${JSON.stringify([{ mch_id: 0, goods_list: [line] }])}`)
+  const { page } = shopper
+  await page.route(/order\/submit/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByText('去支付 ￥47.90').click()
+  // Loading the page anew does not forget it.
+  await page.getByText('查看订单是否已提交').waitFor()
+  await page.unroute(/order\/submit/)
+  await page.reload()
+  await page.getByText('查看订单是否已提交').click()
+  await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
+
+  await page.goBack()
+  await page.getByText('去支付 ￥47.90').click()
+  await page.getByText('支付方式').waitFor()
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByText('查看待付款订单').click()
+  await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
+  expect(await newOrders(shopper)).toHaveLength(1)
+})
+
+test.each([
+  ['没有读到要结算的商品', 'mch_list=%7B%'],
+  ['这个活动暂时无法结算', 'preview_url=https%3A%2F%2Felsewhere.example%2Fapi&submit_url=https%3A%2F%2Felsewhere.example%2Fapi&mch_list=[{"mch_id":0,"goods_list":[{"id":101}]}]'],
+])('tells "%s" and calls nothing', async (text, query) => {
+  const { page } = await enter('/pages/cats/cats')
+  const called: string[] = []
+  page.on('request', (request) => /preview|elsewhere/.test(request.url()) && called.push(request.url()))
+  await page.evaluate((query) => (location.hash = `#/pages/order-submit/order-submit?${query}`), query)
+  await page.getByText(text).waitFor()
+  await topPage(page).locator('.app-button', { hasText: '返回' }).click()
+  await expect.poll(() => page.url()).toContain('/pages/cats/cats')
+  expect(called).toEqual([])
+})
