@@ -63,7 +63,7 @@ serve(
 serve($api.order.clerk_code, ({ id }, session) => {
   const order = ownOrder(id, session)
   if (order.send_type !== 1 || !isPaid(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
-  return { file_path: qrPicture(`${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`), code: order.order_no.slice(-10) }
+  return { file_path: qrPicture(`${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`), code: order.order_no.slice(-12) }
 })
 
 const lastReview = keep(() => ({ id: 900_000 }))

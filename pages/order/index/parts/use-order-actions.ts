@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import type { OrderAction } from '@/components/orders/order-words'
 import { $api, type Route } from '@/core/backend/api'
-import { fetchData } from '@/core/backend/request'
+import { $request, fetchData } from '@/core/backend/request'
 import { $tips, confirm } from '@/core/device/dialogs'
 import { $payment } from '@/core/payment'
 import type { Order } from '@/core/records/order'
@@ -18,7 +18,7 @@ type Step = Route<{ id: number | string }, { order: Order }>
 export function useOrderActions(page: Page, replace: (order: Order) => void) {
   const busy = reactive(new Set<number>())
   /** The write-off code that is shown. */
-  const code = ref<{ file_path: string; code: string } | null>(null)
+  const code = ref<{ id: number; file_path: string; code: string } | null>(null)
 
   async function take(url: Step, order: Order, question: string, done: string) {
     if (!(await confirm(question))) return
@@ -28,25 +28,30 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     void useUser().refresh().catch(() => {})
   }
 
-  async function pay(order: Order) {
-    const { pay_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id: order.id } })
-    try {
-      await $payment.pay(pay_id)
-    } catch (reason) {
-      // Giving up changes nothing; the order still waits.
-      if (!wasTold(reason)) throw reason
-      return
-    }
-    const { detail } = await fetchData({ url: $api.order.detail, data: { id: order.id } })
-    replace(detail)
+  async function pay({ id }: Order) {
+    const { pay_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
+    await $payment.pay(pay_id)
+    await refresh(id)
     void useUser().refresh().catch(() => {})
+  }
+
+  /** Shows an order as it is by now; the row stays as it was when that cannot be told. */
+  async function refresh(id: number) {
+    const reply = await $request({ url: $api.order.detail, data: { id }, quiet: true }).catch(() => undefined)
+    if (reply?.code === 0) replace(reply.data.detail)
+  }
+
+  /** The goods may have been handed over while the code was shown. */
+  function closeCode() {
+    if (code.value) void refresh(code.value.id)
+    code.value = null
   }
 
   const steps: Record<OrderAction, (order: Order) => unknown> = {
     pay,
     cancel: (order) => take($api.order.cancel, order, '确定要取消这个订单吗？', '订单已取消'),
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
-    code: async ({ id }) => (code.value = await fetchData({ url: $api.order.clerk_code, data: { id } })),
+    code: async ({ id }) => (code.value = { id, ...(await fetchData({ url: $api.order.clerk_code, data: { id } })) }),
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }
 
@@ -57,10 +62,12 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
       await steps[action](order)
     } catch (reason) {
       if (!wasTold(reason)) throw reason
+      // What was refused or given up may have moved on elsewhere.
+      await refresh(order.id)
     } finally {
       busy.delete(order.id)
     }
   }
 
-  return reactive({ act, busy, code })
+  return reactive({ act, refresh, busy, code, closeCode })
 }
