@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { route } from '@/core/backend/api/route'
 import type { PayMethod } from '@/core/records/payment'
 import { safe } from './desk'
-import { keep, refuse, serve, type Session } from './frame'
+import { keep, refuse, Refusal, serve, type Session } from './frame'
 import { paint } from './media'
 import { member, type Account } from './users'
 
@@ -132,9 +132,18 @@ ${payment.method
 paint((url, response, session, form) => {
   if (url.pathname !== '/demo-cashier') return false
   const payment = till(session).payments.find(({ tradeNo }) => tradeNo && tradeNo === url.searchParams.get('trade'))
-  if (payment && form) settle(payment, 'online_pay')
+  let note = '这笔付款已关闭，请回到商城重新支付'
+  let isOpen = payment !== undefined
+  try {
+    if (payment && form) settle(payment, 'online_pay')
+  } catch (error) {
+    // What was to be paid may be cancelled by now; nothing is taken then.
+    if (!(error instanceof Refusal)) throw error
+    isOpen = false
+    note = error.message
+  }
   response.setHeader('content-type', 'text/html; charset=utf-8')
-  response.end(payment ? cashier(payment) : '<!doctype html><meta charset="utf-8">这笔付款已关闭，请回到商城重新支付')
+  response.end(isOpen ? cashier(payment!) : `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">${safe(note)}`)
   return true
 })
 
