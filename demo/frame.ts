@@ -79,17 +79,26 @@ export function pageOf<T>(list: T[], page: string | undefined, size = 10) {
   }
 }
 
-/** Queries with which pages that need one can be tried, by route. */
-const examples = new Map<string, Record<string, string | number>>()
+type ExampleQuery = Record<string, string | number>
 
-/** Gives a page that needs a query an example one; the journey through all pages opens it with that. */
-export const example = (route: string, query: Record<string, string | number>) => void examples.set(route, query)
+/** Queries with which pages that need one can be tried, by route. */
+const examples = new Map<string, (host: string) => ExampleQuery>()
+
+/**
+ * Gives a page that needs a query an example one; the journey through all pages opens it with that. A query that
+ * holds back-end addresses in another form is made by a function, from the host under which the visitor sees the mall.
+ */
+export const example = (route: string, query: ExampleQuery | ((host: string) => ExampleQuery)) =>
+  void examples.set(route, typeof query === 'function' ? query : () => query)
 
 /** All examples; addresses of the back end are written as the visitor's front-end knows them. */
 export const examplesAt = (host: string): Record<string, Record<string, string>> =>
   Object.fromEntries(
     [...examples].map(([route, query]) => [
       route,
-      Object.fromEntries(Object.entries(query).map(([key, value]) => [key, String(value).replace(/^http:\/\/localhost(?=\/api\?)/, host)])),
+      Object.fromEntries(Object.entries(query(host)).map(([key, value]) => [key, atHost(String(value), host)])),
     ]),
   )
+
+/** An address of the back end as the visitor's front-end knows it. */
+export const atHost = (address: string, host: string) => address.replace(/^http:\/\/localhost(?=\/api\?)/, host)

@@ -38,6 +38,15 @@ const groups: Record<string, Record<string, string>> = {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),
     add: sign('<path d="M30 18v24M18 30h24"/>'),
   },
+  poster: Object.fromEntries(
+    Object.entries({
+      one: 'M8 8h44v44H8Z',
+      two: 'M8 8h20v44H8ZM32 8h20v44H32Z',
+      three: 'M8 8h20v44H8ZM32 8h20v20H32ZM32 32h20v20H32Z',
+      four: 'M8 8h20v20H8ZM32 8h20v20H32ZM8 32h20v20H8ZM32 32h20v20H32Z',
+      five: 'M8 8h20v20H8ZM32 8h20v20H32ZM8 32h12v20H8ZM24 32h12v20H24ZM40 32h12v20H40Z',
+    }).map(([count, cells]) => [`pic_${count}`, svg(60, 60, `<path d="${cells}" fill="#b9bec6" stroke="#b9bec6" stroke-width="2" stroke-linejoin="round"/>`)]),
+  ),
   diy: {
     small_end: over(341, 56),
     middle_end: over(223, 52),

@@ -1,6 +1,7 @@
 import type { CommentCount, GoodsComment } from '@/core/records/comment'
 import type { Goods, GoodsListItem, GoodsSpecification, HotGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
+import type { PosterSetup } from '@/core/records/poster'
 import { route } from './route'
 
 type Id = number | string
@@ -38,7 +39,7 @@ export const goods = {
     'goods/comments',
   ),
   /** What an item's poster can look like; `poster.goods_new` draws it. */
-  poster: route<{ goods_id?: Id }>('goods/poster'),
+  poster: route<{ goods_id?: Id }, PosterSetup>('goods/poster'),
   /** The item's link in the shop's video channel. */
   video_number: route<{ goods_id: Id }, { article_url: string }>('goods/video-number'),
 }

@@ -8,6 +8,7 @@ import { defaults } from './default'
 import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
+import { full_reduce } from './full-reduce'
 import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
@@ -33,6 +34,7 @@ export const $api = {
   diy,
   exchange,
   fission,
+  full_reduce,
   goods,
   customer,
   index,

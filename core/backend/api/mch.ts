@@ -1,8 +1,11 @@
+import type { NavBar } from '@/core/records/mall'
 import { route, routeText } from './route'
 
-/** Calls that act for a signed-in merchant; they carry the merchant's own token. */
+/** Calls of merchant shops; they carry the merchant's own token where one is signed in. */
 export const mch = {
   setting: route<unknown, Record<string, any>>('mch/setting'),
+  /** The bar at the foot of a shop's pages. */
+  diy_nav: route<{ mch_id: number | string }, { navbar: NavBar }>('mch/diy-nav'),
 }
 
 const merchantRoutes = new Set(Object.values(mch).map(routeText))

@@ -1,6 +1,18 @@
-import { route } from './route'
+import type { CouponPoster, PosterChoice } from '@/core/records/poster'
+import { route, type Route } from './route'
+
+type Id = number | string
+
+/** What every route answers that draws a poster. */
+export interface DrawnPoster {
+  pic_url: string
+}
+export type PosterRoute = Route<any, DrawnPoster>
 
 export const poster = {
   /** Draws an item's poster as it was set up. */
-  goods_new: route<{ goods_id?: number | string; color?: string; style?: number; typesetting?: number; type?: number }, { pic_url: string }>('poster/goods-new'),
+  goods_new: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('poster/goods-new'),
+  /** What the poster of a coupon or of a card shows. */
+  coupon: route<{ coupon_id?: Id; card_id?: Id }, CouponPoster>('poster/coupon'),
+  coupon_new: route<{ coupon_id?: Id; card_id?: Id }, DrawnPoster>('poster/coupon-new'),
 }

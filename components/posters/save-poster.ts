@@ -1,0 +1,24 @@
+import type { DrawnPoster } from '@/core/backend/api/poster'
+import { batchSave } from '@/core/device/album'
+import { $tips } from '@/core/device/dialogs'
+import { $hideLoading, $showLoading } from '@/core/store/loading'
+import { useAction } from '@/core/use/action'
+
+/** Keeps a poster on the phone and says how that went. Where the browser can't fetch it, it shows in full to be kept by hand. */
+export async function savePoster(address: string) {
+  try {
+    await batchSave(address)
+  } catch (reason) {
+    if (reason === 'left') $tips.showToast('图片没有保存')
+    throw reason
+  }
+  $tips.showToast('保存成功')
+}
+
+/** Lets the back end draw a poster and saves it, one at a time. */
+export const useSavePoster = (draw: () => Promise<DrawnPoster>) =>
+  useAction(async () => {
+    $showLoading({ text: '生成中' })
+    const { pic_url } = await draw().finally(() => $hideLoading())
+    await savePoster(pic_url)
+  })

@@ -1,0 +1,87 @@
+import type { Money, PluginSign } from './goods'
+
+// Lengths are in 1/750 of the poster's width.
+
+/** What an activity lays over the goods pictures. */
+export interface PosterOverlay {
+  file_type: 'image' | 'text' | (string & {})
+  image_url?: string
+  text?: string
+  left?: number
+  top?: number
+  width?: number
+  height?: number
+  font_size?: number
+  color?: string
+}
+
+/** What a goods poster shows. */
+export interface PosterInfo {
+  /** Who shares it. */
+  avatar: string
+  nickname: string
+  goods_name: string
+  /** What to do with the code. */
+  remark: string
+  qr_code: string
+  /** The goods pictures, in order. */
+  multi_map: string[]
+  extra_multiMap?: PosterOverlay[] | null
+  /** The activity that sells the goods. */
+  sign?: PluginSign
+  is_negotiable?: number | string
+  negotiable_text?: string
+  min_price?: Money
+  max_price?: Money
+  /** The one price of goods without variants to choose from. */
+  price?: Money
+  /** Such as "2人团". */
+  people_num?: number | string
+  integral_num?: number | string
+  currency?: number | string
+  unit?: string
+  bargain_min_price?: Money
+  /** The badge of what can be won. */
+  iconFreeUrl?: string
+}
+
+/** How the shopper wants the poster. Numbers may be text, as the offered ones are. */
+export interface PosterChoice {
+  color?: string
+  /** The layout, 1 to 4. */
+  style?: number | string
+  /** The number of goods pictures, 1 to 5. */
+  typesetting?: number | string
+  /** 1 one colour, 2 a gradient. */
+  type?: number | string
+}
+
+/** What a goods poster can look like, and what stands on it. */
+export interface PosterSetup {
+  config: { color: string[]; image_style: string[]; poster_style: string[] }
+  info: PosterInfo
+}
+
+/** The poster of a coupon or of a card voucher. Numbers may be text. */
+export interface CouponPoster {
+  poster_bg: string
+  avatar: string
+  nickname: string
+  qrcode: string
+  /** Of a coupon: 1 a rate ("折"), 2 an amount off. */
+  type?: number | string
+  discount?: Money
+  sub_price?: Money
+  min_price?: Money
+  discount_limit?: Money | null
+  /** The scope in words. */
+  appoint_type?: string
+  /** 2: fixed dates, others: days after receipt. */
+  expire_type?: number | string
+  begin_time?: string
+  end_time?: string
+  expire_day?: number | string
+  /** Of a card. */
+  pic_url?: string
+  name?: string
+}

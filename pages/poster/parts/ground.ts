@@ -1,0 +1,6 @@
+import type { PosterChoice } from '@/core/records/poster'
+import { $utils } from '@/core/utils'
+
+/** One colour, or a gradient that grows into it. */
+export const posterGround = ({ color = '#fff', type }: PosterChoice) =>
+  Number(type) === 2 ? `linear-gradient(${$utils.colorRgba(color, 0.6)}, ${color}), #fff` : color
