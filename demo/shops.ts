@@ -1,12 +1,29 @@
 import { $api } from '@/core/backend/api'
-import type { ShopStatus } from '@/core/records/shop'
-import { shops as seed } from './data/shops'
-import { keep, refuse, serve } from './frame'
+import type { ShopCard, ShopStatus } from '@/core/records/shop'
+import { shops as seed, type Shop } from './data/shops'
+import { keep, refuse, serve, type Session } from './frame'
+import { goodsPage, shelves } from './goods'
 import { mallConfig } from './mall'
 
 /** Merchant shops and the mall's own opening state; a test may close one. */
 export const shops = keep(() => structuredClone(seed))
 export const mallStatus = keep(() => ({ is_open: 1, auto_open_text: '' }))
+
+/** A shop as lists of shops show it. */
+export function shopCard({ mch_id, name, cover_url, distance, followers, order_goods_count }: Shop, session: Session): ShopCard {
+  const goods = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
+  return {
+    id: mch_id,
+    name,
+    pic_url: cover_url,
+    picUrl: cover_url,
+    distance,
+    favorite_num: followers,
+    goods_num: goods.length,
+    order_num: order_goods_count,
+    goodsList: goods.slice(0, 3).map((item) => ({ id: item.id, picUrl: item.cover_pic, price: item.price, page_url: goodsPage(item) })),
+  }
+}
 
 serve($api.index.status, ({ mch_id_list }, session) => {
   const asked = (JSON.parse(mch_id_list || '[]') as (number | string)[]).map(Number).filter((id) => id > 0)

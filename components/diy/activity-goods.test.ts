@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GoodsListItem } from '@/core/records/goods'
-import { cardOf, halfWidth, periodOf, priceParts, tagOf } from './activity-goods'
+import { cardOf, halfWidth, periodOf, tagOf } from './activity-goods'
 
 const item = (more: Partial<GoodsListItem> = {}): GoodsListItem => ({ id: 1, cover_pic: '', ...more })
 
@@ -37,11 +37,6 @@ test('pre-sale goods are read from the record inside; one that is missing breaks
 test('a price on request has neither a member price nor a crossed-out one', () => {
   const card = cardOf(item({ is_negotiable: 1, is_level: 1, level_price: 5, original_price: 9 }), '')
   expect(card).toMatchObject({ memberPrice: undefined, originalPrice: undefined })
-})
-
-test('ready price texts', () => {
-  expect(priceParts('￥19.90')).toEqual({ sign: '￥', amount: '19', rest: '.90' })
-  expect(priceParts('价格面议').amount).toBe('价格面议')
 })
 
 test('the width of half a line', () => {

@@ -85,11 +85,5 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   }
 }
 
-/** Ready price text in the parts that are set in different sizes. */
-export function priceParts(text = ''): { sign: string; amount: string; rest: string } {
-  const [, sign, amount, rest] = /^([￥¥])?(\d+)(\D.*)?$/.exec(text.trim()) ?? []
-  return amount ? { sign: sign ?? '', amount, rest: rest ?? '' } : { sign: '', amount: text, rest: '' }
-}
-
 /** Two cards in a line: what the insets, the space between them and their own borders leave. */
 export const halfWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2

@@ -35,6 +35,8 @@ export interface ShopCard {
   id: number
   name: string
   pic_url: string
+  /** The larger picture that rows of shops show. */
+  picUrl?: string
   /** Such as "1.2km"; missing without a place. */
   distance?: string
   favorite_num: number
