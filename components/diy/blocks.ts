@@ -72,6 +72,14 @@ export const homeBlocks = {
 
   timer: late(() => import('./diy-timer.vue'), (data: TimerBlock) => ({ info: data })),
 
+  'm-goods': late(() => import('./app-diy-m-goods-list.vue'), camelCased),
+
+  'check-in': late(() => import('./app-check-in.vue'), camelCased),
+
+  map: late(() => import('./map-block.vue'), camelCased),
+
+  topic: late(() => import('@/components/topic/app-special-topic-list.vue'), camelCased),
+
   ...Object.fromEntries(
     [
       'miaosha', 'bargain', 'pintuan', 'advance', 'pick', 'composition', 'gift', 'flash-sale', 'wholesale', 'exchange', 'step',

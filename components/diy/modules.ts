@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'vue'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
+import { strips } from './activity-strips'
 import AppExclusiveCoupon from './app-exclusive-coupon.vue'
 import AppIndexCat from './app-index-cat.vue'
 import AppNavigationIcon from './app-navigation-icon.vue'
@@ -13,6 +14,12 @@ import RubikBlock from './rubik-block.vue'
 import UAnnouncement from './u-announcement.vue'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
+
+const activityStrip = late(
+  () => import('./activity-strip.vue'),
+  (data, { id }) => ({ kind: id, data }),
+  () => ({ margin: `${rpx(20)} ${rpx(24)} 0` }),
+)
 
 /** The modules of the fixed mall layout, by their `key`. */
 export const mallModules: BlockKinds = {
@@ -40,5 +47,11 @@ export const mallModules: BlockKinds = {
     apart,
   ),
   block: ready(RubikBlock, ({ block }) => block && { imageStyle: block.status, list: block.value, height: block.height }),
+  ...Object.fromEntries(Object.keys(strips).map((key) => [key, activityStrip])),
+  mch: late(
+    () => import('@/components/shop/app-goods-shop.vue'),
+    ({ mch }) => (mch?.length ? { mch_list: mch, type: 'mch', cPaddingTb: 0 } : undefined),
+    () => ({ marginTop: rpx(20), background: '#fff' }),
+  ),
   fxhb: ready(AppPopupAd, ({ fxhb }) => (fxhb?.length ? { list: fxhb } : undefined)),
 }

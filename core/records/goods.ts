@@ -265,6 +265,8 @@ export interface GoodsListItem {
   type_name?: string
   /** Group buying: the size of a group. */
   people_num?: number
+  /** How its groups are doing, in words. */
+  group_count?: string
   /** Pre-sale: what is paid now, and for how much it counts later. */
   deposit?: Money
   swell_deposit?: Money

@@ -21,6 +21,8 @@ export interface UserInfo {
   footprint?: number | string
   /** Present once after a registration, with what was granted for it. */
   register?: { coupon_list: GrantItem[] }
+  /** What checking in brings today, and for how many days in a row the shopper has. */
+  check_in?: { todayAward: string; continue: number }
   wechat_logo?: string
   wechat_name?: string
   qrcode?: string
