@@ -3,6 +3,7 @@ import type { GoodsListItem, PluginSign } from '@/core/records/goods'
 import { pageOf, serve, type Session } from './frame'
 import { card, findGoods, shelves } from './goods'
 import { localTime } from './time'
+import { tellOfUser } from './users'
 
 interface Offer {
   id: number
@@ -42,10 +43,10 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   pintuan: {
     page: '/plugins/pt/goods/goods',
     offers: [
-      { id: 101, price: '29.90', more: { people_num: 2 } },
-      { id: 506, price: '19.90', more: { people_num: 3 } },
-      { id: 802, price: '59.00', more: { people_num: 2 } },
-      { id: 305, price: '15.00', more: { people_num: 5 } },
+      { id: 101, price: '29.90', more: { people_num: 2, group_count: '2人团 · 已拼 86 件' } },
+      { id: 506, price: '19.90', more: { people_num: 3, group_count: '3人团 · 已拼 340 件' } },
+      { id: 802, price: '59.00', more: { people_num: 2, group_count: '2人团 · 已拼 57 件' } },
+      { id: 305, price: '15.00', more: { people_num: 5, group_count: '5人团 · 已拼 122 件' } },
     ],
   },
   advance: {
@@ -75,7 +76,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   weekly_buy: {
     page: '/plugins/weekly_buy/goods/goods',
     offers: [
-      { id: 106, price: '49.00', more: { type_name: '每周一次' } },
+      { id: 106, price: '26.00', more: { type_name: '每周一次' } },
       { id: 405, price: '99.00', more: { type_name: '隔周一次' } },
       { id: 108, price: '35.00', more: { type_name: '每月一次' } },
     ],
@@ -122,3 +123,5 @@ serve($api.goods.hot_search, (_, session) => ({
     .slice(0, 10)
     .map(({ id, name, cover_pic }, index) => ({ sort: index + 1, cover_pic, title: name, url: `/pages/goods/goods?id=${id}` })),
 }))
+
+tellOfUser(() => ({ check_in: { todayAward: '5积分', continue: 3 } }))

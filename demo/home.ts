@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { HomeRecord } from '@/core/records/diy'
 import { decorationHome, leadingHome, longHome, mallHome, sampleHome } from './data/home-pages'
+import { eventHome } from './data/home-activities'
 import { desk } from './desk'
 import { example, keep, refuse, serve, type Session } from './frame'
 import { localTime } from './time'
@@ -12,6 +13,7 @@ const pages: Record<number, { name: string; make: (session: Session) => Omit<Hom
   3: { name: '跳转到分类页的首页', make: leadingHome },
   4: { name: '固定布局', make: mallHome },
   5: { name: '模块陈列室：每种模块和样式', make: sampleHome },
+  6: { name: '活动、签到、地图与专题', make: eventHome },
 }
 
 /** Which of them opens when none is asked for. */

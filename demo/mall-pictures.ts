@@ -34,6 +34,14 @@ const groups: Record<string, Record<string, string>> = {
     coupon_bg: ticket('#ff7a5c', '#f4413f'),
     coupon_bg_disable: ticket('#c9ccd2', '#b3b7bf'),
   },
+  home: Object.fromEntries(
+    Object.entries({ flash_sales: '限时抢购', miaosha: '整点秒杀', pintuan: '拼团', weekly: '周期购', booking: '在线预约', advance: '定金预售', pick: 'N元任选', wholesale: '商品批发' }).map(
+      ([key, text]) => {
+        const width = key === 'pintuan' ? 115 : 175
+        return [`icon_home_${key}`, svg(width, 36, words(text, width / 2, 18, 25, 'fill="#fff" font-weight="700" letter-spacing="2"'))]
+      },
+    ),
+  ),
   goods: {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),
     add: sign('<path d="M30 18v24M18 30h24"/>'),

@@ -5,13 +5,14 @@ import { stories, tags, type Story } from './data/topics'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from './frame'
 import { card, findGoods } from './goods'
 import { picture } from './pictures'
+import { posterLink } from './posters'
 import { qrPicture } from './qr'
 import { member, visitor } from './users'
 
 /** How often each topic was read, and who keeps it. */
 const shelf = keep(() => new Map(stories.map(({ id, read }) => [id, { read, lovers: new Set<number>() }])))
 
-const findStory = (id: number | string) => stories.find((story) => story.id === Number(id)) ?? refuse('专题不存在或已删除')
+export const findStory = (id: number | string) => stories.find((story) => story.id === Number(id)) ?? refuse('专题不存在或已删除')
 
 export function topicCard({ id, tag, title, abstract, layout, proportion, shots, goods }: Story, session: Session): TopicItem {
   const { name, color } = tags.find((one) => one.id === tag)!
@@ -80,7 +81,7 @@ serve($api.topic.detail, ({ id }, session) => {
       ...topicCard(story, session),
       is_favorite: user && kept.lovers.has(user.id) ? 1 : 0,
       detail: body(story, session),
-      qr_code_url: qrPicture(`${session.host}/?#/pages/topic/topic?id=${story.id}`),
+      qr_code_url: qrPicture(posterLink(`/pages/topic/topic?id=${story.id}`, session)),
     },
   }
 })
@@ -92,7 +93,5 @@ serve($api.topic.favorite, ({ id, is_favorite }, session) => {
   else lovers.delete(userId)
   return tell(is_favorite === 'love' ? '收藏成功' : '取消收藏成功')
 })
-
-serve($api.topic.poster, ({ id }) => ({ pic_url: picture({ ...findStory(id).shots[0]!, w: 750, h: 1100 }) }))
 
 example('/pages/topic/topic', { id: 1 })

@@ -5,6 +5,7 @@ import { picture } from '../pictures'
 import { localTime } from '../time'
 import { categories } from './categories'
 import { coupons } from './coupons'
+import { activityModules } from './home-activities'
 
 const block = <Data>(id: string, data: Data): DiyBlock<Data> => ({ id, data })
 
@@ -239,6 +240,7 @@ export function mallHome(session: Session): { type: 'mall'; home_pages: MallModu
       { key: 'home_nav', home_navs: icons, row_num: '5' },
       { key: 'notice', notice_name: '公告', notice_content: notice, notice_url: '', notice_bg_color: '#ff8a5c', notice_text_color: '#ffffff' },
       { key: 'coupon', coupons: offered, coupon_url: '', coupon_not_url: '' },
+      ...activityModules(session),
       { key: 'cat', cats, list_style: 2 },
     ],
   }
