@@ -13,7 +13,7 @@ serve($api.topic.poster, ({ id }, session) => {
     shape({ x: 0, y: 0, w: 750, h: 1334 }, colour),
     shape({ x: 0, y: 0, w: 750, h: 1334 }, '#fff', 'opacity=".82"'),
     shape({ x: 40, y: 40, w: 670, h: 1254, r: 32 }, '#fff'),
-    words(title, { x: 80, y: 84, size: 46, weight: 700, width: 590, lines: 2 }),
+    words(title, { x: 80, y: 84, size: 44, weight: 700, width: 590, lines: 2 }),
     pill(tag?.name ?? '', { x: 80, y: 232, h: 44, size: 24, r: 10, fill: colour, colour: '#fff' }),
     words(`${read_number}人浏览`, { x: 250, y: 237, size: 24, colour: '#999' }),
     photo(first!, { x: 80, y: 306, w: 590, h: small.length ? 360 : 560, r: 20 }, session),
