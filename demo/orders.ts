@@ -1,6 +1,6 @@
 import type { Flag, Order, PayType } from '@/core/records/order'
 import type { HeldCoupon } from './coupons'
-import { bookedOrders } from './data/orders'
+import { bookedOrders, ecard_rule } from './data/orders'
 import { findVariant, sell } from './goods'
 import { keep, refuse, type Session } from './frame'
 import { createPayment } from './payment'
@@ -87,7 +87,7 @@ export type GivenOrder = Pick<BookedOrder, Given> & Partial<BookedOrder>
 
 function writeOrder(id: number, given: GivenOrder): BookedOrder {
   const created_at = given.created_at ?? timeText()
-  const send_type = given.send_type ?? 0
+  const send_type = given.goods_type === 'ecard' ? 3 : (given.send_type ?? 0)
   const order: BookedOrder = {
     id,
     order_no: `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`,
@@ -106,8 +106,6 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
     auto_sales: 0,
     sign: '',
     goods_type: 'goods',
-    send_type,
-    send_type_text: sendTypes[send_type]!,
     is_show_send_type: 1,
     platform: '拾光小集',
     name: '',
@@ -128,6 +126,8 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
     sent_at: 0,
     confirmed_at: 0,
     ...given,
+    send_type,
+    send_type_text: sendTypes[send_type]!,
   }
   for (const [at, line] of order.detail.entries()) line.id ||= id * 10 + at
   change(order, {})
@@ -157,7 +157,7 @@ const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3
 export function markPaid(order: BookedOrder, pay_type: PayType) {
   change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
   // Codes need nobody to send them.
-  if (order.goods_type === 'ecard') change(order, { is_send: 1, is_confirm: 1, type_data: { ...order.type_data, ecard: newCodes(order) } })
+  if (order.goods_type === 'ecard') change(order, { is_send: 1, is_confirm: 1, type_data: { ecard_rule, ecard: newCodes(order) } })
 }
 
 const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')

@@ -34,9 +34,12 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
   return events.map(({ at, desc }, id) => ({ id: id + 1, desc, datetime: localTime(at) })).reverse()
 }
 
-/** An order as its buyer reads it, with the latest news of its parcels; what only the shop knows stays behind. */
+/** What only the shop's books know. */
+const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'points', 'payment_id', 'sent_at', 'confirmed_at'] satisfies (keyof BookedOrder)[])
+
+/** An order as its buyer reads it, with the latest news of its parcels. */
 export function shown(booked: BookedOrder): Order {
-  const { user_id: _, taken: __, coupon: ___, payment_id: ____, sent_at: _____, confirmed_at: ______, ...order } = booked
+  const order = Object.fromEntries(Object.entries(booked).filter(([name]) => !ofTheBooks.has(name))) as unknown as Order
   return { ...order, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
 }
 

@@ -28,6 +28,9 @@ export const store: OrderStore = {
   longitude: '120.1286',
 }
 
+/** How the codes of electronic cards are used. */
+export const ecard_rule = '<p>在合作影院选座时，于结算页输入兑换码和密码即可抵扣一张票。</p><p>有效期九十天，特殊场次按影院价格补差价。</p>'
+
 const home = { name: '林小满', mobile: '13800000001', address: '浙江省杭州市西湖区翠苑街道学院路 77 号 3 幢 502 室' }
 const office = { ...home, address: '浙江省杭州市西湖区天目山路 226 号网新大厦 12 楼前台' }
 const paid = { is_pay: 1, pay_type: 3 } as const
@@ -82,7 +85,7 @@ const told: Told[] = [
   {
     ago: 24 * 5, of: [[706, 3]], name: home.name, mobile: home.mobile, ...received, goods_type: 'ecard', send_type: 3,
     type_data: {
-      ecard_rule: '<p>在合作影院选座时，于结算页输入兑换码和密码即可抵扣一张票。</p><p>有效期九十天，特殊场次按影院价格补差价。</p>',
+      ecard_rule,
       ecard: [['408812736509', '771034'], ['408812736510', '209955'], ['408812736511', '640281']].map(([code, key]) => [{ key: '兑换码', value: code! }, { key: '密码', value: key! }]),
     },
   },
