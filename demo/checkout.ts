@@ -82,7 +82,7 @@ const shown = (bill: Bill, session: Session): CheckoutPreview => ({
   address: bill.address ?? null,
   address_disabled: bill.isOutside,
   contact: contactOf(session),
-  city: bill.sendType === 2 ? { ...cityDelivery, mobile: '400-000-0000', explain: '满 100 元免配送费，下单后两小时内送达' } : null,
+  city_explain: bill.sendType === 2 ? '满 100 元免配送费，下单后两小时内送达' : '',
   integral: bill.points ? { num: bill.points, price: twoPlaces(bill.points) } : null,
   total_price: twoPlaces(bill.total),
 })
@@ -228,6 +228,8 @@ for (const route of [$api.order.usable_coupon_list, $api.diy.usable_coupon_list]
     return { list: wanted.toSorted((a, b) => b.cut - a.cut).map(({ held }) => heldCoupon(held)) }
   })
 }
+
+serve($api.order.city_range, (_, session) => ({ ...cityDelivery, mobile: mallConfig(session).mall.setting.contact_tel ?? '' }))
 
 const oneOf = (mch_id: number, id: number, goods_attr_id: number) => ({ mch_id, goods_list: [{ id, attrs: [], num: 1, cat_id: 0, goods_attr_id }] })
 example('/pages/order-submit/order-submit', { mch_list: JSON.stringify([oneOf(0, 101, 101000), oneOf(1, 102, 102000)]) })

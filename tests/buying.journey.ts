@@ -63,6 +63,28 @@ test('a shopper buys from two shops with a coupon, and every screen tells the sa
   expect(faults).toEqual([])
 })
 
+test('the cart shows a new number at once, sends the last one, and takes back what was refused', async () => {
+  const shopper = await enter('/pages/cart/cart')
+  const { page } = shopper
+  await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
+  await page.reload()
+  const more = page.getByRole('button', { name: '增加' })
+  await more.waitFor()
+
+  await shopper.demand({ route: 'cart/edit', delay: 600 })
+  for (let tap = 0; tap < 4; tap++) await more.click()
+  await page.getByText('￥199.50').waitFor({ timeout: 300 })
+  const kept = async () => (await ask(shopper, 'cart', 'list', {}, 'get')).list[0].list[0].num
+  await expect.poll(kept).toBe(5)
+
+  await shopper.demand({ route: 'cart/edit', delay: 300, reply: { code: 1, msg: '库存不足', data: null } })
+  await more.click()
+  await page.getByText('￥239.40').waitFor()
+  await page.getByText('库存不足').waitFor()
+  await page.getByText('￥199.50').waitFor()
+  expect(await kept()).toBe(5)
+})
+
 test('a submit whose reply got lost makes one order, also when it is sent again', async () => {
   const line = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
   const shopper = await enter(`/pages/order-submit/order-submit?mch_list=${JSON.stringify([{ mch_id: 0, goods_list: [line] }])}`)

@@ -144,7 +144,6 @@ export interface CityRange {
   address: { longitude: number; latitude: number; address: string }
   range: { longitude: number; latitude: number }[]
   mobile: string
-  explain: string
 }
 
 export interface CheckoutPreview {
@@ -156,7 +155,8 @@ export interface CheckoutPreview {
   address_disabled: boolean
   /** Who usually takes the goods. */
   contact: { name: string; mobile: string }
-  city: CityRange | null
+  /** What the buyer should know of deliveries within the city. */
+  city_explain: string
   /** Points that can be used, and what they are worth. */
   integral: { num: number; price: Money } | null
   total_price: Money

@@ -1,4 +1,4 @@
-import type { CheckoutEntry, PayResult, UserCoupon } from '@/core/records/checkout'
+import type { CheckoutEntry, CityRange, PayResult, UserCoupon } from '@/core/records/checkout'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
 import { route } from './route'
@@ -27,6 +27,8 @@ export const order = {
   form_order_submit: route('order/form-order-submit'),
   /** The shopper's coupons for one shop of the order form; `is_cant_use_list` 1 asks for those that do not fit. */
   usable_coupon_list: route<CouponQuery, { list: UserCoupon[] }>('order/usable-coupon-list'),
+  /** Where the mall's own riders deliver. */
+  city_range: route<unknown, CityRange>('order/city-range'),
   pay_result: route<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
 
   /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale. */

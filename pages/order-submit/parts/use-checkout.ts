@@ -87,10 +87,7 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
     tells.value = true
     toast(text)
     await nextTick()
-    const { element } = openPage
-    const place = element?.querySelector('[data-missing]')?.getBoundingClientRect()
-    // Only the page scrolls: scrollIntoView would move the phone's column as well.
-    if (element && place) element.scrollBy({ top: place.top - element.clientHeight / 2, behavior: 'smooth' })
+    openPage.element?.querySelector('[data-missing]')?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }
 
   const submit = useAction(async () => {
