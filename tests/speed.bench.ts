@@ -1,4 +1,4 @@
-import type { CDPSession } from 'playwright-core'
+import type { CDPSession, Page } from 'playwright-core'
 import { test } from 'vitest'
 import { topPage, visit, type Visit } from './mall'
 
@@ -42,6 +42,48 @@ test('first load', async () => {
   tell('First load: JavaScript and CSS', kb((sizes.Script?.bytes ?? 0) + (sizes.Stylesheet?.bytes ?? 0)))
   tell('First load: first paint', ms(paint))
   tell('First load: home page finished', ms(lastPicture))
+})
+
+/** Taps the element that holds a text and counts until another is drawn, without the way to the browser and back. */
+const tapUntil = (page: Page, tapped: string, text: string, awaited: string) =>
+  page.evaluate(
+    ([tapped, text, awaited]) =>
+      new Promise<number>((resolve, reject) => {
+        const top = () => [...document.querySelectorAll<HTMLElement>('.page')].find((one) => one.offsetParent)
+        const element = [...top()!.querySelectorAll<HTMLElement>(tapped)].find((one) => one.textContent!.includes(text))!
+        const start = performance.now()
+        element.click()
+        const look = () => {
+          const passed = performance.now() - start
+          if (top()?.querySelector(awaited)?.getClientRects().length) resolve(passed)
+          else if (passed < 20_000) requestAnimationFrame(look)
+          else reject(new Error(`${awaited} was never drawn`))
+        }
+        requestAnimationFrame(look)
+      }),
+    [tapped, text, awaited] as const,
+  )
+
+test('from a card into the shop', async () => {
+  const visitor = await visit()
+  const { page, open } = visitor
+  await slowPhone(visitor)
+  await open('/')
+  const ITEM = '重磅纯棉圆领短袖'
+  await topPage(page).locator('.goods-card', { hasText: ITEM }).first().waitFor()
+  await page.waitForLoadState('networkidle')
+  // A shopper scrolls and looks around before the first tap.
+  await topPage(page).dispatchEvent('pointerdown')
+  await page.waitForTimeout(3000)
+  tell('Tap on a card: picture, name and price', ms(await tapUntil(page, '.goods-card', ITEM, '.kq-info-price')))
+  await page.goBack()
+  await topPage(page).and(page.locator('[data-route="/pages/index/index"]')).waitFor()
+  tell('Tap on a card: everything, ready to buy', ms(await tapUntil(page, '.goods-card', ITEM, '.goods-bar .bar-button')))
+
+  await open('/pages/goods/goods?id=508')
+  await topPage(page).locator('.goods-bar .bar-button').first().waitFor()
+  await page.waitForLoadState('networkidle')
+  tell('Opening the picker of 500 variants', ms(await tapUntil(page, '.goods-bar .bar-button', '立即购买', '.u-attr-panel')))
 })
 
 test('thirty pages opened and closed', async () => {

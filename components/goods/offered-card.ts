@@ -1,6 +1,16 @@
 import type { Goods, GoodsListItem } from '@/core/records/goods'
 import type { Page } from '@/core/screens/page'
+import { prepareScreen } from '@/core/screens/files'
 import { topPage } from '@/core/screens/stack'
+
+let isPrepared = false
+
+/** Fetches the goods page as soon as the shopper first touches a page with goods: mostly that is a scroll, and a tap comes later. */
+export function prepareGoodsPage() {
+  if (isPrepared) return
+  isPrepared = true
+  addEventListener('pointerdown', () => prepareScreen('/pages/goods/goods'), { once: true, capture: true, passive: true })
+}
 
 /** Lends the tapped card to the page that it opens, which shows it at once. */
 export function offerCard(card: GoodsListItem) {

@@ -16,12 +16,19 @@ const loaderOf = async (route: string): Promise<Loader> => {
   return fileOf(route) ?? (() => import('@/core/frame/unbuilt.vue'))
 }
 
+async function fetchScreen(route: string): Promise<Component> {
+  const load = await loaderOf(route)
+  const { default: screen } = await load()
+  ready.set(route, screen)
+  return screen
+}
+
+/** Fetches a page's code ahead of its first opening, which deals with a failure. */
+export const prepareScreen = (route: string) => void fetchScreen(route).catch(() => {})
+
 export async function loadScreen(route: string): Promise<Component> {
   try {
-    const load = await loaderOf(route)
-    const { default: screen } = await load()
-    ready.set(route, screen)
-    return screen
+    return await fetchScreen(route)
   } catch (error) {
     if (await isOutdated()) location.reload()
     throw error
