@@ -47,7 +47,7 @@ export function useSearch<T>(kind: string, load: (keyword: string, page: number)
       state.history = withWord(remembered(), searched)
       $storage.setStorageSync(key, state.history)
       results.list = []
-      results.restart().catch(() => {})
+      void results.restart()
     },
     clear() {
       state.keyword = ''
