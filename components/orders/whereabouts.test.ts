@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest'
+import type { Order } from '@/core/records/order'
+import { whereabouts } from './whereabouts'
+
+const order = (changes: object) =>
+  ({ new_status: 1, is_pay: 1, pay_type: 3, is_send: 1, is_confirm: 0, cancel_status: 0, send_type: 0, goods_type: 'goods', total_pay_price: '9.90', detail: [], detailExpress: [], plugin_data: {}, ...changes }) as unknown as Order
+const parcel = { send_type: 1, last_event: { desc: '已到达翠苑营业部' } }
+
+test.each<[object, string]>([
+  [{ is_pay: 0, pay_type: 0, is_send: 0 }, '请在 23小时59分钟 内付款，超时将自动取消'],
+  [{ cancel_status: 2, is_send: 0 }, '商家同意后，￥9.90 将原路退回'],
+  [{ cancel_status: 1, new_status: 2 }, '订单已取消，￥9.90 已原路退回'],
+  [{ cancel_status: 1, new_status: 2, is_pay: 0 }, '订单已取消，没有产生扣款'],
+  [{ detailExpress: [parcel] }, '已到达翠苑营业部'],
+  [{ detailExpress: [parcel], is_send: 0 }, '已发出 1 个包裹，其余商品正在备货'],
+  [{ detailExpress: [parcel, parcel] }, '2 个包裹正在路上'],
+  [{ detailExpress: [{}], send_type: 2 }, '等待分配骑手'],
+  [{ detailExpress: [{}], send_type: 2, city_name: '赵师傅' }, '骑手 赵师傅 正在配送'],
+  [{ detail: [{ refund: { status_text: '待退款' } }], is_confirm: 1 }, '售后申请：待退款'],
+])('%o', (changes, answer) => {
+  expect(whereabouts(order(changes), 86_340)).toBe(answer)
+})
