@@ -8,13 +8,23 @@ export interface Recognised {
   detail?: string
 }
 
-const LABEL = /(?:收货人|收件人|联系人|姓名|手机号码?|联系电话|联系方式|电话|所在地区|地区|收货地址|详细地址|地址)\s*[:：]/g
-const NAMED = /(?:收货人|收件人|联系人|姓名)(?:姓名)?\s*[:：]?\s*([^\s,，;；:：\d]+)/
+/** What apps and shops write before each piece. */
+const WORD = '(?:(?:收货|收件|联系)人?)?(?:姓名|手机号码?|手机|电话号码|电话|方式|地区|(?:详细)?地址)|收货人|收件人|联系人|所在(?:地区|街道)|邮政编码|邮编'
+const LABEL = new RegExp(`(?:${WORD})\\s*[:：】\\]]|(?<![\\u4e00-\\u9fff])(?:${WORD})(?=\\s|$)|[【】[\\]]`, 'g')
+const NAMED = /(?:收货人|收件人|联系人|姓名)[\s:：】\]]*(?!姓名|手机|电话|地址|地区|方式|信息)([^\s,，;；:：【[\d]+)/
 const MOBILE = /(?<!\d)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?!\d)/
 const LANDLINE = /(?<!\d)(0\d{2,3}-?\d{7,8})(?!\d)/
+const POSTCODE = /(?<![^\s,，])\d{6}(?![^\s,，])/
+
+/** They keep the places of what has been read, since a name stands beside the phone number or at an end. */
+const PHONE = '☎'
+const REGION = '⌂'
 
 /** What people leave out of a region's name: "深圳" for "深圳市", "延边" for "延边朝鲜族自治州". */
 const KIND = /^(?:.*族|维吾尔)?(?:自治|特别行政)?(?:地区|新区|[省市区县旗州盟])$/
+
+/** "广州天河北路" names a street, not the district 天河区. */
+const STREET = /^[东南西北中]?(?:大道|大街|[路街道巷])/
 
 /** How many characters at a place of the text name this region, in full or in short. */
 function read(text: string, at: number, { name }: Region): number {
@@ -22,7 +32,7 @@ function read(text: string, at: number, { name }: Region): number {
   while (same < name.length && text[at + same] === name[same]) same++
   if (same < 2) return 0
   if (same === name.length) return same
-  if (!KIND.test(name.slice(same))) return 0
+  if (!KIND.test(name.slice(same)) || STREET.test(text.slice(at + same))) return 0
   return /[省市州]/.test(text[at + same] ?? '') ? same + 1 : same
 }
 
@@ -58,34 +68,45 @@ function isName(word: string, surnames: string[]) {
   return surname !== undefined && word.length > surname.length && word.length <= surname.length + 3
 }
 
+/** The word that names the consignee; right behind the region stands the street, also where it begins like a surname. */
+function findName(words: string[], surnames: string[]): number {
+  const beside = (at: number) => [words[at - 1], words[at + 1]]
+  const names = words.flatMap((word, at) => (isName(word, surnames) && beside(at).some((one) => !one || one === PHONE) ? [at] : []))
+  return names.find((at) => words[at - 1] !== REGION) ?? names[0] ?? -1
+}
+
 /** Reads consignee, phone, region and street address out of a text such as a chat message. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
   const found: Recognised = {}
   let text = pasted
-  const take = (part: string) => (text = text.replace(part, ' '))
+    // Phones put invisible marks around copied numbers.
+    .replace(/\p{Cf}/gu, '')
+    .replace(/[０-９]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) - 0xfee0))
+    // "张三收", "张三（收）" and "（张三收）"
+    .replace(/[（(]([\u4e00-\u9fff]*)收[)）]|(?<=[\u4e00-\u9fff]{2})收(?=\s|$)/g, ' $1 ')
 
   const phone = MOBILE.exec(text) ?? LANDLINE.exec(text)
   if (phone) {
     found.mobile = phone[1].replace(/\D/g, '')
-    take(phone[0])
+    text = text.replace(phone[0], ` ${PHONE} `)
   }
   const named = NAMED.exec(text)
   if (named) {
     found.name = named[1]
-    take(named[0])
+    text = text.replace(named[0], ' ')
   }
-  text = text.replace(LABEL, ' ').replace(/市辖区|[,，;；、|]/g, ' ')
+  text = text.replace(LABEL, ' ').replace(POSTCODE, ' ').replace(/市辖区|[,，;；、|]/g, ' ')
 
   const region = findArea(text, provinces)
   if (region) {
     found.area = region.area
-    text = `${text.slice(0, region.from)} ${text.slice(region.to)}`
+    // Some apps write it a second time, before the street.
+    text = text.split(text.slice(region.from, region.to)).join(` ${REGION} `)
   }
   const words = text.split(/\s+/).filter(Boolean)
-  if (!found.name) {
-    const at = words.findIndex((word) => isName(word, surnames))
-    if (at >= 0) [found.name] = words.splice(at, 1)
-  }
-  if (words.length) found.detail = words.join(' ')
+  const at = found.name ? -1 : findName(words, surnames)
+  if (at >= 0) [found.name] = words.splice(at, 1)
+  const detail = words.filter((word) => word !== PHONE && word !== REGION).join(' ')
+  if (detail) found.detail = detail
   return found
 }
