@@ -8,13 +8,13 @@ import { isSet } from './user-layout'
 /** Who stands at the head of the user centre. */
 export function usePerson() {
   const user = useUser()
-  const { mall } = useMallConfig()
+  const mallConfig = useMallConfig()
   return {
     info: computed(() => user.info),
     isLogin: computed(() => $user.isLogin()),
     avatar: computed(() => ($user.isLogin() && user.info?.avatar) || asset('/static/image/user-default-avatar.png')),
-    isSuperVip: computed(() => Boolean(Number(user.info?.is_vip_card_user)) && isSet(mall.setting.is_icon_super_vip)),
-    showsLevel: computed(() => isSet(mall.setting.is_icon_members_grade)),
+    isSuperVip: computed(() => Boolean(Number(user.info?.is_vip_card_user)) && isSet(mallConfig.getSetting.is_icon_super_vip)),
+    showsLevel: computed(() => isSet(mallConfig.getSetting.is_icon_members_grade)),
     signIn: () => void user.askToken().catch(() => {}),
   }
 }
