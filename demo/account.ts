@@ -3,9 +3,12 @@ import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, type Session } from './frame'
 import { qrPicture } from './qr'
 import { proveMobile } from './sms'
+import { checkPassword } from './tries'
 import { account, member, people, signIn, signOut, type Account } from './users'
 
 const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
+/** Who signed up by code has none until one is set. */
+const hasPassword = (user: Account | undefined, typed: string) => Boolean(user?.password) && user?.password === typed
 
 serve($api.registered.url, ({ url }) => {
   const back = new URL(url)
@@ -17,15 +20,14 @@ serve($api.registered.url, ({ url }) => {
 serve($api.registered.weChat, () => ({ appid: 'demo', timestamp: Math.floor(Date.now() / 1000), noncestr: 'demo', signature: 'demo' }))
 
 serve($api.registered.login, (data, session) => {
-  if (data.type === 'wechat') return { access_token: signIn(session, people(session).accounts.find((one) => !one.mobile)!) }
-  const user = find(session, data.mobile)
-  if (data.type === 'username') {
-    if (!user?.password || user.password !== data.password) refuse('手机号或密码错误')
-    return { access_token: signIn(session, user) }
+  if (data.type === 'wechat') {
+    const follower = people(session).accounts.find(({ wechat }) => wechat && wechat === data.code)
+    return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
   }
-  proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
-  if (!user) refuse('该手机号尚未注册')
-  return { access_token: signIn(session, user) }
+  const user = find(session, data.mobile)
+  if (data.type === 'username') checkPassword(session, data.mobile, hasPassword(user, data.password), '手机号或密码错误')
+  else proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
+  return { access_token: signIn(session, user ?? refuse('该手机号尚未注册')) }
 })
 
 const registration = keep(
@@ -67,7 +69,7 @@ serve($api.registered.password, (data, session) => {
   if (data.new_password !== data.again_password) refuse('两次密码不统一')
   if (data.type === 'u_password') {
     if (!user.password) refuse('尚未设置密码，请使用绑定手机验证')
-    if (data.old_password !== user.password) refuse('旧密码错误')
+    checkPassword(session, user.mobile, hasPassword(user, data.old_password), '旧密码错误')
   } else {
     if (data.mobile !== user.mobile) refuse('请输入账号绑定的手机号')
     proveMobile(session, data.mobile, data.validate_code_id, data.sms_captcha)
@@ -99,7 +101,8 @@ const proved = keep(() => new Map<string, number>())
 serve($api.registered.authentication, (data, session) => {
   const user = member(session)
   if (data.type === 'mobile') proveMobile(session, user.mobile, data.validate_code_id, data.sms_captcha)
-  else if (!user.password || data.password !== user.password) refuse('密码错误')
+  else if (!user.password) refuse('尚未设置密码，请使用短信验证码')
+  else checkPassword(session, user.mobile, hasPassword(user, data.password), '密码错误')
   proved(session).set(session.token, Date.now() + 10 * 60_000)
 })
 

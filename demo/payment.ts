@@ -4,6 +4,7 @@ import type { PayMethod } from '@/core/records/payment'
 import { safe } from './desk'
 import { keep, refuse, Refusal, serve, type Session } from './frame'
 import { paint } from './media'
+import { checkPassword } from './tries'
 import { member, type Account } from './users'
 
 interface Order {
@@ -26,10 +27,7 @@ interface Payment extends Order {
   session: Session
 }
 
-const TRIES = 5
-const LOCKED_FOR = 30 * 60_000
-
-const till = keep(() => ({ payments: [] as Payment[], failures: new Map<number, { count: number; until: number }>() }))
+const till = keep(() => ({ payments: [] as Payment[] }))
 
 /** Makes something to be paid by the signed-in member; the front-end pays it by the id that this returns. */
 export function createPayment(session: Session, order: Order): number {
@@ -92,22 +90,12 @@ serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
   const user = member(session)
   if (pay_type === 'balance') {
     if (user.balance < payment.amount) refuse('账户余额不足')
-    if (user.payPassword) checkPassword(session, user, pay_password)
+    if (user.payPassword) checkPassword(session, `pay-${user.id}`, pay_password === user.payPassword, '支付密码错误')
   } else if (pay_type !== 'huodao' || !payment.onDelivery) refuse('这笔订单不支持该支付方式')
   settle(payment, pay_type)
   if (pay_type === 'balance') user.balance -= payment.amount
   return { is_pay: 1 }
 })
-
-function checkPassword(session: Session, user: Account, password?: string) {
-  const { failures } = till(session)
-  const failed = failures.get(user.id) ?? { count: 0, until: 0 }
-  if (failed.until > Date.now()) refuse(`密码错误次数过多，请${Math.ceil((failed.until - Date.now()) / 60_000)}分钟后再试`)
-  if (password === user.payPassword) return void failures.delete(user.id)
-  const count = (failed.count % TRIES) + 1
-  failures.set(user.id, { count, until: count === TRIES ? Date.now() + LOCKED_FOR : 0 })
-  refuse(count === TRIES ? '密码错误次数过多，请30分钟后再试' : `支付密码错误，还可以输入${TRIES - count}次`)
-}
 
 serve($api.payment.password, ({ pay_password, verify_pay_password }, session) => {
   const user = member(session)

@@ -16,8 +16,8 @@ interface Sms {
 }
 
 const mine = keep(() => ({
-  /** The codes in the pictures that were given out last, by the id in their address. */
-  captchas: new Map<string, string>(),
+  /** The pictures that were given out last, by the id in their address. One serves a single number, as often as it asks. */
+  captchas: new Map<string, { code: string; mobile?: string }>(),
   sent: [] as Sms[],
   lastId: 1000,
 }))
@@ -25,14 +25,14 @@ const mine = keep(() => ({
 serve($api.registered.captcha, (_, session) => {
   const { captchas } = mine(session)
   const id = crypto.randomUUID()
-  captchas.set(id, digits(4))
+  captchas.set(id, { code: digits(4) })
   if (captchas.size > 20) captchas.delete(captchas.keys().next().value!)
   return whole({ url: `${session.host}/demo-captcha/${id}.svg` })
 })
 
 paint((url, response, session) => {
   const id = /^\/demo-captcha\/([\w-]+)\.svg$/.exec(url.pathname)?.[1]
-  const code = id && mine(session).captchas.get(id)
+  const code = id && mine(session).captchas.get(id)?.code
   if (!code) return false
   const wave = () => `M0 ${10 + Math.random() * 47}Q80 ${Math.random() * 67} 160 ${10 + Math.random() * 47}`
   const letters = [...code].map((digit, at) => {
@@ -51,6 +51,9 @@ paint((url, response, session) => {
 function send(session: Session, mobile: string) {
   if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号')
   const box = mine(session)
+  // A code that served its purpose counts no longer.
+  const last = box.sent.find((sms) => sms.mobile === mobile && Date.now() - sms.at < MINUTE)
+  if (last) refuse(`发送太频繁，请${Math.ceil((last.at + MINUTE - Date.now()) / 1000)}秒后再试`)
   const sms: Sms = { id: ++box.lastId, mobile, code: digits(6), at: Date.now(), tries: 0 }
   box.sent = [sms, ...box.sent].slice(0, 20)
   return tell(`验证码已发送（演示：${sms.code}）`, { validate_code_id: sms.id })
@@ -59,16 +62,16 @@ function send(session: Session, mobile: string) {
 serve($api.registered.sms, ({ mobile, pic_captcha }, session) => {
   const { captchas } = mine(session)
   if (!pic_captcha) refuse('请输入图形验证码')
-  const shown = [...captchas].find(([, code]) => code === pic_captcha.trim())
+  const shown = [...captchas.values()].find((one) => one.code === pic_captcha.trim() && (one.mobile ?? mobile) === mobile)
   if (!shown) refuse('图形验证码错误')
-  captchas.delete(shown[0])
-  return send(session, mobile)
+  const sent = send(session, mobile)
+  shown.mobile = mobile
+  return sent
 })
 
-// Without a picture code only members may ask, and not often.
+// Without a picture code only members may ask.
 serve($api.phone.sms, ({ mobile }, session) => {
   member(session)
-  if (mine(session).sent.some((sms) => sms.mobile === mobile && Date.now() - sms.at < MINUTE)) refuse('发送太频繁，请稍后再试')
   return send(session, mobile)
 })
 

@@ -14,6 +14,8 @@ export interface Account {
   balance: number
   payPassword: string
   invitedBy: number
+  /** The code that WeChat gives for this person; "" for who never came in through it. */
+  wechat: string
 }
 
 const TOKEN_LIFE = 30 * 24 * 3600_000
@@ -29,6 +31,7 @@ export const account = (id: number, mobile: string, nickname: string, more: Part
   balance: 50000,
   payPassword: '123456',
   invitedBy: 0,
+  wechat: '',
   ...more,
 })
 
@@ -39,7 +42,7 @@ export const people = keep(() => ({
     account(2, '13800000002', '掌柜', { is_admin: 1 }),
     account(3, '13800000003', '果园商家'),
     // Came in through WeChat and has not bound a number yet.
-    account(4, '', '微信访客'),
+    account(4, '', '微信访客', { wechat: 'demo' }),
   ],
   tokens: new Map<string, { userId: number; until: number }>(),
 }))
