@@ -9,7 +9,7 @@ test('a value survives being built into an address and read again', () => {
 test.each([
   ['/', '/pages/index/index', {}],
   ['#/pages/goods/goods?id=5', '/pages/goods/goods', { id: '5' }],
-  ['/pages/disabled/disabled?text=100%', '/pages/disabled/disabled', { text: '100%' }],
+  ['/pages/disabled/disabled?text=100%%E6%BB%A1', '/pages/disabled/disabled', { text: '100%满' }],
   ['/pages/order-submit/order-submit?mch_list=[{"a":"b=c"}]', '/pages/order-submit/order-submit', { mch_list: '[{"a":"b=c"}]' }],
   ['pages/cats/cats?&&id=', '/pages/cats/cats', { id: '' }],
 ])('reads %s', (url, route, query) => expect(readAddress(url)).toEqual({ route, query }))

@@ -3,14 +3,15 @@ export type QueryValue = string | number | boolean | null | undefined
 
 export const HOME = '/pages/index/index'
 
-/** Decodes an escaped value once; older links carry raw values, which may hold a lone "%". */
-export function unescapeValue(text: string): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
+/** Decodes an escaped value once. Older links carry raw values: a lone "%" stays, beside what the browser escaped itself. */
+export const unescapeValue = (text: string) =>
+  text.replace(/(?:%[\da-f]{2})+/gi, (escaped) => {
+    try {
+      return decodeURIComponent(escaped)
+    } catch {
+      return escaped
+    }
+  })
 
 function pairs(query: string): [string, string][] {
   return query

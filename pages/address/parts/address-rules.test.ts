@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { emptyForm, faultsOf, phoneDigits } from './address-rules'
+import { phoneDigits } from '@/components/form/phone-digits'
+import { emptyForm, faultsOf } from './address-rules'
 
 test.each([
   ['+86 138-0000 0001', '13800000001', true],

@@ -18,9 +18,6 @@ export function formOf({ id: _, address: __, is_default: ___, ...form }: UserAdd
   return { ...form, type: Number(type) === 1 ? 1 : 0 }
 }
 
-/** Typed and pasted numbers come with blanks, dashes and the country's code. */
-export const phoneDigits = (text: string) => text.replace(/\D/g, '').replace(/^86(?=1\d{10}$)/, '')
-
 export type Faults = Partial<Record<'name' | 'mobile' | 'region' | 'location' | 'detail', string>>
 
 /** What keeps an address from being saved, by field. */

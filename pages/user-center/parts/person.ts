@@ -15,6 +15,7 @@ export function usePerson() {
     avatar: computed(() => ($user.isLogin() && user.info?.avatar) || asset('/static/image/user-default-avatar.png')),
     isSuperVip: computed(() => Boolean(Number(user.info?.is_vip_card_user)) && isSet(mallConfig.getSetting.is_icon_super_vip)),
     showsLevel: computed(() => isSet(mallConfig.getSetting.is_icon_members_grade)),
-    signIn: () => void user.askToken().catch(() => {}),
+    /** Also helps somebody signed in whose info failed to load. */
+    signIn: () => void user.askToken().then(user.loadInfo).catch(() => {}),
   }
 }
