@@ -1,4 +1,5 @@
 import { $api } from '@/core/backend/api'
+import type { NavItem } from '@/core/records/mall'
 import type { ShopCard, ShopStatus } from '@/core/records/shop'
 import { shops as seed, type Shop } from './data/shops'
 import { keep, refuse, serve, type Session } from './frame'
@@ -33,4 +34,18 @@ serve($api.index.status, ({ mch_id_list }, session) => {
     return { mch_id: id, name: shop.name, is_open: shop.is_open, auto_open_text: shop.auto_open_text }
   })
   return [own, ...others]
+})
+
+const entry = (url: string, text: string, icon: string): NavItem => ({
+  url, text, open_type: 'redirect', params: [],
+  icon: `/static/image/tabbar/${icon}.png`,
+  active_icon: `/static/image/tabbar/${icon}-active.png`,
+  color: '#666666',
+  active_color: '#ff4544',
+})
+
+serve($api.mch.diy_nav, ({ mch_id }, session) => {
+  if (!shops(session).some((shop) => shop.mch_id === Number(mch_id))) refuse('店铺不存在或已关闭')
+  const navs = [entry('/plugins/mch/shop/shop', '店铺首页', 'home'), entry('/pages/goods/list', '全部商品', 'category'), entry('/pages/cart/cart', '购物车', 'cart')]
+  return { navbar: { navs, bottom_background_color: '#ffffff', shadow: true } }
 })
