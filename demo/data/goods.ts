@@ -50,7 +50,7 @@ export const fullReduce: FullReduce = {
   end_at: '2035-12-31 23:59:59',
   discount_rule: [{ min_money: 200, cut: 20 }, { min_money: 400, cut: 60 }],
 }
-for (const id of [602, 603, 607, 608, 505]) item(id).goods_activity = { full_reduce: fullReduce }
+for (const id of [503, 505, 506, 507, 601, 602, 603, 604, 606, 607, 608]) item(id).goods_activity = { full_reduce: fullReduce }
 
 export const bundles: Composition[] = [
   { id: 1, type: 1, name: '午后喝茶三件套', host_list: [], goods_list: pictured([302, 205, 201]), min_composition_price: '268.00', max_discount: '47.00' },

@@ -1,0 +1,89 @@
+import { computed, onBeforeUnmount, reactive, watch } from 'vue'
+import { refreshCartCount } from '@/components/goods/cart'
+import type { SpecifiedItem } from '@/components/goods/specification'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { toCents, toYuan } from '@/core/money'
+import { onHide, onShow } from '@/core/screens/page'
+import { useUser } from '@/core/store/user'
+import { wasTold } from '@/core/use/action'
+import { useLoad } from '@/core/use/load'
+import { changesTo } from './cart-changes'
+
+/** Quick taps travel together. */
+const PAUSE = 400
+
+/**
+ * The cart as quantities by goods item. A change shows at once and is sent when the shopper pauses; what the back
+ * end refuses goes back to what the cart holds.
+ */
+export function useQuickCart() {
+  const user = useUser()
+  const cart = useLoad(() => fetchData({ url: $api.cart.list }))
+  const lines = computed(() => (cart.data?.list ?? []).flatMap(({ list }) => list))
+  const linesOf = (id: number) => lines.value.filter((line) => line.goods_id === id)
+  const sum = (list: { num: number }[]) => list.reduce((total, { num }) => total + num, 0)
+
+  const wanted = reactive(new Map<number, number>())
+  const numberOf = (id: number) => wanted.get(id) ?? sum(linesOf(id))
+
+  async function change({ id, attr, min_number }: SpecifiedItem, number: number) {
+    const own = linesOf(id)
+    if (!own.length) {
+      if (number) await fetchData({ url: $api.cart.add, method: 'post', data: { goods_id: id, attr: attr[0]!.id, num: number } })
+      return
+    }
+    const { edits, deletes } = changesTo(number, own, min_number)
+    if (deletes.length) await fetchData({ url: $api.cart.delete, method: 'post', data: { ids: deletes } })
+    for (const line of edits) await fetchData({ url: $api.cart.edit, method: 'post', data: line })
+  }
+
+  async function send(item: SpecifiedItem) {
+    const number = wanted.get(item.id)
+    if (number === undefined) return
+    try {
+      await change(item, number)
+    } catch (reason) {
+      if (!wasTold(reason)) throw reason
+    } finally {
+      await cart.run()
+      // A later tap has a request of its own.
+      if (wanted.get(item.id) === number) wanted.delete(item.id)
+    }
+    void refreshCartCount().catch(() => {})
+  }
+
+  let sending = Promise.resolve()
+  const waiting = new Map<number, { item: SpecifiedItem; timer: ReturnType<typeof setTimeout> }>()
+  function dispatch(item: SpecifiedItem) {
+    clearTimeout(waiting.get(item.id)?.timer)
+    waiting.delete(item.id)
+    // One after the other: each builds on the cart that the last one left.
+    sending = sending.then(() => send(item))
+  }
+
+  function set(item: SpecifiedItem, number: number) {
+    wanted.set(item.id, Math.min(Math.max(0, number), Number(item.goods_num) || 0))
+    clearTimeout(waiting.get(item.id)?.timer)
+    waiting.set(item.id, { item, timer: setTimeout(() => dispatch(item), PAUSE) })
+  }
+
+  /** Resolves once the cart holds all that was tapped. */
+  function settle() {
+    for (const { item } of [...waiting.values()]) dispatch(item)
+    return sending
+  }
+  onShow(cart.run)
+  onHide(settle)
+  onBeforeUnmount(settle)
+  watch(() => user.accessToken, cart.run)
+
+  return reactive({
+    numberOf,
+    set,
+    settle,
+    reload: cart.run,
+    pieces: computed(() => sum(lines.value)),
+    total: computed(() => toYuan(lines.value.reduce((total, { price, num, invalid }) => total + (invalid ? 0 : toCents(price) * num), 0))),
+  })
+}

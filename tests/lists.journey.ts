@@ -1,0 +1,53 @@
+import decode from 'qr/decode.js'
+import sharp from 'sharp'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { examples } from '../demo/data/goods'
+import { topPage, visit } from './mall'
+
+const order = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
+const prices = async (page: Page) =>
+  (await topPage(page).locator('.goods-card .card-price-main').allTextContents()).map((text) => Number(text.replace(/[^\d.]/g, '')))
+
+test('a list grows to its end in the order that was chosen last', async () => {
+  const { page, open, demand, faults } = await visit()
+  await open('/pages/goods/list?cat_id=5')
+  await topPage(page).locator('.goods-card').first().waitFor()
+
+  // The slow answer to the first choice comes after that to the second.
+  await demand({ route: 'goods/list', delay: 1200 })
+  await order(page, '销量').click()
+  await order(page, '价格').click()
+  await expect.poll(async () => (await prices(page))[0]).toBe(35)
+  await page.waitForTimeout(1300)
+
+  await expect
+    .poll(async () => {
+      await topPage(page).evaluate((element) => (element.scrollTop = element.scrollHeight))
+      return topPage(page).getByText('暂无更多商品').count()
+    })
+    .toBe(1)
+  const all = await prices(page)
+  expect(all).toEqual(all.toSorted((a, b) => a - b))
+  const names = await topPage(page).locator('.card-name').allTextContents()
+  expect(new Set(names).size).toBe(names.length)
+  expect(faults).toEqual([])
+})
+
+test('the code on a saved poster leads to the goods', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  await open(`/pages/goods/goods?id=${examples.groups}`)
+  const name = await topPage(page).getByRole('heading').first().textContent()
+  await topPage(page).getByRole('button', { name: '分享' }).first().click()
+  await page.getByText('生成商品海报').click()
+  await topPage(page).getByRole('button', { name: '样式三' }).click()
+
+  const [file] = await Promise.all([page.waitForEvent('download'), topPage(page).getByRole('button', { name: '保存图片' }).click()])
+  await page.getByText('保存成功').waitFor()
+  const { data, info } = await sharp(await file.path()).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
+  await page.goto(decode({ width: info.width, height: info.height, data }))
+  await topPage(page).getByRole('heading', { name: name!.trim(), exact: true }).waitFor()
+  expect(page.url()).toContain('user_id=1')
+  expect(faults).toEqual([])
+})
