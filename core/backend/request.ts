@@ -1,7 +1,7 @@
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { copyText } from '@/core/device/clipboard'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { replacePage } from '@/core/screens/stack'
+import { replacePage, routeOf, topPage } from '@/core/screens/stack'
 import { $appVersion, inWechatMode, siteInfo } from '@/core/site'
 import { $storage } from '@/core/storage'
 import { useUser } from '@/core/store/user'
@@ -101,11 +101,11 @@ export function readReply<Reply>(
   if (!reply.text) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
   let envelope: Envelope<Reply> & { error?: unknown }
   try {
-    envelope = JSON.parse(reply.text)
+    envelope = Object(JSON.parse(reply.text))
   } catch {
     throw transportFailure('回复无法读取', { status: reply.status, route: routeText(url) }, quiet)
   }
-  if (reply.status >= 400 && typeof envelope?.code !== 'number') {
+  if (reply.status >= 400 && typeof envelope.code !== 'number') {
     throw transportFailure(`HTTP ${reply.status}`, { status: reply.status, route: routeText(url) }, quiet)
   }
   const { code, msg } = envelope
@@ -130,8 +130,13 @@ const codeActions: Record<number, (envelope: Envelope<any>, token: string | unde
     user.logout()
     void user.askToken().catch(() => {})
   },
-  [-2]: ({ data }) => void replacePage(`/pages/disabled/disabled?text=${encodeURIComponent(data?.text ?? '')}`),
-  [-3]: () => void replacePage('/plugins/mch/mch/login/login'),
+  [-2]: ({ data }) => leaveFor('/pages/disabled/disabled', `?text=${encodeURIComponent(data?.text ?? '')}`),
+  [-3]: () => leaveFor('/plugins/mch/mch/login/login'),
+}
+
+/** Several calls are refused together; the later ones must not start the page anew under the visitor's fingers. */
+function leaveFor(route: string, query = '') {
+  if (routeOf(topPage.value) !== route) replacePage(route + query)
 }
 
 function transportFailure(msg: string, detail: Record<string, unknown>, quiet: boolean): ErrorReport {
@@ -152,7 +157,7 @@ async function showNetworkError(report: ErrorReport) {
     confirmText: '刷新页面',
   })
   if (confirm) replacePage($platDiff.routeWithOption())
-  else await copyText(diagnosticText(report))
+  else $tips.showToast((await copyText(diagnosticText(report))) ? '已复制' : '复制失败')
 }
 
 export function diagnosticText({ code, msg, data }: ErrorReport): string {

@@ -4,7 +4,7 @@ import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import { payments } from '@/core/payment'
 import type { PaySheet } from '@/core/records/payment'
-import { openPage, type OpenPage } from '@/core/screens/stack'
+import { openPage, pages, type OpenPage } from '@/core/screens/stack'
 import { wasTold } from '@/core/use/action'
 
 export const TOO_LOW = '账户余额不足'
@@ -29,6 +29,8 @@ export function startPaying(id: number, page: OpenPage): Promise<void> {
     page.hooks.leave.add(paying.leave)
     document.addEventListener('visibilitychange', paying.wake)
     addEventListener('focus', paying.wake)
+    // The page may have been left while this code was on its way.
+    if (!pages.includes(page)) paying.leave()
     void paying.open()
   })
 }

@@ -24,7 +24,7 @@ async function fetchScreen(route: string): Promise<Component> {
 }
 
 /** Fetches a page's code ahead of its first opening, which deals with a failure. */
-export const prepareScreen = (route: string) => void fetchScreen(route).catch(() => {})
+export const prepareScreen = (route: string): Promise<unknown> => fetchScreen(route).catch(() => {})
 
 export async function loadScreen(route: string): Promise<Component> {
   try {

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { topPage } from '@/core/screens/stack'
+import { asset } from '@/core/site'
 
 interface LoadingOptions {
   type?: 'global' | 'toast'
@@ -9,24 +10,26 @@ interface LoadingOptions {
   backgroundImage?: string
 }
 
+const PICTURE = asset('/static/image/loading.gif')
+
 /** The loading overlay of the page frame. It belongs to the page that was on top when it was shown. */
 export const useLoading = defineStore('loading', {
   state: () => ({
     type: 'global' as 'global' | 'toast',
     text: '',
     color: '#ffffff',
-    backgroundImage: '/static/image/loading.gif',
+    backgroundImage: PICTURE,
     isShow: false,
     pageId: 0,
   }),
 })
 
-export function $showLoading({ type = 'global', text, title, color = '#ffffff', backgroundImage }: LoadingOptions = {}) {
+export function $showLoading({ type = 'global', text, title, color = '#ffffff', backgroundImage = PICTURE }: LoadingOptions = {}) {
   useLoading().$patch({
     type,
     text: text ?? title ?? '',
     color,
-    backgroundImage: backgroundImage ?? '/static/image/loading.gif',
+    backgroundImage,
     isShow: true,
     pageId: topPage.value?.id ?? 0,
   })

@@ -107,7 +107,8 @@ async function silentLogin() {
   })
   if (code === 0) {
     $storage.setStorageSync('_USER_SIGN', true)
-    location.href = data.url
+    // No entry stays behind that would send whoever goes back out to sign in again.
+    location.replace(data.url)
   } else {
     $storage.setStorageSync('isSign', true)
   }
