@@ -11,14 +11,21 @@ const rpxToRem = {
   },
 }
 
+/** Pinia's developer tools bring a way to save files, which no bundler drops by itself. */
+const leanPinia = {
+  name: 'lean-pinia',
+  apply: 'build' as const,
+  transform: (code: string, id: string) => (id.includes('/pinia/') ? code.replace('saveAs = !IS_CLIENT', 'saveAs = true') : undefined),
+}
+
 export default defineConfig({
   base: process.env.BASE ?? '/',
-  plugins: [vue(), demoBackend()],
+  plugins: [vue(), leanPinia, demoBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
   css: { postcss: { plugins: [rpxToRem] } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
-  build: { target: 'es2022', assetsInlineLimit: 2048, modulePreload: { polyfill: false } },
+  build: { target: 'es2022', assetsInlineLimit: 1024, modulePreload: { polyfill: false } },
   // All components are written with the composition API; this leaves the other one out of the bundle.
   define: { __VUE_OPTIONS_API__: 'false' },
   test: {
