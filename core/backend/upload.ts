@@ -1,4 +1,4 @@
-import { $tips } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/device/dialogs'
 import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
 import { wasTold } from '@/core/use/action'
 import { $api } from './api'
@@ -21,7 +21,8 @@ export function uploadHelper({ success }: UploadOptions = {}): Promise<never> {
 
 /** Tells the visitor why an upload came to nothing, and rejects as told. */
 function fail(content: string, title = ''): never {
-  void $tips.showModal({ title, content, showCancel: false })
+  // Several pictures are often refused for the same reason.
+  if (!dialogs.modals.some((modal) => modal.content === content)) void $tips.showModal({ title, content, showCancel: false })
   throw content
 }
 
