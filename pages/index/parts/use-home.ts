@@ -1,4 +1,4 @@
-import { reactive, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { homeBlocks } from '@/components/diy/blocks'
 import { prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
@@ -31,6 +31,7 @@ export function useHome() {
   const pageId = Number(page.query.page_id) || 0
 
   const shown = shallowRef<HomeRecord>()
+  const hasFailed = ref(false)
   /** Where the page leads to instead of showing anything; it waits until the page is on top. */
   let leadsTo: string | undefined
   let latestLoad = 0
@@ -51,7 +52,7 @@ export function useHome() {
   async function fetchHome() {
     const mine = ++latestLoad
     home.isLoading = true
-    home.hasFailed = false
+    hasFailed.value = false
     try {
       const { code, data } = await $request({ url: $api.index.tplIndex, data: { page_id: pageId } })
       if (mine !== latestLoad) return
@@ -59,7 +60,7 @@ export function useHome() {
       if (!pageId) $storage.setStorageSync(STORED, data)
       await draw(data)
     } catch (reason) {
-      if (mine === latestLoad) home.hasFailed = !shown.value
+      if (mine === latestLoad) hasFailed.value = true
       if (!wasTold(reason)) throw reason
     } finally {
       if (mine === latestLoad) home.isLoading = false
@@ -70,12 +71,19 @@ export function useHome() {
     if (pageId) return fetchHome()
     void $request({ url: $api.index.indexWechat }).catch(() => {})
     const stored = readStored($storage.getStorageSync(STORED))
-    if (stored && isFresh(stored)) return draw(stored)
-    if (stored && !linkOf(stored, pageId)) void draw(stored)
-    await fetchHome()
+    const isNew = isFresh(stored)
+    // A copy that can't be drawn, being broken or lacking its code on a bad line, is as good as none.
+    const drawn = stored && (isNew || !linkOf(stored, pageId)) ? draw(stored).then(() => true, () => false) : false
+    if (!isNew || !(await drawn)) await fetchHome()
   }
 
-  const home = reactive({ data: shown, isLoading: false, hasFailed: false, run: fetchHome })
+  const home = reactive({
+    data: shown,
+    isLoading: false,
+    /** What shows already stays, and nobody misses the newer one. */
+    hasFailed: computed(() => hasFailed.value && !shown.value),
+    run: fetchHome,
+  })
 
   let wasCovered = false
   onLoad(open)
