@@ -16,7 +16,7 @@ test('blocks of unknown kinds, and those with nothing to show, leave no gap', ()
 test('a block that cannot be drawn takes no other with it', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const list = ready(({ words = [] }: { words?: string[] }) => h('b', words.map((word) => word.trim())), (data) => data as object)
+  const list = ready(({ words = [] }: { words?: string[] }) => h('b', words.map((word) => word.trim())), (data: { words?: string[] }) => data)
   const blocks = [{ words: ['甲'] }, { words: [null] }, null, { words: null }, { words: ['乙'] }].map((data) => ({ id: 'list', data }))
   const page = mount(AppDiyBlocks, { props: { blocks, kinds: { list } } })
   await vi.waitFor(() => expect(page.text()).toBe('甲乙'))
