@@ -15,12 +15,15 @@ export interface BlockKind<Data = any> {
 /** The kinds that a page knows, by the block's `id`. Blocks of other kinds draw nothing. */
 export type BlockKinds = Record<string, BlockKind>
 
+/** Configured fields that a component does not know must not become attributes: "innerHTML" would run as a script. */
+const closed = (component: Component): Component => ({ ...component, inheritAttrs: false })
+
 /** A kind whose code comes with the page. */
 export const ready = <Data>(
   component: Component,
   props: BlockKind<Data>['props'],
   box?: BlockKind<Data>['box'],
-): BlockKind<Data> => ({ component, props, box })
+): BlockKind<Data> => ({ component: closed(component), props, box })
 
 /** A kind whose code is fetched when a page holds such a block. */
 export function late<Data>(
@@ -28,13 +31,14 @@ export function late<Data>(
   props: BlockKind<Data>['props'],
   box?: BlockKind<Data>['box'],
 ): BlockKind<Data> {
+  const loadClosed = async () => closed((await load()).default)
   const kind: BlockKind<Data> = {
-    component: defineAsyncComponent(load),
+    component: defineAsyncComponent(loadClosed),
     props,
     box,
     // Once it has arrived the block is drawn with the others, not a moment after them.
     async prepare() {
-      kind.component = (await load()).default
+      kind.component = await loadClosed()
     },
   }
   return kind

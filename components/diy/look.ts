@@ -46,10 +46,7 @@ export function boxStyle({ c_padding_top, c_padding_lr, c_padding_bottom, bg_pad
 /** The space around a block and what lies behind it there. */
 export const boxAndGround = (data: BlockBox & BlockGround): CSSProperties => ({ ...boxStyle(data), ...groundStyle(data) })
 
-/**
- * A record's fields as components name their properties: `c_border_top` becomes `cBorderTop`. The component has
- * `inheritAttrs: false`, or a configured "innerHTML" would run on the page.
- */
+/** A record's fields as components name their properties: `c_border_top` becomes `cBorderTop`. */
 export const camelCased = (record: object) =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name.replace(/_(\w)/g, (_, letter) => letter.toUpperCase()), value]))
 
