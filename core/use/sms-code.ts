@@ -29,16 +29,18 @@ export function useSmsCode(mobile: () => string, route?: SmsRoute) {
   /** Fetches a new picture code; nothing where none is asked for. */
   const getImageUrl = async () => (route ? undefined : picture.run())
 
-  const nextAt = ref(0)
-  const left = useCountdown(() => nextAt.value)
+  /** The wait is for the number that has its code; somebody who mistyped theirs need not wait. */
+  const last = ref({ mobile: '', nextAt: 0 })
+  const left = useCountdown(() => (last.value.mobile === mobile() ? last.value.nextAt : 0))
   const sending = useAction(async () => {
+    const to = mobile()
     const { code, msg, data } = await (route
-      ? $request({ url: route, method: 'post', data: { mobile: mobile() } })
-      : $request({ url: $api.registered.sms, method: 'post', data: { mobile: mobile(), pic_captcha: typed.pic_captcha } }))
+      ? $request({ url: route, method: 'post', data: { mobile: to } })
+      : $request({ url: $api.registered.sms, method: 'post', data: { mobile: to, pic_captcha: typed.pic_captcha } }))
     $tips.showToast({ title: msg, icon: 'none', duration: code === 0 ? 4000 : 2000 })
     if (code !== 0) return getImageUrl()
     typed.validate_code_id = data.validate_code_id
-    nextAt.value = Date.now() + RESEND_AFTER
+    last.value = { mobile: to, nextAt: Date.now() + RESEND_AFTER }
   })
 
   return reactive({
