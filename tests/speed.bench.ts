@@ -101,7 +101,7 @@ test('thirty pages opened and closed', async () => {
   await page.waitForLoadState('networkidle')
   const turn = async (count: number) => {
     for (let number = 0; number < count; number++) {
-      await page.evaluate((id) => (location.hash = `#/pages/goods/goods?id=${(id % 12) + 1}`), number)
+      await page.evaluate((id) => (location.hash = `#/pages/goods/goods?id=${101 + (id % 8)}`), number)
       await topPage(page).and(page.locator('[data-route="/pages/goods/goods"]')).locator(':scope > *').first().waitFor()
     }
     await page.waitForLoadState('networkidle')
