@@ -26,9 +26,11 @@ export function sharer(session: Session) {
   return { id: user?.id ?? 0, nickname: user?.nickname ?? name, avatar: user?.avatar ?? setting.mall_logo_pic }
 }
 
-/** The address that a poster's code holds. It names who shared it, and opens on the phone that scans it. */
-export const posterLink = (route: string, session: Session) =>
-  `${session.host}/?#${route}${route.includes('?') ? '&' : '?'}user_id=${sharer(session).id}`
+/** The address that a poster's code holds. It names the member who shared it, and opens on the phone that scans it. */
+export function posterLink(route: string, session: Session) {
+  const { id } = sharer(session)
+  return `${session.host}/?#${route}${id ? `${route.includes('?') ? '&' : '?'}user_id=${id}` : ''}`
+}
 
 // Shapes
 
