@@ -55,7 +55,7 @@ export const ground = (colour: string, isGradient = false, h = 1334) =>
 async function load(address: string, session: Session): Promise<Buffer | undefined> {
   if (address.startsWith('data:')) return Buffer.from(address.slice(address.indexOf(',') + 1), 'base64')
   const url = new URL(address, session.host)
-  if (url.pathname.startsWith('/static/')) return readFile(join('public', decodeURIComponent(url.pathname))).catch(() => undefined)
+  if (url.pathname.startsWith('/static/')) return readFile(join('public', url.pathname)).catch(() => undefined)
   let bytes: Buffer | undefined
   const response = { setHeader() {}, end: (content: Buffer | string) => void (bytes = Buffer.from(content)) }
   await servePicture(url, response as unknown as ServerResponse, session)
@@ -67,11 +67,11 @@ const DENSITY = 1.5
 
 /** A picture that fills its box; a grey field where it is missing. */
 export async function photo(address: string, box: Box, session: Session, fit: 'cover' | 'contain' = 'cover'): Promise<string> {
-  const bytes = await load(address, session)
+  const source = await load(address, session)
+  const [width, height] = [box.w, box.h].map((length) => Math.round(length * DENSITY))
+  const bytes = source?.length && (await sharp(source).resize({ width, height, fit, background: '#0000' }).png({ compressionLevel: 1 }).toBuffer().catch(() => undefined))
   if (!bytes) return shape(box, '#f2f3f5')
-  const file = sharp(bytes).resize(Math.round(box.w * DENSITY), Math.round(box.h * DENSITY), { fit, background: '#0000' })
-  const href = `data:image/png;base64,${(await file.png({ compressionLevel: 1 }).toBuffer()).toString('base64')}`
-  const image = `<image href="${href}" x="${box.x}" y="${box.y}" width="${box.w}" height="${box.h}"/>`
+  const image = `<image href="data:image/png;base64,${bytes.toString('base64')}" x="${box.x}" y="${box.y}" width="${box.w}" height="${box.h}"/>`
   return box.r ? cut(box, image) : image
 }
 
