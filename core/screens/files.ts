@@ -17,6 +17,8 @@ const loaderOf = async (route: string): Promise<Loader> => {
 }
 
 async function fetchScreen(route: string): Promise<Component> {
+  const arrived = ready.get(route)
+  if (arrived) return arrived
   const load = await loaderOf(route)
   const { default: screen } = await load()
   ready.set(route, screen)
