@@ -47,6 +47,9 @@ const registration = keep(
 )
 serve($api.registered.register_data, (_, session) => registration(session))
 
+/** What new members find on their balance, in cents, so that they can try to pay from it. */
+const WELCOME = 200_00
+
 serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, session) => {
   proveMobile(session, mobile, validate_code_id, sms_captcha)
   if (find(session, mobile)) refuse('该手机号已注册，请直接登录')
@@ -54,7 +57,7 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
   const user = account(accounts.length + 1, mobile, `用户${mobile.slice(-4)}`, {
     password: '',
     integral: 0,
-    balance: 0,
+    balance: WELCOME,
     payPassword: '',
     invitedBy: session.inviter,
   })

@@ -13,7 +13,7 @@ import { goodsForms, shopForms } from './data/forms'
 import { example, keep, refuse, serve, type Received, type Session } from './frame'
 import { goodsPage, sell } from './goods'
 import { mallConfig } from './mall'
-import { addOrder, payFor, timeText, twoPlaces } from './orders'
+import { addOrder, awaitsPayment, ordersOf, payFor, timeText, twoPlaces, type BookedOrder } from './orders'
 import { mallStatus, shops } from './shops'
 import { member } from './users'
 
@@ -106,6 +106,8 @@ function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
     }
   }
   if ([0, 2].includes(bill.sendType) && !bill.address) refuse('请选择收货地址')
+  // One that was deleted meanwhile is replaced by another, which the buyer must see first.
+  if (bill.address && bill.address.id !== Number(form.address_id)) refuse('收货地址有变动，请确认后重新提交')
   if (bill.isOutside) refuse('收货地址不在配送范围内')
   if (bill.sendType === 1 && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')
 }
@@ -135,8 +137,8 @@ function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
   }
 }
 
-/** Books one order for each shop, and one payment for all of them. */
-function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session): CheckoutReceipt {
+/** Books one order for each shop. */
+function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session): BookedOrder[] {
   const user = member(session)
   const placed = bill.shops.map((shop) => {
     const { entry, lines, coupon, claim, points } = shop
@@ -172,17 +174,32 @@ function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session)
       total_pay_price: twoPlaces(shop.total),
       taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
       coupon,
+      claim,
       points,
     })
   })
   const bought = form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? [Number(cart_id)] : [])))
   leaveCart(user.id, bought, session)
-  const id = payFor(session, placed)
-  return { pay_id: id, payment_order_union_id: id }
+  return placed
 }
 
-/** What earlier submits were answered, by buyer and token: a submit that arrives again places nothing. */
-const receipts = keep(() => new Map<string, CheckoutReceipt>())
+/** What earlier submits have placed, by buyer and token. */
+const submits = keep(() => new Map<string, { form_data: string; ids: number[] }>())
+
+/** The orders of a submit that arrives again. Cancelled ones are not found, so that the buyer can order anew. */
+function placedBefore(key: string, form_data: string, session: Session): BookedOrder[] {
+  const earlier = submits(session).get(key)
+  const found = ordersOf(member(session).id, session).filter(({ id, cancel_status }) => earlier?.ids.includes(id) && cancel_status !== 1)
+  if (found.length && earlier!.form_data !== form_data) refuse('这笔订单已经提交过，请到我的订单里付款或取消')
+  return found
+}
+
+/** One payment for all orders that still wait for it, or the one that was made. */
+function receiptOf(placed: BookedOrder[], session: Session): CheckoutReceipt {
+  const open = placed.filter(awaitsPayment)
+  const id = open.length ? payFor(session, open) : Number(placed[0]!.payment_id)
+  return { pay_id: id, payment_order_union_id: id }
+}
 
 const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)
 
@@ -193,15 +210,15 @@ for (const [name, { preview, submit }] of Object.entries(checkoutKinds)) {
   serve(submit, (data, session) => {
     const user = member(session)
     const key = `${user.id} ${data.token}`
-    const earlier = receipts(session).get(key)
-    if (earlier) return earlier
+    const earlier = placedBefore(key, data.form_data, session)
+    if (earlier.length) return receiptOf(earlier, session)
     const form = readForm(data)
     const bill = billOf(form, kind, user, session)
     checkOrder(form, bill, session)
     if (data.total_price !== twoPlaces(bill.total)) refuse('价格有变动，请确认后重新提交')
-    const receipt = place(form, bill, kind, session)
-    if (data.token) receipts(session).set(key, receipt)
-    return receipt
+    const placed = place(form, bill, kind, session)
+    if (data.token) submits(session).set(key, { form_data: data.form_data, ids: placed.map(({ id }) => id) })
+    return receiptOf(placed, session)
   })
 }
 

@@ -1,4 +1,5 @@
 import type { Flag, Order, PayType } from '@/core/records/order'
+import type { Claim } from './claims'
 import type { HeldCoupon } from './coupons'
 import { bookedOrders, ecard_rule } from './data/orders'
 import { findVariant, sell } from './goods'
@@ -13,6 +14,8 @@ export interface BookedOrder extends Order {
   /** What was taken from stock. */
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
+  /** What gave the right to it. */
+  claim?: Claim
   /** Points that pay a part of it. */
   points?: number
   /** The payment that covers it, maybe together with other shops' orders. */
@@ -176,8 +179,12 @@ export function payFor(session: Session, bought: BookedOrder[]): number {
     title: bought[0]!.detail[0]!.goods_info.name,
     onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
     paid(payer, method) {
-      if (!bought.every(awaitsPayment)) refuse('订单状态已变化，请返回订单重新支付')
-      for (const order of bought) markPaid(order, payTypes[method] ?? 1)
+      if (!bought.every(awaitsPayment)) refuse('订单已付款或已取消，请到我的订单里查看')
+      for (const order of bought) {
+        markPaid(order, payTypes[method] ?? 1)
+        // It may have been offered for payment again elsewhere.
+        order.payment_id = String(id)
+      }
       for (const effect of effects) effect(bought, payer)
     },
   })
@@ -185,7 +192,7 @@ export function payFor(session: Session, bought: BookedOrder[]): number {
   return id
 }
 
-/** Cancels: stock, coupon and points return, and what was paid goes back to the balance. */
+/** Cancels: stock, coupon, claim and points return, and what was paid goes back to the balance. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
   for (const { goods_id, row_id, num } of order.taken) {
@@ -193,6 +200,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
     sell(item, row, -num)
   }
   if (order.coupon) order.coupon.is_use = false
+  if (order.claim) order.claim.isUsed = false
   const user = people(at).accounts.find((one) => one.id === order.user_id)
   if (user) user.integral += order.points ?? 0
   if (order.is_pay && user) user.balance += cents(order.total_pay_price)

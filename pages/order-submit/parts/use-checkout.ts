@@ -93,6 +93,8 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
   const submit = useAction(async () => {
     if (progress.value !== 'open') return void toOrders()
     if (!preview.data || preview.isLoading) return
+    // What stands on the screen is not what the form says by now.
+    if (preview.hasFailed) return preview.run()
     const open = missing(preview.data, form)
     if (open) return showMissing(open)
     const receipt = await place()
