@@ -26,3 +26,18 @@ test('the browser\'s back, forward, reload and typed addresses lead where they s
   await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
   expect(faults).toEqual([])
 })
+
+test('a double tap on "back" closes one page', async () => {
+  const { page, open } = await visit()
+  await open('/')
+  for (const id of [101, 102]) {
+    await page.evaluate((goods) => (location.hash = `#/pages/goods/goods?id=${goods}`), id)
+    await topPage(page).getByText('立即购买').waitFor()
+  }
+  const { x, y } = (await topPage(page).getByRole('button', { name: '返回' }).boundingBox())!
+  await page.touchscreen.tap(x + 5, y + 5)
+  await expect.poll(() => page.locator('.page').count()).toBe(2)
+  await page.touchscreen.tap(x + 5, y + 5)
+  await page.waitForTimeout(300)
+  expect(await page.locator('.page').count()).toBe(2)
+})
