@@ -19,8 +19,10 @@ test('the browser\'s back, forward, reload and typed addresses lead where they s
   await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
   await page.goForward()
   await expect.poll(() => routeOnTop(page)).toBe('/pages/cats/cats')
+  expect(await page.title()).toBe('分类')
   await page.goBack()
   await expect.poll(() => page.locator('.page').count()).toBe(1)
+  await expect.poll(() => page.title()).toBe('拾光小集')
 
   await page.evaluate(() => (location.hash = '#/no/such/page'))
   await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')

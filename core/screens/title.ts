@@ -8,9 +8,9 @@ export function titleOf(titles: MallConfig['bar_title'], url: string): string {
   return titles.find((item) => readAddress(item.value).route === route)?.new_name || pageTable.get(route)?.title || ''
 }
 
-/** Sets the browser's title for a route. */
-export function setNavigationBarTitle(titles: MallConfig['bar_title'], url: string): string {
+/** Sets the browser's title for a route. A page without one shows the mall's name, not the title of the page before. */
+export function setNavigationBarTitle(titles: MallConfig['bar_title'], url: string, mallName: string): string {
   const title = titleOf(titles, url)
-  if (title) document.title = title
+  document.title = title || mallName || document.title
   return title
 }

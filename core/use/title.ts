@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { useOpenPage } from '@/core/screens/page'
-import { addressOf, topPage } from '@/core/screens/stack'
+import { topPage } from '@/core/screens/stack'
 import { setNavigationBarTitle } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 
@@ -9,11 +9,11 @@ export function useTitle() {
   const page = useOpenPage()
   const mallConfig = useMallConfig()
   watch(
-    [() => topPage.value === page, page.title, () => mallConfig.bar_title],
-    ([isTop, own]) => {
+    [() => topPage.value === page, page.title, () => mallConfig.bar_title, () => mallConfig.mall.name],
+    ([isTop, own, titles, mallName]) => {
       if (!isTop) return
       if (own) document.title = own
-      else setNavigationBarTitle(mallConfig.bar_title, addressOf(page))
+      else setNavigationBarTitle(titles, page.route, mallName)
     },
     { immediate: true },
   )
