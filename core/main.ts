@@ -1,4 +1,5 @@
 import './styles/index.css'
+import './ui/missing-pictures'
 import { createApp } from 'vue'
 import App from './app.vue'
 import { globals, globalComponents } from './globals'
