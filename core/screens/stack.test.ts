@@ -99,3 +99,11 @@ test('going back from a page that was opened directly leads home', async () => {
   stack.goBack()
   expect(open()).toEqual(['index'])
 })
+
+test('where the browser has lost its history, back leads home', async () => {
+  stack.openPage('/pages/cats/cats')
+  fake.entries = [fake.entries[1]]
+  fake.at = 0
+  stack.goBack()
+  await vi.waitFor(() => expect(open()).toEqual(['index', 'index']), 2000)
+})

@@ -97,16 +97,17 @@ function whenStill(step: () => void) {
   else step()
 }
 
-function turn(by: number): Promise<void> {
-  turning = new Promise<void>((resolve) => {
-    turned = resolve
-    setTimeout(resolve, 1000) // A history cut short by the browser answers nothing.
-  }).then(() => {
+/** Goes back in the browser's history. One that the browser has cut short does not answer; `otherwise` opens then. */
+function turn(steps: number, otherwise: string) {
+  turning = new Promise<boolean>((resolve) => {
+    turned = () => resolve(true)
+    setTimeout(resolve, 1000, false)
+  }).then((hasTurned) => {
     turning = undefined
     relaunching = undefined
+    if (!hasTurned) replacePage(otherwise)
   })
-  history.go(by)
-  return turning
+  history.go(-steps)
 }
 
 /** Opens a page on top of the stack. A route outside the page table opens nothing. */
@@ -143,7 +144,7 @@ export function relaunchPage(url: string): boolean {
     const depth = topPage.value?.depth ?? 0
     if (!depth) return void replacePage(url)
     relaunching = url
-    void turn(-depth)
+    turn(depth, url)
   })
   return true
 }
@@ -154,7 +155,7 @@ export const canGoBack = () => (topPage.value?.depth ?? 0) > 0
 export function goBack(delta = 1) {
   if (turning) return // A second tap on "back" means the same page.
   const depth = topPage.value?.depth ?? 0
-  if (depth > 0) void turn(-Math.min(delta, depth))
+  if (depth > 0) turn(Math.min(delta, depth), HOME)
   else if (topPage.value?.route !== HOME) replacePage(HOME)
 }
 
