@@ -36,8 +36,9 @@ test('a double tap on "back" closes one page', async () => {
     await page.evaluate((goods) => (location.hash = `#/pages/goods/goods?id=${goods}`), id)
     await topPage(page).getByText('立即购买').waitFor()
   }
-  const { x, y } = (await topPage(page).getByRole('button', { name: '返回' }).boundingBox())!
-  await page.touchscreen.tap(x + 5, y + 5)
+  const back = topPage(page).getByRole('button', { name: '返回' })
+  const { x, y } = (await back.boundingBox())!
+  await back.tap()
   await expect.poll(() => page.locator('.page').count()).toBe(2)
   await page.touchscreen.tap(x + 5, y + 5)
   await page.waitForTimeout(300)
