@@ -1,21 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
-
-/** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
-async function proveByCode(page: Page) {
-  const form = topPage(page)
-  const picture = await form.getByAltText('图形验证码').getAttribute('src')
-  const drawn = await page.request.get(picture!)
-  const digits = [...(await drawn.text()).matchAll(/>(\d)</g)].map(([, digit]) => digit).join('')
-  await form.getByPlaceholder('请输入图形验证码').fill(digits)
-  await form.getByRole('button', { name: '获取验证码' }).click()
-  // Until the new code is on its way, the toast still tells the one before.
-  await form.getByText(/重新发送\d+S/).waitFor()
-  const toast = page.getByText('验证码已发送')
-  const code = /\d{6}/.exec((await toast.last().textContent())!)![0]
-  await form.getByPlaceholder('请输入短消息验证码').fill(code)
-}
+import { proveByCode, topPage, visit } from './mall'
 
 const routeOnTop = (page: Page) => topPage(page).getAttribute('data-route')
 const USER_CENTER = '/pages/user-center/user-center'
