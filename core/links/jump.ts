@@ -7,7 +7,7 @@ import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
 import { openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { goBack, openPage, relaunchPage, replacePage } from '@/core/screens/stack'
+import { goBack, openPage, relaunchPage, replacePage, topPage } from '@/core/screens/stack'
 import { inWechatMode } from '@/core/site'
 import { $storage } from '@/core/storage'
 import { useMallConfig } from '@/core/store/mall-config'
@@ -73,9 +73,10 @@ let isAskingForService = false
 async function openCustomerService({ id }: JumpLink) {
   if (isAskingForService) return
   isAskingForService = true
+  const asker = topPage.value
   try {
     const { code, data } = await $request({ url: $api.customer.url, data: { id } })
-    if (code !== 0 || !isOutside(data.url)) return
+    if (code !== 0 || !isOutside(data.url) || topPage.value !== asker) return
     $storage.setStorageSync('_USER_SIGN', true)
     location.href = data.url
   } catch (reason) {
