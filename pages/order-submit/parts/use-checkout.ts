@@ -29,19 +29,18 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
   onShow(() => (orderSubmit.formData = form))
   orderSubmit.formData = form
 
-  /** Why there is nothing to show. */
+  /** Why this cannot be bought, at least not as it is now. */
   const refusal = ref('')
   const preview = useLoad(async () => {
+    refusal.value = ''
     const { code, msg, data } = await $request({ url: kind.preview, method: 'post', data: { form_data: form } })
     if (code === 0) return data
-    if (preview.data) toast(msg)
-    else refusal.value = msg
+    refusal.value = msg
     throw msg
   })
   /** The form keeps what the back end has made of the choices. */
   watch(() => preview.data, (data, earlier) => {
     if (!data) return
-    refusal.value = ''
     if (!earlier) Object.assign(form, data.contact)
     form.send_type = data.send_type
     form.address_id = data.address?.id ?? 0
