@@ -81,7 +81,7 @@ serve($api.cart.nums, (_, session) => {
   return { nums: user ? piecesOf(user.id, session) : 0 }
 })
 
-const shopName = (id: number, session: Session) =>
+export const shopName = (id: number, session: Session) =>
   id ? (shops(session).find((shop) => shop.mch_id === id)?.name ?? '') : mallConfig(session).mall.name
 
 /** The picture of a variant: that of its first value, where there is one. */

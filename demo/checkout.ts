@@ -1,19 +1,19 @@
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
 import type {
-  CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, CheckoutReceipt, FormField, UserCoupon,
+  CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
 } from '@/core/records/checkout'
 import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from './addresses'
 import { billOf, couponCut, couponsOf, sum, type Bill, type BillLine, type ShopBill } from './bill'
-import { leaveCart, pictureOf } from './cart'
+import { leaveCart, pictureOf, shopName } from './cart'
 import { isFree, type KindName } from './claims'
 import type { HeldCoupon } from './coupons'
 import { goodsForms, shopForms } from './data/forms'
 import { example, keep, refuse, serve, type Received, type Session } from './frame'
 import { goodsPage, sell } from './goods'
 import { mallConfig } from './mall'
-import { addOrder, awaitsPayment, ordersOf, payFor, timeText, twoPlaces, type BookedOrder } from './orders'
+import { addOrder, ordersOf, receiptOf, timeText, twoPlaces, type BookedOrder } from './orders'
 import { mallStatus, shops } from './shops'
 import { member } from './users'
 
@@ -44,9 +44,6 @@ function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPrevi
     form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formOf(one) === form) } : null,
   }
 }
-
-const shopName = (id: number, session: Session) =>
-  id ? (shops(session).find((shop) => shop.mch_id === id)?.name ?? '') : mallConfig(session).mall.name
 
 function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
   const id = Number(shop.entry.mch_id)
@@ -192,13 +189,6 @@ function placedBefore(key: string, form_data: string, session: Session): BookedO
   const found = ordersOf(member(session).id, session).filter(({ id, cancel_status }) => earlier?.ids.includes(id) && cancel_status !== 1)
   if (found.length && earlier!.form_data !== form_data) refuse('这笔订单已经提交过，请到我的订单里付款或取消')
   return found
-}
-
-/** One payment for all orders that still wait for it, or the one that was made. */
-function receiptOf(placed: BookedOrder[], session: Session): CheckoutReceipt {
-  const open = placed.filter(awaitsPayment)
-  const id = open.length ? payFor(session, open) : Number(placed[0]!.payment_id)
-  return { pay_id: id, payment_order_union_id: id }
 }
 
 const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)

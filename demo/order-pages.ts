@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { OrderReview } from '@/core/records/order'
 import { example, keep, pageOf, refuse, serve, type Session } from './frame'
 import { reviews } from './goods'
-import { awaitsPayment, cancelOrder, change, isPaid, ordersOf, ownOrder, payFor, tabs, type BookedOrder } from './orders'
+import { awaitsPayment, cancelOrder, change, isPaid, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
 import { qrPicture } from './qr'
 import { shown } from './shipping'
 import { localTime } from './time'
@@ -25,7 +25,7 @@ serve($api.order.detail, ({ id }, session) => ({ detail: shown(ownOrder(id, sess
 serve($api.order.pay_data, ({ id }, session) => {
   const order = ownOrder(id, session)
   if (!awaitsPayment(order)) refuse('订单状态已变化，请刷新后再试')
-  return { pay_id: payFor(session, [order]) }
+  return receiptOf([order], session)
 })
 
 /** Repeating a step that was taken already changes nothing and is no failure. */

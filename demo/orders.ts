@@ -1,3 +1,4 @@
+import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { Flag, Order, PayType } from '@/core/records/order'
 import type { Claim } from './claims'
 import type { HeldCoupon } from './coupons'
@@ -173,7 +174,7 @@ const effects: Effect[] = []
 export const whenPaid = (effect: Effect) => void effects.push(effect)
 
 /** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
-export function payFor(session: Session, bought: BookedOrder[]): number {
+function payFor(session: Session, bought: BookedOrder[]): number {
   const id = createPayment(session, {
     amount: bought.reduce((sum, order) => sum + cents(order.total_pay_price), 0),
     title: bought[0]!.detail[0]!.goods_info.name,
@@ -190,6 +191,13 @@ export function payFor(session: Session, bought: BookedOrder[]): number {
   })
   for (const order of bought) order.payment_id = String(id)
   return id
+}
+
+/** One payment for all orders that still wait for it, or the one that was made. */
+export function receiptOf(placed: BookedOrder[], session: Session): CheckoutReceipt {
+  const open = placed.filter(awaitsPayment)
+  const id = open.length ? payFor(session, open) : Number(placed[0]!.payment_id)
+  return { pay_id: id, payment_order_union_id: id }
 }
 
 /** Cancels: stock, coupon, claim and points return, and what was paid goes back to the balance. */

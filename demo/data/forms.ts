@@ -6,11 +6,11 @@ type ShopForm = NonNullable<CheckoutPreviewMch['order_form']>
 export const shopForms: Record<number, ShopForm> = {
   2: {
     status: '1',
-    name: '到店登记',
+    name: '交货约定',
     show_scroll: 1,
     value: [
-      { key: 'date', label: '到店日期', is_required: 1, hint: '哪天来取' },
-      { key: 'radio', label: '到店时段', is_required: 1, list: ['上午', '下午', '傍晚'] },
+      { key: 'date', label: '交货日期', is_required: 1, hint: '最晚哪天拿到' },
+      { key: 'radio', label: '方便的时段', is_required: 1, list: ['上午', '下午', '傍晚'] },
       { key: 'checkbox', label: '需要准备', list: ['手提袋', '礼盒包装', '养护说明'] },
       { key: 'text', label: '称呼', hint: '怎么称呼您' },
       { key: 'img_upload', label: '参考图片', num: 2 },

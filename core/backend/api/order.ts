@@ -1,4 +1,4 @@
-import type { CheckoutEntry, CityRange, PayResult, UserCoupon } from '@/core/records/checkout'
+import type { CheckoutEntry, CheckoutReceipt, CityRange, PayResult, UserCoupon } from '@/core/records/checkout'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
 import { route } from './route'
@@ -34,7 +34,7 @@ export const order = {
   /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale. */
   list: route<OrderSearch & { status: number | string; page: number }, ListPage<Order>>('order/list'),
   detail: route<One, { detail: Order }>('order/detail'),
-  pay_data: route<One, { pay_id: number }>('order/pay-data'),
+  pay_data: route<One, CheckoutReceipt>('order/pay-data'),
   /** Cancels an unpaid order. This and the next two answer the order as it is then. */
   cancel: route<One, { order: Order }>('order/cancel'),
   /** Asks the shop to take back a paid order that was not sent yet. */

@@ -29,9 +29,10 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   }
 
   async function pay({ id }: Order) {
-    const { pay_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
+    const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
     await $payment.pay(pay_id)
-    await refresh(id)
+    // Paying has earned something here as well.
+    page.replace('/pages/order-submit/pay-result', { payment_order_union_id })
     void useUser().refresh().catch(() => {})
   }
 
