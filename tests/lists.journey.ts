@@ -20,6 +20,7 @@ test('a list grows to its end in the order that was chosen last', async () => {
   await order(page, '价格').click()
   await expect.poll(async () => (await prices(page))[0]).toBe(35)
   await page.waitForTimeout(1300)
+  await expect.poll(() => topPage(page).locator('.goods-cards').evaluate((cards) => getComputedStyle(cards).opacity)).toBe('1')
 
   await expect
     .poll(async () => {

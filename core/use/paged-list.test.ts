@@ -29,6 +29,16 @@ test('pages append until one is the last', async () => {
   expect(load).toHaveBeenCalledTimes(2)
 })
 
+test('a row that moved to the next page stands once; a page without new rows ends the list', async () => {
+  const pages = [[1, 2], [2, 3], [2, 3]].map((ids) => ids.map((id) => ({ id })))
+  const list = inPage(() => usePagedList(async (page: number) => ({ list: pages[page - 1]! })))
+  await list.restart()
+  await list.more()
+  expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }, { id: 3 }], hasEnded: false })
+  await list.more()
+  expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }, { id: 3 }], hasEnded: true })
+})
+
 test('only the latest choice counts, and a failed page can be asked for again', async () => {
   const answers: ((page: ListPage<string>) => void)[] = []
   let fails = false

@@ -1,6 +1,6 @@
 import { nextTick, reactive } from 'vue'
 import type { ListPage } from '@/core/records/list'
-import { isNearEnd, onReachBottom, useOpenPage } from '@/core/screens/page'
+import { isNearEnd, onReachBottom, onShow, useOpenPage } from '@/core/screens/page'
 import { wasTold } from './action'
 
 export interface PagedList<T> {
@@ -8,6 +8,8 @@ export interface PagedList<T> {
   isLoading: boolean
   hasFailed: boolean
   hasEnded: boolean
+  /** The rows are those of an earlier choice; the answer to the present one has not come, or failed. */
+  isStale: boolean
   /** Nothing came, and that is certain. */
   readonly isEmpty: boolean
   /** Starts anew at the first page; answers to earlier choices no longer count. */
@@ -16,11 +18,24 @@ export interface PagedList<T> {
   more: () => Promise<void>
 }
 
+interface Options {
+  pageSize?: number
+  /** The page scrolls back when the answer to another choice takes the place of its rows. */
+  startsAtTop?: boolean
+}
+
+/** The rows of a page that are not in the list yet. What moved down between two requests comes twice. */
+function newRows<T>(list: T[], rows: T[]): T[] {
+  const idOf = (row: T) => (row as { id?: unknown }).id
+  const known = new Set(list.map(idOf))
+  return rows.filter((row) => idOf(row) === undefined || !known.has(idOf(row)))
+}
+
 /**
  * A list that grows as the page is scrolled. `load` gets the page number, counting from 1. A page ends the list
- * when it is empty, shorter than `pageSize`, or the last of the reply's page count.
+ * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count.
  */
-export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { pageSize = 1 } = {}): PagedList<T> {
+export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { pageSize = 1, startsAtTop = false }: Options = {}): PagedList<T> {
   const page = useOpenPage()
   let loaded = 0
   let latest = 0
@@ -28,25 +43,33 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
   async function more() {
     if (state.isLoading || state.hasEnded) return
     const mine = latest
+    const wasStale = state.isStale
     state.isLoading = true
     state.hasFailed = false
     try {
       const { list, pagination } = await load(loaded + 1)
       if (mine !== latest) return
       loaded++
-      state.list = loaded === 1 ? list : [...state.list, ...list]
-      state.hasEnded = list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
+      const before = loaded === 1 ? [] : state.list
+      const added = newRows(before, list)
+      state.list = [...before, ...added]
+      state.isStale = false
+      state.hasEnded = !added.length || list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
     } catch (reason) {
       if (mine === latest) state.hasFailed = true
       if (!wasTold(reason)) throw reason
     } finally {
       if (mine === latest) state.isLoading = false
     }
-    // A short first page may leave the end in sight, where no scrolling asks for more.
-    if (mine === latest && !state.hasFailed && !state.hasEnded) {
-      await nextTick()
-      if (isNearEnd(page)) await more()
-    }
+    await nextTick()
+    if (mine !== latest) return
+    if (wasStale && startsAtTop) page.element?.scrollTo({ top: 0, behavior: 'instant' })
+    await fill()
+  }
+
+  /** Where the list's end is in sight already, no scrolling asks for more. */
+  async function fill() {
+    if (state.list.length && !state.hasFailed && isNearEnd(page)) await more()
   }
 
   const state: PagedList<T> = reactive({
@@ -54,6 +77,7 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
     isLoading: false,
     hasFailed: false,
     hasEnded: false,
+    isStale: false,
     get isEmpty(): boolean {
       return state.hasEnded && state.list.length === 0
     },
@@ -62,11 +86,14 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
       loaded = 0
       state.isLoading = false
       state.hasEnded = false
+      state.isStale = state.list.length > 0
       await more()
     },
     more,
   }) as PagedList<T>
 
+  // A page that came while others lay on top could not see its end.
+  onShow(() => nextTick(fill))
   onReachBottom(() => (state.hasFailed ? undefined : more()))
   return state
 }
