@@ -5,13 +5,13 @@ import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import { $payment } from '@/core/payment'
-import type { CheckoutReceipt } from '@/core/records/checkout'
+import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { onShow, useOpenPage, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { useLoad } from '@/core/use/load'
+import { useLoad, type Load } from '@/core/use/load'
 import { formOf, missing } from './form'
 import { submitToken } from './submitted'
 
@@ -31,9 +31,11 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
 
   /** Why this cannot be bought, at least not as it is now. */
   const refusal = ref('')
-  const preview = useLoad(async () => {
+  const preview: Load<CheckoutPreview> = useLoad(async () => {
     refusal.value = ''
-    const { code, msg, data } = await $request({ url: kind.preview, method: 'post', data: { form_data: form } })
+    // The network-error dialog would load the page anew, and what was filled in would be gone.
+    const quiet = Boolean(preview.data)
+    const { code, msg, data } = await $request({ url: kind.preview, method: 'post', data: { form_data: form }, quiet })
     if (code === 0) return data
     refusal.value = msg
     throw msg
