@@ -1,9 +1,10 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { refreshCartCount } from '@/components/goods/cart'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
+import { usePage } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useAction, wasTold } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
@@ -12,6 +13,7 @@ import { only, totalOf } from './chosen'
 /** The shopper's cart: its lines, which of them are chosen, and what changes them. */
 export function useCart() {
   const user = useUser()
+  const { isTop } = usePage()
   const editStatus = ref(false)
   /** Lines that are not to be bought this time; new ones are. */
   const left = reactive(new Set<number>())
@@ -21,6 +23,9 @@ export function useCart() {
   const cart = useLoad(async () => reactive((await fetchData({ url: $api.cart.list })).list))
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))
+  // An order whose answer was slow takes its lines along after the shopper has come back here.
+  const pieces = computed(() => lines.value.reduce((sum, { num }) => sum + num, 0))
+  watch(() => user.cart_nums, (nums) => void (isTop.value && cart.data && nums !== pieces.value && cart.run()))
 
   const canChoose = (item: CartItem) => editStatus.value || !item.invalid
   const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id))
@@ -73,9 +78,9 @@ export function useCart() {
     const ids = [...marked]
     if (!(await confirm(`确定删除选中的${ids.length}种商品吗？`, { confirmText: '删除' }))) return
     await fetchData({ url: $api.cart.delete, method: 'post', data: { ids } })
-    void refreshCartCount().catch(() => {})
     marked.clear()
     await cart.run()
+    void refreshCartCount().catch(() => {})
     if (!lines.value.length) editStatus.value = false
   })
 

@@ -102,9 +102,11 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
     if (!receipt) return
     progress.value = 'placed'
     void refreshCartCount().catch(() => {})
+    // Whoever goes back now finds the cart empty.
+    const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
+    if (!page.isTop.value) return tellWhere()
     await $payment.pay(receipt.pay_id).catch((reason: unknown) => {
-      // Whoever went back from paying finds the cart empty.
-      toast('订单已保留，可以在“我的订单”里继续付款')
+      tellWhere()
       throw reason
     })
     page.replace('/pages/order-submit/pay-result', { payment_order_union_id: receipt.payment_order_union_id })

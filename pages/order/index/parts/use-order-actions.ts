@@ -30,6 +30,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
 
   async function pay({ id }: Order) {
     const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
+    if (!page.isTop.value) return
     await $payment.pay(pay_id)
     // Paying has earned something here as well.
     page.replace('/pages/order-submit/pay-result', { payment_order_union_id })
