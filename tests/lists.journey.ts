@@ -35,6 +35,21 @@ test('a list grows to its end in the order that was chosen last', async () => {
   expect(faults).toEqual([])
 })
 
+test('all taps and digits count in the quick shop, however slow the line', async () => {
+  const { page, open, signIn, demand, faults } = await visit()
+  await signIn()
+  await open('/pages/quick-shop/quick-shop')
+  const row = (name: string) => topPage(page).getByRole('article').filter({ hasText: name })
+  await demand({ route: 'goods/attr', delay: 600, times: 2 })
+  for (let tap = 0; tap < 3; tap++) await row('山谷脐橙').getByRole('button', { name: '增加' }).click()
+  await row('大对虾').getByLabel('数量').pressSequentially('12', { delay: 50 })
+  await topPage(page).getByRole('button', { name: '去结算' }).click()
+
+  await page.waitForURL(/cart/)
+  await topPage(page).getByText('1655.70').waitFor()
+  expect(faults).toEqual([])
+})
+
 test('the code on a saved poster leads to the goods', async () => {
   const { page, open, signIn, faults } = await visit()
   await signIn()

@@ -8,19 +8,19 @@ import { wasTold } from '@/core/use/action'
 export type SpecifiedItem = GoodsListItem & GoodsSpecification
 
 /**
- * Adds its variants to an item of a list, in place, so that a picker can open for it.
- * Resolves with nothing when that fails; the shopper has been told why.
+ * Adds its variants to an item of a list, in place, so that a picker can open for it. The page waits, unless that
+ * happens `inBackground`. Resolves with nothing when it fails; the shopper has been told why.
  */
-export async function loadSpecification(item: GoodsListItem): Promise<SpecifiedItem | undefined> {
-  $tips.showLoading({ title: '', mask: true })
+export async function loadSpecification(item: GoodsListItem, { inBackground = false } = {}): Promise<SpecifiedItem | undefined> {
+  if (!inBackground) $tips.showLoading({ title: '', mask: true })
   try {
     const { code, msg, data } = await $request({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } })
-    $tips.hideLoading()
     if (code === 0) return Object.assign(item, data)
     $tips.showToast({ title: msg, icon: 'none' })
   } catch (reason) {
-    $tips.hideLoading()
     if (!wasTold(reason)) throw reason
+  } finally {
+    if (!inBackground) $tips.hideLoading()
   }
   return undefined
 }

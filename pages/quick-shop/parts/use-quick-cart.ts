@@ -1,9 +1,10 @@
 import { computed, onBeforeUnmount, reactive, watch } from 'vue'
 import { refreshCartCount } from '@/components/goods/cart'
-import type { SpecifiedItem } from '@/components/goods/specification'
+import { loadSpecification, type SpecifiedItem } from '@/components/goods/specification'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { toCents, toYuan } from '@/core/money'
+import type { GoodsListItem } from '@/core/records/goods'
 import { onHide, onShow } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
@@ -15,9 +16,9 @@ const PAUSE = 400
 
 /**
  * The cart as quantities by goods item. A change shows at once and is sent when the shopper pauses; what the back
- * end refuses goes back to what the cart holds.
+ * end refuses goes back to what the cart holds. Where several variants are on sale, `choose` is for more pieces.
  */
-export function useQuickCart() {
+export function useQuickCart(choose: (item: SpecifiedItem) => void) {
   const user = useUser()
   const cart = useLoad(() => fetchData({ url: $api.cart.list }))
   const lines = computed(() => (cart.data?.list ?? []).flatMap(({ list }) => list))
@@ -27,10 +28,19 @@ export function useQuickCart() {
   const wanted = reactive(new Map<number, number>())
   const numberOf = (id: number) => wanted.get(id) ?? sum(linesOf(id))
 
+  const specified = new Map<number, Promise<SpecifiedItem | undefined>>()
+  /** An item's variants, asked for once. */
+  function specify(item: GoodsListItem) {
+    const known = specified.get(item.id) ?? loadSpecification(item, { inBackground: true })
+    specified.set(item.id, known)
+    void known.then((found) => found ?? specified.delete(item.id))
+    return known
+  }
+
   async function change({ id, attr, min_number }: SpecifiedItem, number: number) {
     const own = linesOf(id)
     if (!own.length) {
-      if (number) await fetchData({ url: $api.cart.add, method: 'post', data: { goods_id: id, attr: attr[0]!.id, num: number } })
+      if (number) await fetchData({ url: $api.cart.add, method: 'post', data: { goods_id: id, attr: attr[0]!.id, num: Math.max(number, min_number) } })
       return
     }
     const { edits, deletes } = changesTo(number, own, min_number)
@@ -38,11 +48,12 @@ export function useQuickCart() {
     for (const line of edits) await fetchData({ url: $api.cart.edit, method: 'post', data: line })
   }
 
-  async function send(item: SpecifiedItem) {
+  async function send(item: GoodsListItem) {
+    const found = await specify(item)
     const number = wanted.get(item.id)
-    if (number === undefined) return
+    if (!found || number === undefined) return
     try {
-      await change(item, number)
+      await change(found, number)
     } catch (reason) {
       if (!wasTold(reason)) throw reason
     } finally {
@@ -54,18 +65,28 @@ export function useQuickCart() {
   }
 
   let sending = Promise.resolve()
-  const waiting = new Map<number, { item: SpecifiedItem; timer: ReturnType<typeof setTimeout> }>()
-  function dispatch(item: SpecifiedItem) {
-    clearTimeout(waiting.get(item.id)?.timer)
-    waiting.delete(item.id)
+  const waiting = new Map<number, { item: GoodsListItem; timer: ReturnType<typeof setTimeout> }>()
+  function stopWaiting(id: number) {
+    clearTimeout(waiting.get(id)?.timer)
+    waiting.delete(id)
+  }
+  function dispatch(item: GoodsListItem) {
+    stopWaiting(item.id)
     // One after the other: each builds on the cart that the last one left.
     sending = sending.then(() => send(item))
   }
 
-  function set(item: SpecifiedItem, number: number) {
+  async function set(item: GoodsListItem, number: number) {
     wanted.set(item.id, Math.min(Math.max(0, number), Number(item.goods_num) || 0))
-    clearTimeout(waiting.get(item.id)?.timer)
+    stopWaiting(item.id)
     waiting.set(item.id, { item, timer: setTimeout(() => dispatch(item), PAUSE) })
+
+    const found = await specify(item)
+    const isMore = numberOf(item.id) > sum(linesOf(item.id))
+    if (found && (found.attr.length === 1 || !isMore)) return
+    stopWaiting(item.id)
+    wanted.delete(item.id)
+    if (found) choose(found)
   }
 
   /** Resolves once the cart holds all that was tapped. */
@@ -83,7 +104,8 @@ export function useQuickCart() {
     set,
     settle,
     reload: cart.run,
-    pieces: computed(() => sum(lines.value)),
+    pieces: computed(() => [...new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys()])].reduce((total, id) => total + numberOf(id), 0)),
+    /** What the cart costs; changes count once the back end has them. */
     total: computed(() => toYuan(lines.value.reduce((total, { price, num, invalid }) => total + (invalid ? 0 : toCents(price) * num), 0))),
   })
 }
