@@ -5,10 +5,10 @@ import type { CheckoutPreview, CheckoutReceipt, PayResult } from '@/core/records
 import './checkout'
 import { answers, type Session } from './frame'
 import { findVariant } from './goods'
-import { ordersOf } from './orders'
+import { cancelOrder, ordersOf } from './orders'
 import './order-pages'
 import './pay-result'
-import { people, signIn } from './users'
+import { infoOf, people, signIn } from './users'
 
 let session: Session
 const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
@@ -18,11 +18,11 @@ beforeEach(() => {
   session.token = signIn(session, people(session).accounts[0]!)
 })
 
-const shop = (mch_id: number, row: number) => ({ mch_id, goods_list: [{ id: Math.floor(row / 1000), num: 1, cat_id: 0, goods_attr_id: row }], goods_form: {} })
+const shop = (mch_id: number, row: number, num = 1) => ({ mch_id, goods_list: [{ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row }], goods_form: {} })
 
 /** Previews an order from two shops and answers the way to submit it, as often as one likes. */
-function checkOut(changes: object = {}) {
-  const form = { list: [shop(0, 101000), shop(1, 102000)], send_type: 0, address_id: 0 }
+function checkOut(changes: object = {}, num = 1) {
+  const form = { list: [shop(0, 101000, num), shop(1, 102000)], send_type: 0, address_id: 0 }
   const { address, total_price } = ask<CheckoutPreview>($api.order.preview, { form_data: JSON.stringify(form) })
   const form_data = JSON.stringify({ ...form, address_id: address!.id, ...changes })
   return (more: object = {}) => ask<CheckoutReceipt>($api.order.submit, { form_data, total_price, token: 'once', ...more })
@@ -54,6 +54,17 @@ test('an order that is submitted again is found, unless it was cancelled', () =>
   for (const { id } of newOrders().slice(0, 2)) ask($api.order.cancel, { id })
   pay(again({ token: 'twice' }).pay_id)
   expect(newOrders().map(({ status_text }) => status_text)).toEqual(['待发货', '待发货', '已取消', '已取消', '已取消', '待发货'])
+})
+
+test('cancelling a paid order leaves the buyer as rich as before', () => {
+  const user = people(session).accounts[0]!
+  const { balance, integral } = user
+  const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon]
+  // 279.30 and 53.00 earn 279 and 53 points, 1.88 and a coupon.
+  pay(checkOut({}, 7)().pay_id)
+  expect(wealth()).toEqual([balance - 332_30 + 1_88, integral + 332, 1])
+  for (const order of newOrders()) cancelOrder(order, session)
+  expect(wealth()).toEqual([balance, integral, 0])
 })
 
 test('nothing is bought that the shopper has not seen', () => {

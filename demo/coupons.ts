@@ -41,11 +41,13 @@ function offered(session: Session): Coupon[] {
 export const couponsFor = (item: Item, session: Session) => offered(session).filter((coupon) => fits(coupon, item))
 
 /** Puts a coupon into somebody's hands. */
-export function giveCoupon(user_id: number, coupon: Coupon, session: Session) {
+export function giveCoupon(user_id: number, coupon: Coupon, session: Session): HeldCoupon {
   const held = heldCoupons(session)
   const from = Number(coupon.expire_type) === 2 ? Date.parse(coupon.begin_time!) : Date.now()
   const until = Number(coupon.expire_type) === 2 ? Date.parse(coupon.end_time!) : from + coupon.expire_day! * 86400_000
-  held.push({ id: held.length + 1, user_id, coupon, from, until, is_use: false })
+  const given = { id: held.length + 1, user_id, coupon, from, until, is_use: false }
+  held.push(given)
+  return given
 }
 
 serve($api.coupon.list, ({ page }, session) => pageOf(offered(session), page))

@@ -19,6 +19,8 @@ export interface BookedOrder extends Order {
   claim?: Claim
   /** Points that pay a part of it. */
   points?: number
+  /** What paying for it has earned; `balance` in cents. */
+  earned?: { integral: number; balance: number; coupon?: HeldCoupon }
   /** The payment that covers it, maybe together with other shops' orders. */
   payment_id: string
   /** Moments, 0 for not yet. */
@@ -200,7 +202,7 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
   return { pay_id: id, payment_order_union_id: id }
 }
 
-/** Cancels: stock, coupon, claim and points return, and what was paid goes back to the balance. */
+/** Cancels: stock, coupon, claim and points return, what was paid goes back to the balance, and what that earned is taken back. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
   for (const { goods_id, row_id, num } of order.taken) {
@@ -210,8 +212,13 @@ export function cancelOrder(order: BookedOrder, at: At) {
   if (order.coupon) order.coupon.is_use = false
   if (order.claim) order.claim.isUsed = false
   const user = people(at).accounts.find((one) => one.id === order.user_id)
-  if (user) user.integral += order.points ?? 0
-  if (order.is_pay && user) user.balance += cents(order.total_pay_price)
+  const { integral = 0, balance = 0, coupon } = order.earned ?? {}
+  if (coupon) coupon.until = 0
+  if (user) {
+    // Earned points may have been spent by now.
+    user.integral = Math.max(0, user.integral + (order.points ?? 0) - integral)
+    user.balance += (order.is_pay ? cents(order.total_pay_price) : 0) - balance
+  }
   change(order, { cancel_status: 1 })
 }
 

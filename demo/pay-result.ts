@@ -12,15 +12,16 @@ const earned = keep(() => new Map<string, Partial<PayResult>>())
 
 const totalOf = (bought: BookedOrder[]) => bought.reduce((total, order) => total + cents(order.total_pay_price), 0)
 
-/** A point for every yuan; larger purchases are thanked with more. */
+/** A point for every yuan of an order; larger purchases are thanked with more, which belongs to their first order. */
 whenPaid((bought, session) => {
   const user = people(session).accounts.find(({ id }) => id === bought[0]!.user_id)!
-  const yuan = Math.floor(totalOf(bought) / 100)
+  for (const order of bought) order.earned = { integral: Math.floor(totalOf([order]) / 100), balance: 0 }
+  const yuan = bought.reduce((sum, { earned }) => sum + earned!.integral, 0)
   const coupon = yuan >= 100 ? coupons[5]! : undefined
   const gift = yuan >= 300 ? 188 : 0
   user.integral += yuan
   user.balance += gift
-  if (coupon) giveCoupon(user.id, coupon, session)
+  Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
   earned(session).set(bought[0]!.payment_id, {
     send_data: { send_integral_num: yuan, send_balance: twoPlaces(gift) },
     user_coupon_list: coupon ? [coupon] : [],
