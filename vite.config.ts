@@ -11,16 +11,9 @@ const rpxToRem = {
   },
 }
 
-/** Pinia's developer tools bring a way to save files, which no bundler drops by itself. */
-const leanPinia = {
-  name: 'lean-pinia',
-  apply: 'build' as const,
-  transform: (code: string, id: string) => (id.includes('/pinia/') ? code.replace('saveAs = !IS_CLIENT', 'saveAs = true') : undefined),
-}
-
 export default defineConfig({
   base: process.env.BASE ?? '/',
-  plugins: [vue(), leanPinia, demoBackend()],
+  plugins: [vue(), demoBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
   css: { postcss: { plugins: [rpxToRem] } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },

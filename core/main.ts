@@ -5,14 +5,13 @@ import App from './app.vue'
 import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { startStack } from './screens/stack'
-import { pinia } from './store'
 
-const app = createApp(App).use(pinia)
+const app = createApp(App)
 Object.assign(app.config.globalProperties, globals)
 for (const [tag, component] of Object.entries(globalComponents)) app.component(tag, component)
 
 void launch().then((stays) => {
   if (!stays) return
-  startStack()
+  void startStack()
   app.mount('#app')
 })

@@ -1,8 +1,8 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { dialogs } from '@/core/device/dialogs'
 import { $storage } from '@/core/storage'
 import { $user, TOKEN } from '@/core/store/sign-in'
+import { forgetStores } from '@/core/store/define'
 import { useUser } from '@/core/store/user'
 import { route } from './api/route'
 import { formIds } from './form-ids'
@@ -17,7 +17,7 @@ const answer = (body: unknown, status = 200) =>
 const sentHeaders = () => fetch.mock.lastCall![1].headers as Record<string, string>
 
 beforeEach(() => {
-  setActivePinia(createPinia())
+  forgetStores()
   localStorage.clear()
   dialogs.modals = []
   fetch.mockReset()

@@ -1,10 +1,10 @@
-import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { callPhone } from '@/core/device/call'
 import { dialogs } from '@/core/device/dialogs'
 import type { JumpLink } from '@/core/records/link'
 import { goBack, openPage, relaunchPage, replacePage } from '@/core/screens/stack'
 import { $storage } from '@/core/storage'
+import { forgetStores } from '@/core/store/define'
 import { useUser } from '@/core/store/user'
 import { $jump, jumpFromButton } from './jump'
 import { jumpLink } from './records'
@@ -20,7 +20,7 @@ vi.mock(import('@/core/screens/stack'), async (original) => ({
 
 beforeEach(() => {
   vi.clearAllMocks()
-  setActivePinia(createPinia())
+  forgetStores()
 })
 
 /** What a link set off, such as "open /pages/cats/cats". */

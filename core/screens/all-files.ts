@@ -1,5 +1,7 @@
 import type { Component } from 'vue'
 
+export { pageTable } from './table'
+
 type Loader = () => Promise<{ default: Component }>
 
 /** Each page is a file at its route; folders named "parts" hold pieces of pages. */

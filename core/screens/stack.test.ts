@@ -42,7 +42,8 @@ async function start(hash: string) {
     },
   })
   stack = await import('./stack')
-  stack.startStack()
+  await stack.learnPages()
+  await stack.startStack()
 }
 beforeEach(() => start('#/'))
 

@@ -1,6 +1,6 @@
 import { computed, ref, shallowReactive, type Ref } from 'vue'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
-import { pageTable, type PageSettings } from './table'
+import type { PageSettings } from './table'
 
 export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave'
 
@@ -52,7 +52,7 @@ function makePage(url: string, mark: Mark): OpenPage {
     ...mark,
     route,
     query,
-    settings: pageTable.get(route) ?? { title: '' },
+    settings: table?.get(route) ?? { title: '' },
     hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() },
     scrollTop: 0,
     title: ref(''),
@@ -90,7 +90,33 @@ function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage
   history[method](mark, '', `${hostAddress()}#${url}`)
 }
 
-const isPage = (url: string) => pageTable.has(readAddress(url).route)
+/** The table of all pages; the home page alone needs none, so it comes with the list of the other pages' files. */
+let table: Map<string, PageSettings> | undefined
+export async function learnPages() {
+  table ??= (await import('./all-files')).pageTable
+}
+
+/** While the table can't be had, every route counts as one: its page then offers to try again. */
+const isPage = (url: string) => table?.has(readAddress(url).route) ?? true
+
+let isLearning = false
+
+/** Makes a move to a page, at the latest when the table has come; one outside the table moves nothing. */
+function moveTo(url: string, move: () => void): boolean {
+  if (isLearning) return false // A second tap on the same thing.
+  if (table || readAddress(url).route === HOME) {
+    if (isPage(url)) whenStill(move)
+    return isPage(url)
+  }
+  isLearning = true
+  void learnPages()
+    .catch(() => {})
+    .then(() => {
+      isLearning = false
+      if (isPage(url)) whenStill(move)
+    })
+  return true
+}
 
 function whenStill(step: () => void) {
   if (turning) void turning.then(() => whenStill(step))
@@ -112,20 +138,17 @@ function turn(steps: number, otherwise: string) {
 
 /** Opens a page on top of the stack. A route outside the page table opens nothing. */
 export function openPage(url: string, ready?: (page: OpenPage) => void): boolean {
-  if (!isPage(url)) return false
-  whenStill(() => {
+  return moveTo(url, () => {
     const page = makePage(url, { depth: (topPage.value?.depth ?? -1) + 1, id: ++lastId })
     ready?.(page)
     write('pushState', url, page)
     change(() => pages.push(page))
   })
-  return true
 }
 
 /** Puts a page in the place of the one on top, also when it is the same address: it then starts anew. */
 export function replacePage(url: string): boolean {
-  if (!isPage(url)) return false
-  whenStill(() => {
+  return moveTo(url, () => {
     const page = makePage(url, { depth: topPage.value?.depth ?? 0, id: ++lastId })
     write('replaceState', url, page)
     change(() => {
@@ -134,19 +157,16 @@ export function replacePage(url: string): boolean {
       if (old) close(old)
     })
   })
-  return true
 }
 
 /** Closes all pages and opens one. */
 export function relaunchPage(url: string): boolean {
-  if (!isPage(url)) return false
-  whenStill(() => {
+  return moveTo(url, () => {
     const depth = topPage.value?.depth ?? 0
     if (!depth) return void replacePage(url)
     relaunching = url
     turn(depth, url)
   })
-  return true
 }
 
 export const canGoBack = () => (topPage.value?.depth ?? 0) > 0
@@ -160,7 +180,8 @@ export function goBack(delta = 1) {
 }
 
 /** Brings the stack in line with the history entry that the browser shows. */
-function followHistory() {
+async function followHistory() {
+  if (!table && readAddress(location.hash).route !== HOME) await learnPages().catch(() => {})
   const url = relaunching ?? (location.hash.slice(1) || '/')
   const mark = relaunching ? { depth: 0, id: ++lastId } : (history.state as Mark | null)
   change(() => {
@@ -177,9 +198,9 @@ function followHistory() {
 }
 
 /** Opens the page that the address names and follows the browser's back and forward from then on. */
-export function startStack() {
+export function startStack(): Promise<void> {
   addEventListener('popstate', followHistory)
-  followHistory()
+  return followHistory()
 }
 
 /** Replaces the address of the page on top without touching the page. */

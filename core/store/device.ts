@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import type { SystemInfo } from '@/core/device/system'
 
 /** The question of a two-button box that the frame shows on every page. */
@@ -14,7 +14,7 @@ export interface ReportAndError {
   answer?: (index: number) => void
 }
 
-export const useGConfig = defineStore('gConfig', {
+export const useGConfig = defineStore({
   state: () => ({
     systemInfo: null as SystemInfo | null,
     mBarHeight: 0,
@@ -31,7 +31,7 @@ export const useGConfig = defineStore('gConfig', {
 })
 
 /** Heights at the bottom edge, in rpx. */
-export const useIPhoneX = defineStore('iPhoneX', {
+export const useIPhoneX = defineStore({
   state: () => ({ bottomInset: 0 }),
   getters: {
     getNavHei: () => 110,

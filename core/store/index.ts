@@ -1,4 +1,3 @@
-import { createPinia } from 'pinia'
 import { useGConfig, useIPhoneX } from './device'
 import { useLoading } from './loading'
 import { useMallConfig } from './mall-config'
@@ -8,17 +7,15 @@ import { useShare } from './share'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
-export const pinia = createPinia()
-
 /** All modules by name, for templates and for code outside components. */
 export const $store = {
-  get user() { return useUser(pinia) },
-  get mallConfig() { return useMallConfig(pinia) },
-  get gConfig() { return useGConfig(pinia) },
-  get iPhoneX() { return useIPhoneX(pinia) },
-  get loading() { return useLoading(pinia) },
-  get page() { return usePageStore(pinia) },
-  get share() { return useShare(pinia) },
-  get userCenter() { return useUserCenter(pinia) },
-  get orderSubmit() { return useOrderSubmit(pinia) },
+  get user() { return useUser() },
+  get mallConfig() { return useMallConfig() },
+  get gConfig() { return useGConfig() },
+  get iPhoneX() { return useIPhoneX() },
+  get loading() { return useLoading() },
+  get page() { return usePageStore() },
+  get share() { return useShare() },
+  get userCenter() { return useUserCenter() },
+  get orderSubmit() { return useOrderSubmit() },
 }

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import { topPage } from '@/core/screens/stack'
 import { asset } from '@/core/site'
 
@@ -13,7 +13,7 @@ interface LoadingOptions {
 const PICTURE = asset('/static/image/loading.gif')
 
 /** The loading overlay of the page frame. It belongs to the page that was on top when it was shown. */
-export const useLoading = defineStore('loading', {
+export const useLoading = defineStore({
   state: () => ({
     type: 'global' as 'global' | 'toast',
     text: '',
@@ -25,7 +25,7 @@ export const useLoading = defineStore('loading', {
 })
 
 export function $showLoading({ type = 'global', text, title, color = '#ffffff', backgroundImage = PICTURE }: LoadingOptions = {}) {
-  useLoading().$patch({
+  Object.assign(useLoading(), {
     type,
     text: text ?? title ?? '',
     color,

@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import type { MallConfig, Theme } from '@/core/records/mall'
@@ -24,7 +24,7 @@ const remembered = () => $storage.getStorageSync<Partial<Pick<MallConfig, 'navba
 let loadedAt = -Infinity
 let loading: Promise<void> | undefined
 
-export const useMallConfig = defineStore('mallConfig', {
+export const useMallConfig = defineStore({
   state: () => ({
     mall: { name: '', setting: {} } as unknown as MallConfig['mall'],
     navbar: { navs: [] } as MallConfig['navbar'],
@@ -64,7 +64,7 @@ export const useMallConfig = defineStore('mallConfig', {
       try {
         const { code, data } = await $request({ url: $api.index.config })
         if (code !== 0) return
-        this.$patch((state) => void Object.assign(state, data))
+        Object.assign(this, data)
         loadedAt = Date.now()
         $storage.setStorageSync(FRAME_LOOK, { navbar: data.navbar, theme: data.theme })
       } catch {

@@ -1,10 +1,10 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import type { CheckoutForm } from '@/core/records/checkout'
 
 export const emptyForm = (): CheckoutForm => ({ list: [], send_type: 0, address_id: 0, name: '', mobile: '', use_integral: 0 })
 
 /** What the checkout's pieces share while an order is put together. */
-export const useOrderSubmit = defineStore('orderSubmit', {
+export const useOrderSubmit = defineStore({
   state: () => ({
     formData: emptyForm(),
     /** By shop of the order: true where no coupon can be used. */

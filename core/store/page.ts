@@ -1,7 +1,7 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import type { CouponModal } from '@/core/records/user'
 
-export const usePageStore = defineStore('page', {
+export const usePageStore = defineStore({
   state: () => ({
     coupon_modal: { type: '', list: [] } as CouponModal,
     query: null as Record<string, string> | null,

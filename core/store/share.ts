@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 
 /** Whether the hint shows that points to the browser's own share menu. */
-export const useShare = defineStore('share', { state: () => ({ status: false }) })
+export const useShare = defineStore({ state: () => ({ status: false }) })

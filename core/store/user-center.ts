@@ -1,15 +1,15 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import type { UserCenterConfig } from '@/core/records/user-center'
 
-export const useUserCenter = defineStore('userCenter', {
+export const useUserCenter = defineStore({
   state: () => ({ title: '', data: {} as UserCenterConfig }),
   getters: { userCenter: (state) => state.data },
   actions: {
     async loadData() {
       const center = await fetchData({ url: $api.user.center })
-      this.$patch((state) => void Object.assign(state, center))
+      Object.assign(this, center)
       return center
     },
   },

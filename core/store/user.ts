@@ -1,4 +1,4 @@
-import { defineStore } from 'pinia'
+import { defineStore } from './define'
 import type { UserInfo } from '@/core/records/user'
 import { $storage } from '@/core/storage'
 import { forgetInfo, $user, TOKEN } from './sign-in'
@@ -12,7 +12,7 @@ export interface SignDraft {
 
 export const clearedDraft = (): SignDraft => ({ mobile: '', sms_captcha: '', validate_code_id: -1 })
 
-export const useUser = defineStore('user', {
+export const useUser = defineStore({
   state: () => ({
     accessToken: '',
     info: null as UserInfo | null,

@@ -13,7 +13,7 @@ export function useTitle() {
     ([isTop, own, titles, mallName]) => {
       if (!isTop) return
       if (own) document.title = own
-      else setNavigationBarTitle(titles, page.route, mallName)
+      else setNavigationBarTitle(titles, page, mallName)
     },
     { immediate: true },
   )

@@ -1,11 +1,10 @@
 import { createApp } from 'vue'
 import { globalComponents, globals } from '@/core/globals'
 import { startStack } from '@/core/screens/stack'
-import { pinia } from '@/core/store'
 import '@/core/styles/index.css'
 import Gallery from './gallery.vue'
 
-const app = createApp(Gallery).use(pinia)
+const app = createApp(Gallery)
 Object.assign(app.config.globalProperties, globals)
 for (const [tag, component] of Object.entries(globalComponents)) app.component(tag, component)
 startStack()
