@@ -1,6 +1,7 @@
 import type { DrawnPoster } from '@/core/backend/api/poster'
 import { batchSave } from '@/core/device/album'
 import { $tips } from '@/core/device/dialogs'
+import { usePage } from '@/core/screens/page'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
 import { useAction } from '@/core/use/action'
 
@@ -15,10 +16,12 @@ export async function savePoster(address: string) {
   $tips.showToast('保存成功')
 }
 
-/** Lets the back end draw a poster and saves it, one at a time. */
-export const useSavePoster = (draw: () => Promise<DrawnPoster>) =>
-  useAction(async () => {
+/** Lets the back end draw a poster and saves it, one at a time. Who has gone on meanwhile gets none. */
+export function useSavePoster(draw: () => Promise<DrawnPoster>) {
+  const { isTop } = usePage()
+  return useAction(async () => {
     $showLoading({ text: '生成中' })
     const { pic_url } = await draw().finally(() => $hideLoading())
-    await savePoster(pic_url)
+    if (isTop.value) await savePoster(pic_url)
   })
+}

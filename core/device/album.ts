@@ -18,19 +18,19 @@ function download(file: File) {
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }
 
-/** iPhones put downloads among the files; only their share sheet leads to the album. */
+/** iPhones put downloads among the files; only their share sheet leads to the album. It fails when the tap was long ago. */
 async function save(files: File[]): Promise<'saved' | 'left'> {
-  if (systemInfo().platform === 'ios' && navigator.canShare?.({ files })) {
-    try {
-      await navigator.share({ files })
-      return 'saved'
-    } catch (error) {
-      if ((error as DOMException).name === 'AbortError') return 'left'
-      // The tap was too long ago for the sheet.
-    }
+  if (systemInfo().platform !== 'ios' || !navigator.canShare?.({ files })) {
+    files.forEach(download)
+    return 'saved'
   }
-  files.forEach(download)
-  return 'saved'
+  try {
+    await navigator.share({ files })
+    return 'saved'
+  } catch (error) {
+    if ((error as DOMException).name === 'AbortError') return 'left'
+    throw error
+  }
 }
 
 const saveAll = async (addresses: string[]) => save(await Promise.all(addresses.map(fetchFile)))
@@ -40,8 +40,8 @@ export const savePicture = async (address: string): Promise<boolean> =>
   (await saveAll([address]).catch(() => 'failed')) === 'saved'
 
 /**
- * Saves pictures on the phone and resolves once that is done. Where the browser can't fetch them, they show in full
- * and the visitor is told how to keep them; that rejects, as does leaving the share sheet.
+ * Saves pictures on the phone and resolves once that is done. Where the browser can't fetch or hand them on, they show in
+ * full and the visitor is told how to keep them; that rejects, as does leaving the share sheet.
  */
 export async function batchSave(addresses: string | string[]): Promise<void> {
   const list = [addresses].flat().filter(Boolean)
