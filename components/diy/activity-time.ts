@@ -1,7 +1,9 @@
 import { computed } from 'vue'
 import { timeOf, twoDigits, useCountdown, type TimeLeft } from '@/core/use/countdown'
 
-export type ActivityPhase = 'before' | 'during' | 'over'
+/** What is said of an activity in each phase, before the time that is left. */
+export const phaseWords = { before: '距开始', during: '距结束', over: '已结束' }
+export type ActivityPhase = keyof typeof phaseWords
 
 /** Counts down to an activity's start and, from then on, to its end. Without a start it is under way already. */
 export function useActivityTime(period: () => { start?: string; end?: string }) {
