@@ -83,3 +83,10 @@ it('tells the parent on opening what is still highlighted', () => {
   choice.open()
   expect(props.checked).toMatchObject({ id: 1 })
 })
+
+it('shows members the lowest of their own prices before anything is chosen', async () => {
+  const attr = shirt().attr!.map((row, at) => ({ ...row, price_member: `${9 - at}.00` }))
+  props.goods = { ...shirt(), attr, price_min: '10.00', level_show: 1 }
+  await nextTick()
+  expect(choice.price.value).toBe('6.00')
+})

@@ -50,10 +50,16 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
   const stock = computed(() => Number(chosen.value?.stock ?? goods.value.goods_num ?? 0))
   const limit = computed(() => stockLimit(stock.value, props.sign === 'weekly_buy' ? Number(props.week_number) : 0))
+  const isMember = computed(() => Number(goods.value.level_show) === 1)
+  const priceOf = (row: SkuRow) => (isMember.value ? (row.price_member ?? row.price) : row.price)
   const price = computed(() => {
-    if (!chosen.value) return goods.value.price_min ?? goods.value.price
-    return Number(goods.value.level_show) === 1 ? (chosen.value.price_member ?? chosen.value.price) : chosen.value.price
+    if (chosen.value) return priceOf(chosen.value)
+    // Beside the members' mark stands what members pay.
+    const lowest = isMember.value ? source.value.attr.map(priceOf).toSorted((a, b) => Number(a) - Number(b))[0] : undefined
+    return lowest ?? goods.value.price_min ?? goods.value.price
   })
+  /** What each day of a booking costs. */
+  const dayPrice = computed(() => row.value && priceOf(row.value))
 
   const report = () => check(own.value ? { item: own.value, number: number.value } : { item: null })
 
@@ -101,7 +107,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   }, { immediate: true })
 
   return {
-    selection, booking, number, chosen, row, stock, price, open,
+    selection, booking, number, chosen, stock, price, dayPrice, open,
     groups: computed(() => source.value.attr_groups),
     isChosen: (groupId: number, attrId: number) => selection.value[groupId] === attrId,
     isSoldOut: (groupId: number, attrId: number) => soldOut.value.has(valueKey(groupId, attrId)),

@@ -44,16 +44,17 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
     template_message_list: goods.value?.template_message_list,
   }))
 
-  const share = computed(() => ({
+  const share = computed((): ShareMessage => ({
     title: goods.value?.app_share_title || goods.value?.name || '',
-    imageUrl: goods.value?.app_share_pic || goods.value?.pic_url[0]?.pic_url || '',
+    imageUrl: goods.value?.app_share_pic || goods.value?.pic_url?.[0]?.pic_url || '',
+    desc: goods.value?.subtitle,
+    path: page.route,
+    // Nothing else of the address: a redemption code stays with its owner.
+    params: { id: page.query.id, mch_id: page.query.mch_id },
   }))
 
   /** Makes the item what the phone's share menu sends; with `hint` the shopper is shown the way. */
-  function hShareAppMessage(hint = false) {
-    const { title, imageUrl } = share.value
-    $shareAppMessage({ title, imageUrl, path: page.route, desc: goods.value!.subtitle, params: { id: page.query.id } }, hint)
-  }
+  const hShareAppMessage = (hint = false) => void $shareAppMessage(share.value, hint)
 
   function clickAttr(mode?: PurchaseMode) {
     if (!goods.value) return

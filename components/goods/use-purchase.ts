@@ -42,7 +42,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     // A parent that takes over asks for the days itself.
     if (!config || !isBooked(goods.value) || (props.rightFunc && !booking.value)) return { shop }
     if (!isComplete(booking.value, config)) return void toast('请选择日历信息')
-    const date = JSON.stringify(bookingParam(booking.value, config, choice.row.value!.price))
+    const date = JSON.stringify(bookingParam(booking.value, config, choice.dayPrice.value!))
     return { shop: { ...shop, date, stock: number.value }, date }
   }
 
