@@ -30,13 +30,15 @@ export function cartOf(userId: number, session: Session): CartLine[] {
 /** Pieces, not lines. */
 const piecesOf = (userId: number, session: Session) => cartOf(userId, session).reduce((sum, line) => sum + line.num, 0)
 
-/** Why an item cannot be bought now, or "". */
-export function whyNot(item: Item, session: Session): string {
-  if (item.is_finish_sell) return '商品已下架'
-  if (item.is_negotiable) return '价格面议'
-  if (!item.buy_goods_auth) return '您没有购买该商品的权限'
-  return secondsToSale(item, session) ? '商品还未开售' : ''
+/** Why an item is not for sale, or "". */
+function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth }: Item): string {
+  if (is_finish_sell) return '商品已下架'
+  if (is_negotiable) return '价格面议'
+  return buy_goods_auth ? '' : '您没有购买该商品的权限'
 }
+
+/** Why an item cannot be bought now, or "". */
+export const whyNot = (item: Item, session: Session): string => whyNever(item) || (secondsToSale(item, session) ? '商品还未开售' : '')
 
 /** What a buyer pays for one piece. */
 export const unitPrice = (item: Item, row: SkuRow) => (item.level_show === 1 ? (row.price_member ?? row.price) : row.price)
@@ -52,7 +54,8 @@ function checkNumber(cart: CartLine[], { item, row }: { item: Item; row: SkuRow 
 
 /** Puts pieces of a variant into a cart, on top of those that lie there; says no to more than can be bought. */
 export function putIntoCart(userId: number, goodsId: number | string, rowId: number | string, pieces: number, session: Session): CartLine {
-  const obstacle = whyNot(findGoods(goodsId, session), session)
+  // What is not on sale yet may wait in the cart.
+  const obstacle = whyNever(findGoods(goodsId, session))
   if (obstacle) refuse(obstacle)
   const { item, row } = findVariant(goodsId, rowId, session)
   if (item.type !== 'goods') refuse('该商品不能加入购物车')

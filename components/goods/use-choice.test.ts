@@ -59,9 +59,10 @@ it('lowers the quantity to the new variant\'s stock, and never below one', async
 it('keeps the choice when the same goods come anew, at their new stock, and forgets it for others', async () => {
   choice.tap(1, 12)
   choice.tap(2, 21)
+  choice.type('4')
   props.goods = shirt(1, [5, 5, 2, 5])
   await nextTick()
-  expect([choice.chosen.value?.id, choice.stock.value]).toEqual([3, 2])
+  expect([choice.chosen.value?.id, choice.stock.value, choice.number.value]).toEqual([3, 2, 2])
   props.goods = shirt(2)
   await nextTick()
   expect([choice.chosen.value, choice.isChosen(1, 12), props.checked]).toEqual([undefined, false, null])

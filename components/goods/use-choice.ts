@@ -100,6 +100,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     }
     const earlier = held() ?? (isSame ? selection.value : {})
     selection.value = openingSelection(props.value ? now : { attr_groups: now.attr_groups }, earlier)
+    if (isSame && own.value) number.value = cappedNumber(number.value, own.value.stock)
     report()
   })
   watch(() => props.checked?.id, () => {

@@ -87,7 +87,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
     hShareAppMessage()
   })
   // Prices, rights and the favourite mark belong to the shopper who signs in or out.
-  watch(() => user.accessToken, () => goods.value && record.run())
+  watch(() => user.accessToken, record.run)
 
   onLoad(() => {
     $commonLoad.onload()
