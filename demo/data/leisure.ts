@@ -100,7 +100,7 @@ export const leisure: Item[] = [
     of: '⛺', look: { bg: 'sage' }, choices: { 营位: { 草地: 0, 湖边: 80 } }, stock: 6, params: { 入住: '15:00 以后', 退房: '次日 12:00 以前' },
     story: ['傍晚生火，晚上看星星，早上被鸟叫醒。', '选好入住和离开的日子，到营地报手机号就行。'],
     more: {
-      type: 'form-goods', express: '',
+      type: 'form-goods', express: '', goods_marketing: { limit: '', shipping: '', pickup: '' },
       form_config: { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 0 },
     },
   }),

@@ -20,17 +20,23 @@ const said: Record<number, string[]> = {
   7: ['上手很快，说明书写得清楚。', '用了一个月，续航和介绍的一样。', '发货快，第二天就到了，客服也耐心。'],
   8: ['孩子抱着不撒手，睡觉也要带着。', '质量很好，没有毛刺和味道。', '周末全家一起玩，难得都放下了手机。'],
 }
+/** What comes without a parcel is praised for other things than its neighbours, and blamed for nothing that a parcel suffers. */
+const saidOfOne: Record<number, string[]> = {
+  706: ['付款后马上收到兑换码，选座时直接抵扣。', '比现场买便宜不少，周末也能用。', '用了两次都很顺利，下次看电影还买。'],
+  807: ['营地干净，晚上能看到星星。', '帐篷和睡袋都准备好了，带上牙刷就能去。', '早餐热乎，孩子在湖边玩了一上午。'],
+}
 const middling = ['东西不错，就是快递慢了一天。', '和想象的差一点点，不过这个价格可以了。']
 const poor = ['外包装压坏了，里面没事，希望下次包得结实些。']
 const answers = ['谢谢喜欢，期待你再来。', '已经联系快递改进，给你补了一张优惠券，请查收。']
 
 /** The reviews that an item starts with, newest first; always the same ones. */
 export function reviewsOf(item: Item, now: number): GoodsComment[] {
-  const warm = said[Math.floor(item.cats[0]! / 10)]!
+  const own = saidOfOne[item.id]
+  const warm = own ?? said[Math.floor(item.cats[0]! / 10)]!
   const count = item.sales < 100 ? 0 : 4 + (item.id % 20)
   return Array.from({ length: count }, (_, index): GoodsComment => {
     const at = item.id * 3 + index * 7
-    const score = index % 9 === 8 ? 1 : index % 5 === 4 ? 2 : 3
+    const score = own ? 3 : index % 9 === 8 ? 1 : index % 5 === 4 ? 2 : 3
     const row = pick(item.attr, at)
     return {
       id: item.id * 100 + index,
