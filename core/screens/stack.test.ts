@@ -20,12 +20,14 @@ class FakeHistory {
     setTimeout(() => {
       if (!this.entries[this.at + by]) return
       this.at += by
-      dispatchEvent(new PopStateEvent('popstate'))
+      follow()
     })
   }
 }
 
 let fake: FakeHistory
+/** What the stack under test does when the browser has turned. */
+let follow: () => void
 let stack: typeof import('./stack')
 const open = () => stack.pages.map((page) => page.route.split('/').at(-1))
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
@@ -34,6 +36,7 @@ async function start(hash: string) {
   vi.resetModules()
   fake = new FakeHistory(hash)
   vi.stubGlobal('history', fake)
+  vi.stubGlobal('addEventListener', (_: 'popstate', run: () => void) => (follow = run))
   vi.stubGlobal('location', {
     pathname: '/',
     search: '',
@@ -88,7 +91,7 @@ test('after a reload, going back opens the page that lay below', async () => {
   await start('#/')
   fake.entries = entries
   fake.at = 1
-  dispatchEvent(new PopStateEvent('popstate'))
+  follow()
   expect(stack.topPage.value!.query).toEqual({ id: '3' })
   stack.goBack()
   await settled()
@@ -107,4 +110,53 @@ test('where the browser has lost its history, back leads home', async () => {
   fake.at = 0
   stack.goBack()
   await vi.waitFor(() => expect(open()).toEqual(['index', 'index']), 2000)
+})
+
+test('"back" closes what lies over a page, the uppermost first, and only then leaves the page', async () => {
+  stack.openPage('/pages/cats/cats')
+  const page = stack.topPage.value!
+  const closed: string[] = []
+  const lay = (name: string) => {
+    const takeAway = stack.layOver(page, () => {
+      closed.push(name)
+      takeAway()
+    })
+    return takeAway
+  }
+  const back = async () => {
+    fake.go(-1)
+    await settled()
+  }
+  lay('sheet')
+  lay('question')
+  // A page opened from the sheet leaves it as it was.
+  stack.openPage('/pages/goods/goods')
+  await back()
+  expect(closed).toEqual([])
+  await back()
+  expect(closed).toEqual(['question'])
+  await back()
+  expect(closed).toEqual(['question', 'sheet'])
+  expect(stack.topPage.value).toBe(page)
+  await back()
+  expect(open()).toEqual(['index'])
+})
+
+test('what was closed otherwise costs no "back" of its own', async () => {
+  stack.openPage('/pages/cats/cats')
+  stack.layOver(stack.topPage.value!, () => {})()
+  stack.openPage('/pages/goods/goods')
+  stack.layOver(stack.topPage.value!, () => {})()
+  stack.replacePage('/pages/cart/cart')
+  await settled()
+  expect(open()).toEqual(['index', 'cats', 'cart'])
+  stack.layOver(stack.topPage.value!, () => {})()
+  fake.go(-1)
+  await settled()
+  expect(open()).toEqual(['index', 'cats'])
+  stack.layOver(stack.topPage.value!, () => {})()
+  stack.relaunchPage('/pages/cart/cart')
+  await settled()
+  expect(open()).toEqual(['cart'])
+  expect(fake.at).toBe(0)
 })

@@ -18,6 +18,8 @@ export interface OpenPage {
   readonly title: Ref<string>
   /** How many pop-ups keep the page from scrolling. */
   readonly locks: Ref<number>
+  /** Closes what lies over the page, the uppermost last. */
+  readonly layers: (() => void)[]
   /** The element that scrolls, once the page is drawn. */
   element?: HTMLElement
   /** What the page offers to the page that it opens. */
@@ -31,6 +33,8 @@ export interface OpenPage {
 interface Mark {
   depth: number
   id: number
+  /** The second entry of a page over which something has opened; see `layOver`. */
+  isLayer?: boolean
 }
 
 /** The open pages, the one on top last. Those below stay alive, hidden, as they were left. */
@@ -45,11 +49,14 @@ let turning: Promise<void> | undefined
 let turned: (() => void) | undefined
 /** The page that takes the place of all others once the browser is back at the stack's bottom. */
 let relaunching: string | undefined
+/** Whether the browser stands on the top page's second entry. */
+let isAtLayer = false
 
-function makePage(url: string, mark: Mark): OpenPage {
+function makePage(url: string, { depth, id }: Mark): OpenPage {
   const { route, query } = readAddress(url)
   return {
-    ...mark,
+    depth,
+    id,
     route,
     query,
     settings: table?.get(route) ?? { title: '' },
@@ -57,6 +64,7 @@ function makePage(url: string, mark: Mark): OpenPage {
     scrollTop: 0,
     title: ref(''),
     locks: ref(0),
+    layers: [],
   }
 }
 
@@ -85,8 +93,9 @@ function change(step: () => void) {
 
 const hostAddress = () => location.pathname + (location.search || '?')
 
-function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage) {
-  const mark: Mark = { depth: page.depth, id: page.id }
+function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage, isLayer = false) {
+  const mark: Mark = { depth: page.depth, id: page.id, isLayer }
+  isAtLayer = isLayer
   history[method](mark, '', `${hostAddress()}#${url}`)
 }
 
@@ -124,31 +133,40 @@ function whenStill(step: () => void) {
 }
 
 /** Goes back in the browser's history. One that the browser has cut short does not answer; `otherwise` opens then. */
-function turn(steps: number, otherwise: string) {
+function turn(steps: number, otherwise?: string) {
   turning = new Promise<boolean>((resolve) => {
     turned = () => resolve(true)
     setTimeout(resolve, 1000, false)
   }).then((hasTurned) => {
     turning = undefined
     relaunching = undefined
-    if (!hasTurned) replacePage(otherwise)
+    if (hasTurned) return
+    isAtLayer = false
+    if (otherwise) replacePage(otherwise)
   })
-  history.go(-steps)
+  history.go(-steps - Number(isAtLayer))
 }
 
 /** Opens a page on top of the stack. A route outside the page table opens nothing. */
 export function openPage(url: string, ready?: (page: OpenPage) => void): boolean {
   return moveTo(url, () => {
-    const page = makePage(url, { depth: (topPage.value?.depth ?? -1) + 1, id: ++lastId })
+    const below = topPage.value
+    // What still lies over the page below keeps its entry for the way back.
+    const keepsLayer = isAtLayer && below!.layers.length > 0
+    const page = makePage(url, { depth: (below?.depth ?? -1) + 1 + Number(keepsLayer), id: ++lastId })
     ready?.(page)
-    write('pushState', url, page)
+    write(isAtLayer && !keepsLayer ? 'replaceState' : 'pushState', url, page)
     change(() => pages.push(page))
   })
 }
 
 /** Puts a page in the place of the one on top, also when it is the same address: it then starts anew. */
 export function replacePage(url: string): boolean {
-  return moveTo(url, () => {
+  return moveTo(url, function replace() {
+    if (isAtLayer) {
+      turn(0)
+      return whenStill(replace)
+    }
     const page = makePage(url, { depth: topPage.value?.depth ?? 0, id: ++lastId })
     write('replaceState', url, page)
     change(() => {
@@ -163,7 +181,7 @@ export function replacePage(url: string): boolean {
 export function relaunchPage(url: string): boolean {
   return moveTo(url, () => {
     const depth = topPage.value?.depth ?? 0
-    if (!depth) return void replacePage(url)
+    if (!depth && !isAtLayer) return void replacePage(url)
     relaunching = url
     turn(depth, url)
   })
@@ -175,17 +193,46 @@ export const canGoBack = () => (topPage.value?.depth ?? 0) > 0
 export function goBack(delta = 1) {
   if (turning) return // A second tap on "back" means the same page.
   const depth = topPage.value?.depth ?? 0
-  if (depth > 0) turn(Math.min(delta, depth), HOME)
+  const lowest = pages.at(-delta)
+  if (depth > 0) turn(Math.min(lowest ? depth - lowest.depth + 1 : delta, depth), HOME)
   else if (topPage.value?.route !== HOME) replacePage(HOME)
+}
+
+/**
+ * Lets "back" close what lies over a page before it leaves the page. For that the page gets a second history entry,
+ * which stays when the layer is closed otherwise: the next page takes it over, or "back" passes it.
+ * Returns what takes the layer away again.
+ */
+export function layOver(page: OpenPage, close: () => void): () => void {
+  page.layers.push(close)
+  // Browsers pass over pages that add entries untouched, so what opens by itself gets none.
+  const isAsked = navigator.userActivation?.isActive ?? true
+  whenStill(() => {
+    if (isAsked && !isAtLayer && topPage.value === page && page.layers.includes(close)) write('pushState', location.hash.slice(1) || '/', page, true)
+  })
+  return () => {
+    const at = page.layers.indexOf(close)
+    if (at >= 0) page.layers.splice(at, 1)
+  }
+}
+
+/** "Back" has left the second entry of a page. */
+function closeLayer({ layers }: OpenPage) {
+  if (layers.length > 1) history.go(1)
+  if (layers.length) layers.at(-1)!()
+  else history.go(-1)
 }
 
 /** Brings the stack in line with the history entry that the browser shows. */
 async function followHistory() {
   if (!table && readAddress(location.hash).route !== HOME) await learnPages().catch(() => {})
   const url = relaunching ?? (location.hash.slice(1) || '/')
-  const mark = relaunching ? { depth: 0, id: ++lastId } : (history.state as Mark | null)
+  const mark: Mark | null = relaunching ? { depth: 0, id: ++lastId } : history.state
+  const wasAtLayer = isAtLayer
+  isAtLayer = mark?.isLayer ?? false
+  if (wasAtLayer && !isAtLayer && !turning && topPage.value?.id === mark?.id) return closeLayer(topPage.value!)
   change(() => {
-    const depth = mark?.depth ?? (topPage.value?.depth ?? -1) + 1
+    const depth = mark?.depth ?? (topPage.value?.depth ?? -1) + 1 + Number(wasAtLayer)
     while (pages.length && topPage.value!.depth > depth) close(pages.pop()!)
     if (mark && topPage.value?.id === mark.id) return
     // An entry whose page is not open: typed in, gone forward to, or left from an earlier load.
@@ -205,7 +252,7 @@ export function startStack(): Promise<void> {
 
 /** Replaces the address of the page on top without touching the page. */
 export function rewriteAddress(url: string) {
-  if (topPage.value) write('replaceState', url, topPage.value)
+  if (topPage.value) write('replaceState', url, topPage.value, isAtLayer)
 }
 
 export const routeOf = (page: OpenPage | undefined) => page?.route ?? HOME
