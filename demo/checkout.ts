@@ -14,6 +14,7 @@ import { example, keep, refuse, serve, type Received, type Session } from './fra
 import { goodsPage, sell } from './goods'
 import { mallConfig } from './mall'
 import { addOrder, ordersOf, receiptOf, timeText, twoPlaces, type BookedOrder } from './orders'
+import { movePoints } from './points'
 import { mallStatus, shops } from './shops'
 import { member } from './users'
 
@@ -142,7 +143,7 @@ function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session)
     for (const { item, row, num } of lines) sell(item, row, num)
     if (coupon) coupon.is_use = true
     if (claim) claim.isUsed = true
-    user.integral -= points
+    movePoints(user, -points, '下单抵扣', session)
     const to = bill.address ?? { name: form.name ?? '', mobile: form.mobile || user.mobile, address: '' }
     return addOrder(session, {
       user_id: user.id,

@@ -6,6 +6,7 @@ import { bookedOrders, ecard_rule } from './data/orders'
 import { findVariant, sell } from './goods'
 import { keep, refuse, type Session } from './frame'
 import { createPayment } from './payment'
+import { movePoints } from './points'
 import { localTime } from './time'
 import { member, people, tellOfUser } from './users'
 
@@ -215,8 +216,9 @@ export function cancelOrder(order: BookedOrder, at: At) {
   const { integral = 0, balance = 0, coupon } = order.earned ?? {}
   if (coupon) coupon.until = 0
   if (user) {
+    movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
     // Earned points may have been spent by now.
-    user.integral = Math.max(0, user.integral + (order.points ?? 0) - integral)
+    movePoints(user, -Math.min(integral, user.integral), '订单取消，收回赠送的积分', at)
     user.balance += (order.is_pay ? cents(order.total_pay_price) : 0) - balance
   }
   change(order, { cancel_status: 1 })

@@ -5,6 +5,7 @@ import { coupons } from './data/coupons'
 import { example, keep, refuse, serve, type Session } from './frame'
 import { mallConfig } from './mall'
 import { cents, isPaid, orders, twoPlaces, whenPaid, type BookedOrder } from './orders'
+import { movePoints } from './points'
 import { member, people } from './users'
 
 /** What payments have brought, by their id. */
@@ -19,7 +20,7 @@ whenPaid((bought, session) => {
   const yuan = bought.reduce((sum, { earned }) => sum + earned!.integral, 0)
   const coupon = yuan >= 100 ? coupons[5]! : undefined
   const gift = yuan >= 300 ? 188 : 0
-  user.integral += yuan
+  movePoints(user, yuan, '购物赠送', session)
   user.balance += gift
   Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
   earned(session).set(bought[0]!.payment_id, {

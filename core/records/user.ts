@@ -35,6 +35,15 @@ export interface UserInfo {
   order_nums?: number[]
 }
 
+/** A movement of somebody's points. */
+export interface IntegralRecord {
+  id: number
+  desc: string
+  /** With its sign: "+35", "-120". */
+  integral: string
+  created_at: string
+}
+
 /** One thing that the shopper was granted: on registration, on receipt, for inviting friends. */
 export interface GrantItem {
   id?: number
