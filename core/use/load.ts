@@ -1,4 +1,5 @@
-import { reactive } from 'vue'
+import { nextTick, reactive } from 'vue'
+import { onShow } from '@/core/screens/page'
 import { wasTold } from './action'
 
 export interface Load<T> {
@@ -31,5 +32,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
       }
     },
   }) as Load<T>
+  // Whoever was sent to sign in comes back to what could not load. A page that loads on each showing is faster.
+  onShow(() => nextTick(() => (state.hasFailed ? state.run() : undefined)))
   return state
 }

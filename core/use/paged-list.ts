@@ -92,8 +92,8 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
     more,
   }) as PagedList<T>
 
-  // A page that came while others lay on top could not see its end.
-  onShow(() => nextTick(fill))
+  // While others lay on top, a page that came could not see its end; and whoever was sent to sign in can load the list now.
+  onShow(() => nextTick(() => (state.hasFailed ? more() : fill())))
   onReachBottom(() => (state.hasFailed ? undefined : more()))
   return state
 }
