@@ -11,7 +11,7 @@ export async function $goodsRemind(template_message_list: string[] = [], goods_i
     // Somebody who is not signed in is asked to, and reminded all the same.
     await $user.getInfo()
     await fetchData({ url: $api.goods.remind, method: 'post', data: { goods_id, template_message_list } })
-    $tips.showToast({ title: '设置成功，开售前会提醒你', icon: 'none' })
+    $tips.showToast('设置成功，开售前会提醒你')
   } catch (reason) {
     if (!wasTold(reason)) throw reason
   }

@@ -19,7 +19,7 @@ export async function addToCart(row: SkuRow, number: number): Promise<boolean> {
     method: 'post',
     data: { goods_id: row.goods_id, attr: row.id, num: Math.max(1, number) },
   })
-  $tips.showToast({ title: msg, icon: 'none', ...(code !== 0 && { duration: REFUSAL }) })
+  $tips.showToast({ title: msg, ...(code !== 0 && { duration: REFUSAL }) })
   if (code === 0) void refreshCartCount().catch(() => {})
   return code === 0
 }

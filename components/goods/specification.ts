@@ -16,7 +16,7 @@ export async function loadSpecification(item: GoodsListItem, { inBackground = fa
   try {
     const { code, msg, data } = await $request({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } })
     if (code === 0) return Object.assign(item, data)
-    $tips.showToast({ title: msg, icon: 'none' })
+    $tips.showToast(msg)
   } catch (reason) {
     if (!wasTold(reason)) throw reason
   } finally {

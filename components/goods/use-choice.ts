@@ -76,7 +76,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   }
 
   function count({ number: next, message }: Quantity) {
-    if (message) $tips.showToast({ title: message, icon: 'none' })
+    if (message) $tips.showToast(message)
     setNumber(next)
   }
 

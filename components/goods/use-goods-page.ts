@@ -61,7 +61,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
     const step = purchaseStep(goods.value, mode, closed?.(goods.value as Item))
     if (step === 'open') attrShow.value = true
     else if (step === 'remind') rightTip()
-    else $tips.showToast({ title: step.refusal, icon: 'none' })
+    else $tips.showToast(step.refusal)
   }
 
   /** The mark follows the tap at once, and goes back when the back end does not follow. */

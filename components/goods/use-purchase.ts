@@ -29,19 +29,18 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
   const page = usePage()
   const { chosen, booking, number } = choice
   const goods = computed(() => props.goods ?? {})
-  const toast = (title: string) => $tips.showToast({ title, icon: 'none' })
 
   /** What is bought, or nothing when something is missing; the shopper is told what. */
   function purchase(): { shop: CheckoutMch; date?: string } | undefined {
-    if (!chosen.value) return void toast('请先选规格')
+    if (!chosen.value) return void $tips.showToast('请先选规格')
     if (!$user.isLogin()) return void $user.getInfo().catch(() => {})
     const broken = choice.broken()
-    if (broken) return void toast(broken)
+    if (broken) return void $tips.showToast(broken)
     const shop = purchaseOf(goods.value, chosen.value, number.value)
     const config = goods.value.form_config
     // A parent that takes over asks for the days itself.
     if (!config || !isBooked(goods.value) || (props.rightFunc && !booking.value)) return { shop }
-    if (!isComplete(booking.value, config)) return void toast('请选择日历信息')
+    if (!isComplete(booking.value, config)) return void $tips.showToast('请选择日历信息')
     const date = JSON.stringify(bookingParam(booking.value, config, choice.dayPrice.value!))
     return { shop: { ...shop, date, stock: number.value }, date }
   }
@@ -75,7 +74,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
   function leftSubmit() {
     if (props.leftFunc) report.leftFunc(number.value)
     // The panel stays for the choice that it asks for.
-    else if (!chosen.value) return toast('请先选规格')
+    else if (!chosen.value) return $tips.showToast('请先选规格')
     else if (goods.value.type !== 'ecard') void cart.run(chosen.value, number.value)
     report.close()
   }

@@ -169,6 +169,6 @@ export function diagnosticText({ code, msg, data }: ErrorReport): string {
 export async function fetchData<Data, Reply>(call: Call<Data, Reply>): Promise<Reply> {
   const { code, msg, data } = await $request(call)
   if (code === 0) return data
-  $tips.showToast({ title: msg, icon: 'none' })
+  $tips.showToast(msg)
   throw msg
 }

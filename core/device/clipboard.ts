@@ -1,3 +1,10 @@
+import { $tips } from './dialogs'
+
+/** Copies a text for the visitor and says whether that worked. */
+export async function copyAndTell(text: string, done = '复制成功') {
+  $tips.showToast((await copyText(text)) ? done : '复制失败，请长按文字复制')
+}
+
 /** Copies a text; false when the browser refuses. */
 export async function copyText(text: string): Promise<boolean> {
   try {

@@ -47,7 +47,7 @@ function openMap({ latitude, longitude, address = '' }: JumpLink, isAddressLine:
 /** Another mini program: "?app_id=wx…&path=pages/index" or an id alone. Browsers cannot open one. */
 function openApp(link: JumpLink) {
   const id = afterEquals(queryText(urlOf(link)).split('&')[0]) || link.appId
-  if (id) $tips.showToast({ title: '请在微信中打开该小程序', icon: 'none' })
+  if (id) $tips.showToast('请在微信中打开该小程序')
 }
 
 /** Empties the storage, all but what keeps the visitor signed in and the home page awake. */
@@ -65,7 +65,7 @@ async function askToClearCache() {
   if (!confirm) return
   clearCache()
   void useMallConfig().actionResetConfig()
-  $tips.showToast({ title: '清理完成', icon: 'none', duration: 1000 })
+  $tips.showToast({ title: '清理完成', duration: 1000 })
 }
 
 let isAskingForService = false

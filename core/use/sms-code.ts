@@ -37,7 +37,7 @@ export function useSmsCode(mobile: () => string, route?: SmsRoute) {
     const { code, msg, data } = await (route
       ? $request({ url: route, method: 'post', data: { mobile: to } })
       : $request({ url: $api.registered.sms, method: 'post', data: { mobile: to, pic_captcha: typed.pic_captcha } }))
-    $tips.showToast({ title: msg, icon: 'none', duration: code === 0 ? 4000 : 2000 })
+    $tips.showToast({ title: msg, duration: code === 0 ? 4000 : 2000 })
     if (code !== 0) return getImageUrl()
     typed.validate_code_id = data.validate_code_id
     last.value = { mobile: to, nextAt: Date.now() + RESEND_AFTER }

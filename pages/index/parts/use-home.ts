@@ -38,7 +38,7 @@ export function useHome() {
   let latestDrawing = 0
 
   function leadOn() {
-    if (leadsTo && page.replace(leadsTo)) $tips.showToast({ title: '正在前往新页面', icon: 'none' })
+    if (leadsTo && page.replace(leadsTo)) $tips.showToast('正在前往新页面')
   }
 
   async function draw(record: HomeRecord) {

@@ -15,7 +15,7 @@ import { useLoad, type Load } from '@/core/use/load'
 import { formOf, missing } from './form'
 import { submitToken } from './submitted'
 
-const toast = (title: string) => $tips.showToast({ title, icon: 'none', duration: 2500 })
+const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 /** Puts an order together: each choice is priced by the back end, and the last tap places the order and pays it. */
 export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
