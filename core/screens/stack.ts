@@ -1,4 +1,5 @@
 import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import type { PageSettings } from './table'
 
@@ -118,10 +119,12 @@ function moveTo(url: string, move: () => void): boolean {
     return isPage(url)
   }
   isLearning = true
+  showBarLoading()
   void learnPages()
     .catch(() => {})
     .then(() => {
       isLearning = false
+      hideBarLoading()
       if (isPage(url)) whenStill(move)
     })
   return true
