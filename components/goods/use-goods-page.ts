@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { $commonLoad, $shareAppMessage, type ShareMessage } from '@/core/links/share'
+import { $shareAppMessage, type ShareMessage } from '@/core/links/share'
 import type { Goods, GoodsListItem, SkuRow } from '@/core/records/goods'
 import type { ShopStatus } from '@/core/records/shop'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
@@ -89,10 +89,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
   // Prices, rights and the favourite mark belong to the shopper who signs in or out.
   watch(() => user.accessToken, record.run)
 
-  onLoad(() => {
-    $commonLoad.onload()
-    void record.run()
-  })
+  onLoad(record.run)
   onShow(() => void visits.value++)
 
   return reactive({

@@ -1,6 +1,8 @@
+import { watch } from 'vue'
 import { copyText } from '@/core/device/clipboard'
 import { $tips } from '@/core/device/dialogs'
 import { buildAddress, fromBase64, HOME, readJson, toBase64, type QueryValue } from '@/core/screens/address'
+import { topPage, type OpenPage } from '@/core/screens/stack'
 import { inWechatMode } from '@/core/site'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useShare } from '@/core/store/share'
@@ -19,6 +21,9 @@ export interface ShareMessage {
   /** The page's query. */
   params?: Record<string, QueryValue>
 }
+
+/** What open pages have asked to share. */
+const messages = new WeakMap<OpenPage, ShareMessage>()
 
 /** Every shared link leads through the home page, which learns who shared it and opens the page named in `params`. */
 export function sharePath({ path, params = {} }: ShareMessage, userId: number | string): string {
@@ -49,6 +54,7 @@ export function $shareAppMessage(
   message: ShareMessage = { title: '这是一个分享页面', path: HOME },
   hint = false,
 ): ShareMessage {
+  if (topPage.value) messages.set(topPage.value, message)
   const userId = ($user.isLogin() && useUser().info?.options.user_id) || 0
   const path = sharePath(message, userId)
   const link = shareLink(location.href, path)
@@ -66,8 +72,21 @@ export function $shareAppMessage(
 }
 
 export const $commonLoad = {
-  /** Gives a page that shares nothing of its own a link to the mall. */
+  /** Makes a link to the mall what the page on top shares. */
   onload() {
     $shareAppMessage({ title: '', imageUrl: useMallConfig().getSetting.mall_logo_pic, path: '', desc: '' })
   },
+}
+
+/** Keeps the phone's share menu with the page on top: a link to the mall, until the page shares something of its own. */
+export function followTopPage() {
+  watch(
+    topPage,
+    (page) => {
+      const own = page && messages.get(page)
+      if (own) $shareAppMessage(own)
+      else $commonLoad.onload()
+    },
+    { immediate: true },
+  )
 }

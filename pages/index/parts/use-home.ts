@@ -95,7 +95,7 @@ export function useHome() {
   })
 
   watch([shown, () => user.info], ([record]) => {
-    if (!record) return
+    if (!record || !page.isTop.value) return
     const { name, setting } = mallConfig.mall
     $shareAppMessage({
       title: (pageId && record.type === 'diy' ? record.home_pages.title : String(setting.share_title ?? '')) || name,
