@@ -1,6 +1,13 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
+/** Forbids imports whose path matches, in all files of some folders. */
+const keepOut = (files, regex, message) => ({
+  files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
+  ignores: ['**/*.test.ts'],
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }] }] },
+})
+
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
 export default ts.config(
   { ignores: ['dist/', 'public/', 'node_modules/', '.cache/'] },
@@ -36,5 +43,17 @@ export default ts.config(
       'vue/attributes-order': 'off',
       'vue/component-definition-name-casing': 'off',
     },
+  },
+  keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
+  keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
+  keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
+  {
+    // The home page comes with the first file.
+    files: ['core/screens/files.ts'],
+    rules: { '@typescript-eslint/no-restricted-imports': 'off' },
+  },
+  {
+    ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|backend/api|screens/table|money|time))', 'The demo back end shares only records, routes and plain functions with the front-end.'),
+    ignores: ['demo/gallery/**', '**/*.test.ts'],
   },
 )

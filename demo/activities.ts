@@ -1,8 +1,8 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListItem, PluginSign } from '@/core/records/goods'
+import { timeText } from '@/core/time'
 import { pageOf, serve, type Session } from './frame'
 import { card, findGoods, shelves } from './goods'
-import { localTime } from './time'
 import { tellOfUser } from './users'
 
 interface Offer {
@@ -104,8 +104,8 @@ export function activityGoods(sign: PluginSign, session: Session): GoodsListItem
       original_price: item.price,
       is_level: 0,
       level_show: 0,
-      start_time: localTime(Date.now() - 3600_000),
-      end_time: localTime(roundEnd()),
+      start_time: timeText(Date.now() - 3600_000),
+      end_time: timeText(roundEnd()),
       end_prepayment_time: left,
       ...more,
     }

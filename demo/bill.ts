@@ -1,3 +1,4 @@
+import { toCents } from '@/core/money'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutStore } from '@/core/records/checkout'
 import type { SkuRow } from '@/core/records/goods'
@@ -10,7 +11,7 @@ import type { Item } from './data/build'
 import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
 import { refuse, type Session } from './frame'
 import { findGoods, findVariant } from './goods'
-import { cents, orders } from './orders'
+import { orders } from './orders'
 import type { Account } from './users'
 
 /** What is bought, priced from the shop's own books. All amounts are cents. */
@@ -99,8 +100,8 @@ function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntr
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
   const booked = isBooked(item) ? bookingOf(item, entry.date) : undefined
   const times = num * Number(booked?.day ?? 1)
-  const original = isFree(kind) ? 0 : cents(row.price) * times
-  const total = isFree(kind) ? 0 : cents(unitPrice(item, row)) * times
+  const original = isFree(kind) ? 0 : toCents(row.price) * times
+  const total = isFree(kind) ? 0 : toCents(unitPrice(item, row)) * times
   return { item, row, num, booked, original, member: original - total, total, isOutside: false }
 }
 
@@ -109,16 +110,16 @@ function fullReduceOf(lines: BillLine[]): number {
   const inIt = lines.filter(({ item }) => item.goods_activity?.full_reduce)
   const value = sum(inIt, ({ total }) => total)
   const steps = inIt[0]?.item.goods_activity?.full_reduce?.discount_rule ?? []
-  return Math.max(0, ...steps.filter(({ min_money }) => cents(min_money) <= value).map(({ cut }) => cents(cut)))
+  return Math.max(0, ...steps.filter(({ min_money }) => toCents(min_money) <= value).map(({ cut }) => toCents(cut)))
 }
 
 /** What a coupon takes off these goods; 0 when it does not fit. */
 export function couponCut({ coupon }: HeldCoupon, lines: BillLine[]): number {
   const value = sum(lines, ({ item, total }) => (fits(coupon, item) ? total : 0))
-  if (!value || value < cents(coupon.min_price ?? 0)) return 0
-  if (Number(coupon.type) !== 1) return Math.min(value, cents(coupon.sub_price!))
+  if (!value || value < toCents(coupon.min_price ?? 0)) return 0
+  if (Number(coupon.type) !== 1) return Math.min(value, toCents(coupon.sub_price!))
   const cut = Math.round((value * (10 - Number(coupon.discount))) / 10)
-  return Number(coupon.discount_limit) ? Math.min(cut, cents(coupon.discount_limit!)) : cut
+  return Number(coupon.discount_limit) ? Math.min(cut, toCents(coupon.discount_limit!)) : cut
 }
 
 export const couponsOf = (user: Account, session: Session) =>

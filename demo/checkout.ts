@@ -1,9 +1,11 @@
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { toYuan } from '@/core/money'
 import type {
   CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
 } from '@/core/records/checkout'
 import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
+import { timeText } from '@/core/time'
 import { addressesOf, cityDelivery } from './addresses'
 import { billOf, couponCut, couponsOf, sum, type Bill, type BillLine, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
@@ -13,7 +15,7 @@ import { goodsForms, shopForms } from './data/forms'
 import { example, keep, refuse, serve, type Received, type Session } from './frame'
 import { goodsPage, sell } from './goods'
 import { mallConfig } from './mall'
-import { addOrder, ordersOf, receiptOf, timeText, twoPlaces, type BookedOrder } from './orders'
+import { addOrder, ordersOf, receiptOf, type BookedOrder } from './orders'
 import { movePoints } from './points'
 import { mallStatus, shops } from './shops'
 import { member } from './users'
@@ -22,7 +24,7 @@ const sendNames = ['快递配送', '上门自提', '同城配送', '自动发货
 
 /** Reductions are negative; those of nothing are left out. */
 const reductions = (cuts: Record<string, number>): CheckoutDiscount[] =>
-  Object.entries(cuts).flatMap(([name, cut]) => (cut ? [{ name, value: twoPlaces(-cut) }] : []))
+  Object.entries(cuts).flatMap(([name, cut]) => (cut ? [{ name, value: toYuan(-cut) }] : []))
 
 const formOf = ({ item }: BillLine) => goodsForms.find(({ goods }) => goods.includes(item.id))
 
@@ -38,8 +40,8 @@ function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPrevi
     cover_pic: item.cover_pic,
     goods_attr: { pic_url: pictureOf(item, row), select_date: booked ?? null },
     attr_list: attrsOf(line),
-    total_original_price: twoPlaces(line.original),
-    total_price: twoPlaces(line.total),
+    total_original_price: toYuan(line.original),
+    total_price: toYuan(line.total),
     discounts: reductions({ 会员价优惠: line.member }),
     address_disabled: line.isOutside,
     form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formOf(one) === form) } : null,
@@ -56,14 +58,14 @@ function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
     discounts: reductions({ 满减优惠: shop.fullReduce, 优惠券: shop.couponCut, 积分抵扣: shop.points }),
     user_coupon_id: shop.coupon?.id ?? 0,
     coupon_msg: shop.couponMsg,
-    express_price: twoPlaces(shop.freight),
+    express_price: toYuan(shop.freight),
     store_list: shop.stores,
     store: shop.store ?? null,
     order_form: shopForms[id] ?? null,
     show_remark: true,
     has_goods_form: forms.size > 0,
     diff_goods_form_count: forms.size,
-    total_price: twoPlaces(shop.total),
+    total_price: toYuan(shop.total),
   }
 }
 
@@ -81,8 +83,8 @@ const shown = (bill: Bill, session: Session): CheckoutPreview => ({
   address_disabled: bill.isOutside,
   contact: contactOf(session),
   city_explain: bill.sendType === 2 ? '满 100 元免配送费，下单后两小时内送达' : '',
-  integral: bill.points ? { num: bill.points, price: twoPlaces(bill.points) } : null,
-  total_price: twoPlaces(bill.total),
+  integral: bill.points ? { num: bill.points, price: toYuan(bill.points) } : null,
+  total_price: toYuan(bill.total),
 })
 
 function checkAnswers(fields: FormField[], answers: FormAnswer[] = []) {
@@ -113,7 +115,7 @@ function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
 function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
   const { item, row, num, booked } = line
   const attr_list = attrsOf(line)
-  const total_original_price = twoPlaces(line.original)
+  const total_original_price = toYuan(line.original)
   const form = formOf(line)
   return {
     id: 0,
@@ -126,7 +128,7 @@ function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
       name: item.name,
       pic_url: pictureOf(item, row),
       num,
-      total_price: twoPlaces(line.total),
+      total_price: toYuan(line.total),
       total_original_price,
       attr_list,
       page_url: goodsPage(item),
@@ -162,14 +164,14 @@ function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session)
       exchange_code: entry.code ? { code: entry.code } : null,
       detail: lines.map((line) => orderedLine(line, shop)),
       goods_num: sum(lines, ({ num }) => num),
-      total_goods_original_price: twoPlaces(sum(lines, ({ original }) => original)),
-      total_goods_price: twoPlaces(shop.goods),
-      member_deduction_price_count: twoPlaces(sum(lines, (line) => line.member)),
-      full_reduce_price: twoPlaces(shop.fullReduce),
-      coupon_discount_price: twoPlaces(shop.couponCut),
-      integral_deduction_price: twoPlaces(points),
-      express_price: twoPlaces(shop.freight),
-      total_pay_price: twoPlaces(shop.total),
+      total_goods_original_price: toYuan(sum(lines, ({ original }) => original)),
+      total_goods_price: toYuan(shop.goods),
+      member_deduction_price_count: toYuan(sum(lines, (line) => line.member)),
+      full_reduce_price: toYuan(shop.fullReduce),
+      coupon_discount_price: toYuan(shop.couponCut),
+      integral_deduction_price: toYuan(points),
+      express_price: toYuan(shop.freight),
+      total_pay_price: toYuan(shop.total),
       taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
       coupon,
       claim,
@@ -206,7 +208,7 @@ for (const [name, { preview, submit }] of Object.entries(checkoutKinds)) {
     const form = readForm(data)
     const bill = billOf(form, kind, user, session)
     checkOrder(form, bill, session)
-    if (data.total_price !== twoPlaces(bill.total)) refuse('价格有变动，请确认后重新提交')
+    if (data.total_price !== toYuan(bill.total)) refuse('价格有变动，请确认后重新提交')
     const placed = place(form, bill, kind, session)
     if (data.token) submits(session).set(key, { form_data: data.form_data, ids: placed.map(({ id }) => id) })
     return receiptOf(placed, session)

@@ -1,10 +1,10 @@
 import { $api } from '@/core/backend/api'
 import type { HomeRecord } from '@/core/records/diy'
+import { timeText } from '@/core/time'
 import { decorationHome, leadingHome, longHome, mallHome, sampleHome } from './data/home-pages'
 import { eventHome } from './data/home-activities'
 import { desk } from './desk'
 import { example, keep, refuse, serve, type Session } from './frame'
-import { localTime } from './time'
 
 /** The home pages that the mall's owner has put together; the number is the `page_id` that asks for one. */
 const pages: Record<number, { name: string; make: (session: Session) => Omit<HomeRecord, 'time'> }> = {
@@ -21,7 +21,7 @@ export const defaultHome = keep(() => ({ id: 1 }))
 
 serve($api.index.tplIndex, ({ page_id }, session) => {
   const page = pages[Number(page_id) || defaultHome(session).id] ?? refuse('页面不存在')
-  return { ...page.make(session), time: localTime(Date.now()) } as HomeRecord
+  return { ...page.make(session), time: timeText() } as HomeRecord
 })
 
 serve($api.index.indexWechat, () => null)

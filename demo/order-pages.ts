@@ -1,11 +1,11 @@
 import { $api } from '@/core/backend/api'
 import type { OrderReview } from '@/core/records/order'
+import { timeText } from '@/core/time'
 import { example, keep, pageOf, refuse, serve, type Session } from './frame'
 import { reviews } from './goods'
 import { awaitsPayment, cancelOrder, change, isPaid, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
 import { qrPicture } from './qr'
 import { shown } from './shipping'
-import { localTime } from './time'
 import { member } from './users'
 
 serve($api.order.list, ({ status, page, keyword = '', start, end }, session) => {
@@ -83,7 +83,7 @@ serve($api.order.appraise, ({ id, comments }, session) => {
       id: ++lastReview(session).id,
       avatar: said.is_anonymous ? '' : user.avatar,
       nickname: said.is_anonymous ? '匿名用户' : user.nickname,
-      time: localTime(Date.now()).slice(0, 10),
+      time: timeText().slice(0, 10),
       attr_name: line.attr_list.map((value) => `${value.attr_group_name}：${value.attr_name}`).join('，'),
       score: said.score,
       content: said.content.trim() || '此用户没有填写评价',

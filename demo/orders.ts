@@ -1,5 +1,7 @@
+import { toCents } from '@/core/money'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { Flag, Order, PayType } from '@/core/records/order'
+import { timeOf, timeText } from '@/core/time'
 import type { Claim } from './claims'
 import type { HeldCoupon } from './coupons'
 import { bookedOrders, ecard_rule } from './data/orders'
@@ -7,7 +9,6 @@ import { findVariant, sell } from './goods'
 import { keep, refuse, type Session } from './frame'
 import { createPayment } from './payment'
 import { movePoints } from './points'
-import { localTime } from './time'
 import { member, people, tellOfUser } from './users'
 
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
@@ -38,13 +39,7 @@ const CONFIRMED_AFTER = 10
 const DONE_AFTER = 7
 const sendTypes = ['快递配送', '上门自提', '同城配送', '自动发货']
 
-export const twoPlaces = (cents: number) => (cents / 100).toFixed(2)
-export const cents = (yuan: number | string) => Math.round(Number(yuan) * 100)
-
-/** "2026-01-31 09:00:00" in local time. */
-export const timeText = (time = Date.now()) => localTime(time)
-
-const placedAt = (order: Order) => Date.parse(order.created_at.replace(' ', 'T'))
+const placedAt = (order: Order) => timeOf(order.created_at)
 const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
 
 /** Cash on delivery counts as paid. */
@@ -179,7 +174,7 @@ export const whenPaid = (effect: Effect) => void effects.push(effect)
 /** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
 function payFor(session: Session, bought: BookedOrder[]): number {
   const id = createPayment(session, {
-    amount: bought.reduce((sum, order) => sum + cents(order.total_pay_price), 0),
+    amount: bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0),
     title: bought[0]!.detail[0]!.goods_info.name,
     onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
     paid(payer, method) {
@@ -219,7 +214,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
     movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
     // Earned points may have been spent by now.
     movePoints(user, -Math.min(integral, user.integral), '订单取消，收回赠送的积分', at)
-    user.balance += (order.is_pay ? cents(order.total_pay_price) : 0) - balance
+    user.balance += (order.is_pay ? toCents(order.total_pay_price) : 0) - balance
   }
   change(order, { cancel_status: 1 })
 }

@@ -1,17 +1,18 @@
 import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/money'
 import type { PayResult } from '@/core/records/checkout'
 import { giveCoupon } from './coupons'
 import { coupons } from './data/coupons'
 import { example, keep, refuse, serve, type Session } from './frame'
 import { mallConfig } from './mall'
-import { cents, isPaid, orders, twoPlaces, whenPaid, type BookedOrder } from './orders'
+import { isPaid, orders, whenPaid, type BookedOrder } from './orders'
 import { movePoints } from './points'
 import { member, people } from './users'
 
 /** What payments have brought, by their id. */
 const earned = keep(() => new Map<string, Partial<PayResult>>())
 
-const totalOf = (bought: BookedOrder[]) => bought.reduce((total, order) => total + cents(order.total_pay_price), 0)
+const totalOf = (bought: BookedOrder[]) => bought.reduce((total, order) => total + toCents(order.total_pay_price), 0)
 
 /** A point for every yuan of an order; larger purchases are thanked with more, which belongs to their first order. */
 whenPaid((bought, session) => {
@@ -24,7 +25,7 @@ whenPaid((bought, session) => {
   user.balance += gift
   Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
   earned(session).set(bought[0]!.payment_id, {
-    send_data: { send_integral_num: yuan, send_balance: twoPlaces(gift) },
+    send_data: { send_integral_num: yuan, send_balance: toYuan(gift) },
     user_coupon_list: coupon ? [coupon] : [],
     pay_send_data:
       yuan >= 200 ? { give_type: 'pond', send_num: 1, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
@@ -40,7 +41,7 @@ function boughtWith(id: string, session: Session): BookedOrder[] {
 serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
   const bought = boughtWith(id, session)
   if (!bought.every(isPaid)) refuse('这笔订单还没有付款')
-  return { total_pay_price: twoPlaces(totalOf(bought)), card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
+  return { total_pay_price: toYuan(totalOf(bought)), card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
 })
 
 example('/pages/order-submit/pay-result', { payment_order_union_id: 1 })

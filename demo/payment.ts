@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { route } from '@/core/backend/api/route'
+import { toYuan } from '@/core/money'
 import type { PayMethod } from '@/core/records/payment'
 import { safe } from './desk'
 import { keep, refuse, Refusal, serve, type Session } from './frame'
@@ -48,7 +49,6 @@ function settle(payment: Payment, method: string) {
   payment.method = method
 }
 
-const yuan = (cents: number) => (cents / 100).toFixed(2)
 const icon = (name: string) => `/static/image/icon/cash/icon-${name}.png`
 
 function methods({ amount, onDelivery }: Payment, { balance, payPassword }: Account): PayMethod[] {
@@ -58,7 +58,7 @@ function methods({ amount, onDelivery }: Payment, { balance, payPassword }: Acco
     {
       key: 'balance',
       name: '余额支付',
-      desc: isEnough ? `账户余额 ￥${yuan(balance)}` : '账户余额不足',
+      desc: isEnough ? `账户余额 ￥${toYuan(balance)}` : '账户余额不足',
       icon: icon('balance'),
       checked: isEnough,
       is_pay_password: payPassword ? 1 : 0,
@@ -75,7 +75,7 @@ serve($api.payment.open, ({ id }, session) => {
   return {
     is_pay: payment.method ? 1 : 0,
     trade_no: payment.tradeNo,
-    amount: yuan(payment.amount),
+    amount: toYuan(payment.amount),
     list: methods(payment, member(session)),
   }
 })
@@ -112,7 +112,7 @@ body { margin: 0; padding: 15vh 24px; background: #f5f7fa; color: #333; font: 16
 b { display: block; font-size: 44px; line-height: 1.5 } small { color: #999 }
 button, a { display: block; width: 100%; max-width: 320px; margin: 40px auto 0; padding: 13px; border: 0; border-radius: 26px; box-sizing: border-box;
 background: #3b8cff; color: #fff; font: inherit; text-decoration: none }</style>
-${safe(payment.title)}<b>￥${yuan(payment.amount)}</b>
+${safe(payment.title)}<b>￥${toYuan(payment.amount)}</b>
 ${payment.method
   ? '支付成功<a href="/?#/pages/user-center/user-center" onclick="window.close()">返回商城</a>'
   : '<form method="post"><button>确认付款</button></form><p><small>这是演示页面，不会真的扣款</small></p>'}</html>`

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { IntegralRecord } from '@/core/records/user'
+import { timeText } from '@/core/time'
 import { keep, pageOf, serve, type Mall } from './frame'
-import { localTime } from './time'
 import { member, type Account } from './users'
 
 interface Movement {
@@ -37,7 +37,7 @@ const shown = ({ desc, integral, at }: Movement, id: number): IntegralRecord => 
   id,
   desc,
   integral: integral > 0 ? `+${integral}` : String(integral),
-  created_at: localTime(at),
+  created_at: timeText(at),
 })
 
 serve($api.user.integral_log, ({ type, page }, session) => {

@@ -1,17 +1,16 @@
 import { $api } from '@/core/backend/api'
 import type { Order, OrderExpress, TrackEvent } from '@/core/records/order'
+import { timeOf, timeText } from '@/core/time'
 import { cityDelivery } from './addresses'
 import { store } from './data/orders'
 import { desk, safe } from './desk'
 import { example, refuse, serve, type Session } from './frame'
 import { cancelOrder, change, isPaid, orders, ordersOf, ownOrder, type BookedOrder } from './orders'
 import { picture } from './pictures'
-import { localTime } from './time'
 import { member } from './users'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
-const momentOf = (time: string) => Date.parse(time.replace(' ', 'T'))
 
 /** A parcel's way: what happens so many hours after it was handed over. */
 const way: [hours: number, desc: string][] = [
@@ -26,12 +25,12 @@ const way: [hours: number, desc: string][] = [
 
 /** What has happened to a parcel until now, the latest first. */
 function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirmed_at }: BookedOrder): TrackEvent[] {
-  const start = momentOf(created_at)
+  const start = timeOf(created_at)
   if (!express_no || !start) return []
   const end = is_confirm ? confirmed_at : Date.now()
   const events = way.map(([hours, desc]) => ({ at: start + hours * HOUR, desc })).filter(({ at }) => at <= end)
   if (is_confirm) events.push({ at: end, desc: '已签收，感谢使用拾光速运，期待再次为您服务' })
-  return events.map(({ at, desc }, id) => ({ id: id + 1, desc, datetime: localTime(at) })).reverse()
+  return events.map(({ at, desc }, id) => ({ id: id + 1, desc, datetime: timeText(at) })).reverse()
 }
 
 /** What only the shop's books know. */
@@ -73,7 +72,7 @@ serve($api.order.city_map, ({ express_id }, session) => {
   const ride = order?.detailExpress.find(({ id }) => id === Number(express_id)) ?? refuse('没有找到这次配送')
   const { city_name = '', city_mobile = '', created_at } = ride
   // The rider comes nearer by the minute, first along the street and then up to the door.
-  const done = order!.is_confirm ? 1 : Math.min(1, (Date.now() - momentOf(created_at)) / RIDE)
+  const done = order!.is_confirm ? 1 : Math.min(1, (Date.now() - timeOf(created_at)) / RIDE)
   const buyer = { latitude: cityDelivery.address.latitude - 0.0082, longitude: cityDelivery.address.longitude + 0.0104 }
   const along = (from: number, to: number, share: number) => from + (to - from) * Math.min(1, Math.max(0, share))
   const rider = { latitude: along(shop.latitude, buyer.latitude, done * 2 - 1), longitude: along(shop.longitude, buyer.longitude, done * 2) }
@@ -99,7 +98,7 @@ function send(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderE
     ...lines.map((line) => ({ id: line.id, order_detail_id: line.id, order_detail_express_id: id })),
   ]
   change(order, {
-    detailExpress: [...order.detailExpress, { id, send_type: 1, created_at: localTime(Date.now()), ...parcel }],
+    detailExpress: [...order.detailExpress, { id, send_type: 1, created_at: timeText(), ...parcel }],
     detailExpressRelation,
     is_send: detailExpressRelation.length >= order.detail.length ? 1 : 0,
   })

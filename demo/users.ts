@@ -1,4 +1,5 @@
 import { $api } from '@/core/backend/api'
+import { toYuan } from '@/core/money'
 import type { UserInfo } from '@/core/records/user'
 import { keep, refuse, serve, type Session } from './frame'
 
@@ -85,7 +86,7 @@ export function infoOf(user: Account, session: Session): UserInfo {
     identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员' },
     options: { user_id: user.id },
     integral: user.integral,
-    balance: (user.balance / 100).toFixed(2),
+    balance: toYuan(user.balance),
     coupon: 0,
     card: 0,
   }

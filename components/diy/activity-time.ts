@@ -1,5 +1,6 @@
 import { computed } from 'vue'
-import { timeOf, twoDigits, useCountdown, type TimeLeft } from '@/core/use/countdown'
+import { timeOf, twoDigits } from '@/core/time'
+import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 
 /** What is said of an activity in each phase, before the time that is left. */
 export const phaseWords = { before: '距开始', during: '距结束', over: '已结束' }

@@ -1,4 +1,5 @@
 import type { FormConfig, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
+import { dayText } from '@/core/time'
 
 /** Days are texts such as "2026-01-31", which sort and compare as they are. */
 export interface Booking {
@@ -16,8 +17,6 @@ export interface Month {
 
 const MONTHS_AHEAD = 6
 
-const pad = (value: number) => String(value).padStart(2, '0')
-const dayText = (year: number, month: number, date: number) => `${year}-${pad(month)}-${pad(date)}`
 export const today = (now = new Date()) => dayText(now.getFullYear(), now.getMonth() + 1, now.getDate())
 export const dayAfter = (day: string, days = 1) => new Date(Date.parse(day) + days * 86_400_000).toISOString().slice(0, 10)
 

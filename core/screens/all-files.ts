@@ -20,5 +20,3 @@ const frameFiles: Record<string, Loader> = {
 }
 
 export const fileOf = (route: string): Loader | undefined => frameFiles[route] ?? files[`${route}.vue`]
-
-export const builtRoutes = () => Object.keys(files).map((file) => file.replace(/\.vue$/, ''))

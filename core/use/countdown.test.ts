@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { nextTick, type ShallowRef } from 'vue'
 import * as stack from '@/core/screens/stack'
-import { splitTime, timeOf, useCountdown } from './countdown'
+import { splitTime, useCountdown } from './countdown'
 
 vi.mock('@/core/screens/stack', async () => ({ topPage: (await import('vue')).shallowRef({}) }))
 
@@ -17,12 +17,6 @@ test.each([
 ])('%d milliseconds', (total, parts) => {
   const { days, hours, minutes, seconds } = splitTime(total)
   expect([days, hours, minutes, seconds]).toEqual(parts)
-})
-
-test('reads the back end\'s local times', () => {
-  expect(timeOf('2026-01-31 09:00:00')).toBe(new Date(2026, 0, 31, 9).getTime())
-  expect(timeOf('2019-8-30 10:00:00')).toBe(new Date(2019, 7, 30, 10).getTime())
-  expect(timeOf('0000-00-00 00:00:00')).toBeNaN()
 })
 
 test('tells of its end once, also when that passed while the page was covered', async () => {

@@ -23,11 +23,6 @@ export function splitTime(milliseconds: number): TimeLeft {
   }
 }
 
-export const twoDigits = (value: number) => String(value).padStart(2, '0')
-
-/** Back-end times are local "2026-01-31 09:00:00", at times without leading zeros; all browsers read them with slashes. */
-export const timeOf = (text: string | undefined) => new Date((text ?? '').replace('T', ' ').replace(/-/g, '/')).getTime()
-
 const now = ref(Date.now())
 let tickers = 0
 let timer: ReturnType<typeof setInterval> | undefined

@@ -1,10 +1,10 @@
 import type { DiyBlock, DiyHome, MallModule } from '@/core/records/diy'
 import type { PluginSign } from '@/core/records/goods'
+import { timeText } from '@/core/time'
 import { activityGoods, roundEnd } from '../activities'
 import type { Session } from '../frame'
 import { picture } from '../pictures'
 import { shopCard, shops } from '../shops'
-import { localTime } from '../time'
 import { topicCard } from '../topics'
 import { stories, tags } from './topics'
 
@@ -13,7 +13,7 @@ const shopCards = (session: Session) => shops(session).map((shop) => shopCard(sh
 /** The present round of the activities that are held every two hours. */
 function round() {
   const end = new Date(roundEnd())
-  return { str: `${end.getHours() ? end.getHours() - 2 : 22}:00场`, open_date: localTime(end.getTime()).slice(0, 10), start_time: '', end_time: localTime(end.getTime()) }
+  return { str: `${end.getHours() ? end.getHours() - 2 : 22}:00场`, open_date: timeText(end.getTime()).slice(0, 10), start_time: '', end_time: timeText(end.getTime()) }
 }
 
 /** What the mall is selling in its activities, for the fixed layout. */
@@ -22,7 +22,7 @@ export function activityModules(session: Session): MallModule[] {
   return [
     { key: 'topic', topics: stories.slice(0, 6).map(({ id, title }) => ({ id, title })), topic_num: 2, label_url: '', topic_url: '', topic_url_2: '' },
     strip('miaosha', '1', round()),
-    strip('flash_sale', '2', { activity: { start_at: '', end_at: localTime(roundEnd() + 26 * 3600_000) } }),
+    strip('flash_sale', '2', { activity: { start_at: '', end_at: timeText(roundEnd() + 26 * 3600_000) } }),
     strip('pintuan', '1'),
     strip('advance', '1'),
     strip('pick', '1'),

@@ -1,8 +1,8 @@
 import type { BannerBlock, CouponBlock, DiyBlock, DiyHome, GoodsBlock, HomeCategory, IconRowsBlock, MallModule, NoticeBlock, TimerBlock } from '@/core/records/diy'
+import { timeText } from '@/core/time'
 import { card, shelves } from '../goods'
 import type { Session } from '../frame'
 import { picture } from '../pictures'
-import { localTime } from '../time'
 import { categories } from './categories'
 import { coupons } from './coupons'
 import { activityModules } from './home-activities'
@@ -73,7 +73,7 @@ const heading = (title: string, url: string) => [
 function nextRound(): string {
   const at = new Date()
   at.setHours(at.getHours() + 2 - (at.getHours() % 2), 0, 0, 0)
-  return localTime(at.getTime())
+  return timeText(at.getTime())
 }
 
 export function decorationHome(session: Session): { type: 'diy'; home_pages: DiyHome } {
@@ -149,7 +149,7 @@ export function longHome(session: Session): { type: 'diy'; home_pages: DiyHome }
 export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome } {
   const [first, second, third] = goods(session, 101, 504, 302)
   const hour = 3600_000
-  const period = { start_time: localTime(Date.now() - hour), end_time: localTime(Date.now() + 5 * hour) }
+  const period = { start_time: timeText(Date.now() - hour), end_time: timeText(Date.now() + 5 * hour) }
   const activities: [sign: string, name: string, more: object][] = [
     ['miaosha', '秒杀', period],
     ['pintuan', '拼团', { people_num: 3 }],
@@ -158,7 +158,7 @@ export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome
     ['composition', '套餐组合', { tag: '固定套餐', cover_pic_list: [first, second, third].map((item) => item!.cover_pic) }],
     ['weekly-buy', '周期购', { type_name: '每周一期' }],
     ['advance', '预售', {
-      start_prepayment_at: localTime(Date.now() + hour), end_prepayment_at: localTime(Date.now() + 30 * hour), deposit: 10, swell_deposit: 25,
+      start_prepayment_at: timeText(Date.now() + hour), end_prepayment_at: timeText(Date.now() + 30 * hour), deposit: 10, swell_deposit: 25,
       goods: { price: first!.price, goods_stock: 9, goodsWarehouse: { name: first!.name, cover_pic: first!.cover_pic, original_price: first!.original_price } },
     }],
   ]
@@ -172,7 +172,7 @@ export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome
       }),
     ),
   ])
-  const timer = { title: '距活动结束', end_time: localTime(Date.now() + 50 * hour), bgPicUrl: glow('#ff7a45', '#ff4544'), title_color: '#fff', text_color: '#fff', place_text_color: '#fff', place_bg_color: 'rgba(0,0,0,.2)' }
+  const timer = { title: '距活动结束', end_time: timeText(Date.now() + 50 * hour), bgPicUrl: glow('#ff7a45', '#ff4544'), title_color: '#fff', text_color: '#fff', place_text_color: '#fff', place_bg_color: 'rgba(0,0,0,.2)' }
   const service = {
     wechat: [{ qrcode: picture({ of: '🐱', bg: 'mint', w: 400, h: 400 }), name: 'shiguang-xiaoji' }],
     title: '加店长微信，先知道上新', title_color: '#353535', sub_title: '工作日 9 点到 18 点在线', sub_title_color: '#999999', wechat_color: '#666666', bg: '#ffffff',

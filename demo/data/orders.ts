@@ -1,7 +1,7 @@
 import type { FormAnswer, OrderExpress, OrderGoodsLine, OrderStore } from '@/core/records/order'
+import { timeText } from '@/core/time'
 import type { GivenOrder } from '../orders'
 import { picture } from '../pictures'
-import { localTime } from '../time'
 import { items } from './goods'
 
 const HOUR = 3600_000
@@ -141,7 +141,7 @@ export const bookedOrders = (now: number): GivenOrder[] =>
   told.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
     const detail = of.map((bought, at) => line((index + 1) * 10 + at, bought, structuredClone(lines[at])))
     if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date
-    const before = (hours: number) => localTime(now - hours * HOUR)
+    const before = (hours: number) => timeText(now - hours * HOUR)
     const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => ({ id: detail[0]!.id * 10 + at, send_type: 1, ...parcel, created_at: before(ago) }))
     const goods = sum(detail.map((one) => one.goods_info.total_price))
     const off = sum([order.coupon_discount_price, order.full_reduce_price])

@@ -1,0 +1,15 @@
+// The back end writes moments as "2026-01-31 09:00:00" and days as "2026-01-31", in local time.
+
+export const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+/** `month` counts from 1. */
+export const dayText = (year: number, month: number, date: number) => `${year}-${twoDigits(month)}-${twoDigits(date)}`
+
+export function timeText(moment = Date.now()): string {
+  const at = new Date(moment)
+  const day = dayText(at.getFullYear(), at.getMonth() + 1, at.getDate())
+  return `${day} ${[at.getHours(), at.getMinutes(), at.getSeconds()].map(twoDigits).join(':')}`
+}
+
+/** The moment that a text names, at times without leading zeros; NaN for none. All browsers read it with slashes. */
+export const timeOf = (text: string | undefined) => new Date((text ?? '').replace('T', ' ').replace(/-/g, '/')).getTime()
