@@ -5,7 +5,9 @@ import App from './app.vue'
 import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { startStack } from './screens/stack'
+import { followTheme } from './styles/theme'
 
+followTheme()
 const app = createApp(App)
 Object.assign(app.config.globalProperties, globals)
 for (const [tag, component] of Object.entries(globalComponents)) app.component(tag, component)
