@@ -44,3 +44,19 @@ test('a double tap on "back" closes one page', async () => {
   await page.waitForTimeout(300)
   expect(await page.locator('.page').count()).toBe(2)
 })
+
+test('"back" closes an open sheet first and leaves the page after that', async () => {
+  const { page, open } = await visit()
+  await open('/')
+  await page.evaluate(() => (location.hash = '#/pages/goods/goods?id=501'))
+  const sheet = topPage(page).getByRole('dialog')
+  for (const close of [() => page.goBack(), () => sheet.getByRole('button', { name: '关闭' }).tap()]) {
+    await topPage(page).getByText('立即购买').first().tap()
+    await sheet.waitFor()
+    await close()
+    await sheet.waitFor({ state: 'hidden' })
+    expect(await routeOnTop(page)).toBe('/pages/goods/goods')
+  }
+  await page.goBack()
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
+})
