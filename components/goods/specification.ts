@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { $request } from '@/core/backend/request'
+import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { GoodsListItem, GoodsSpecification } from '@/core/records/goods'
 import { wasTold } from '@/core/use/action'
@@ -14,13 +14,11 @@ export type SpecifiedItem = GoodsListItem & GoodsSpecification
 export async function loadSpecification(item: GoodsListItem, { inBackground = false } = {}): Promise<SpecifiedItem | undefined> {
   if (!inBackground) $tips.showLoading({ title: '', mask: true })
   try {
-    const { code, msg, data } = await $request({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } })
-    if (code === 0) return Object.assign(item, data)
-    $tips.showToast(msg)
+    return Object.assign(item, await fetchData({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } }))
   } catch (reason) {
     if (!wasTold(reason)) throw reason
+    return undefined
   } finally {
     if (!inBackground) $tips.hideLoading()
   }
-  return undefined
 }

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { inform, $tips } from '@/core/device/dialogs'
 import { $shareAppMessage, type ShareMessage } from '@/core/links/share'
 import type { Goods, GoodsListItem, SkuRow } from '@/core/records/goods'
 import type { ShopStatus } from '@/core/records/shop'
@@ -74,7 +74,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
       const { code, msg } = await $request({ url, method: 'post', data: { goods_id: item.id } })
       if (code === 0) return
       item.favorite = was
-      void $tips.showModal({ title: '提示', content: msg, showCancel: false })
+      void inform(msg)
     } catch (reason) {
       item.favorite = was
       if (!wasTold(reason)) throw reason

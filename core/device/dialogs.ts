@@ -82,6 +82,9 @@ export async function confirm(content: string, options: Omit<ModalOptions, 'cont
   return (await showModal({ title: '提示', content, ...options })).confirm
 }
 
+/** "提示" with something that the visitor must have read. */
+export const inform = async (content: string) => void (await showModal({ title: '提示', content, showCancel: false }))
+
 /** The thin progress line at the top of the screen; each showing needs its hiding. */
 export const showBarLoading = () => void dialogs.barLoading++
 export const hideBarLoading = () => void (dialogs.barLoading = Math.max(0, dialogs.barLoading - 1))
