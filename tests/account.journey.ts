@@ -27,6 +27,20 @@ test('a guest registers, and only after agreeing; nothing typed is lost by readi
   expect(faults).toEqual([])
 })
 
+test('a guest who signs in finds loaded, on the way back, what was asked for first', async () => {
+  const { page, open, faults } = await visit()
+  await open('/pages/user-center/integral-detail/integral-detail')
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
+  await topPage(page).getByRole('button', { name: '密码登入' }).click()
+  await topPage(page).getByPlaceholder('请输入手机号').fill('13800000001')
+  await topPage(page).getByPlaceholder('请输入密码').fill('demo1234')
+  await topPage(page).getByRole('button', { name: '登入', exact: true }).click()
+  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  await page.goBack()
+  await topPage(page).getByText('注册有礼').waitFor()
+  expect(faults).toEqual([])
+})
+
 test('a member changes number, name and password, and the old password ends', async () => {
   const { page, open, signIn, faults } = await visit()
   await signIn()
