@@ -4,7 +4,7 @@ import { answers, examplesAt, Refusal, Whole, type Mall, type Session } from './
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
-import.meta.glob(['./*.ts', '!./server.ts', '!./plugin.ts', '!./compress.ts', '!./*.test.ts'], { eager: true })
+import.meta.glob(['./*.ts', './*/*.ts', '!./{server,plugin,compress}.ts', '!./gallery/**', '!./**/*.test.ts'], { eager: true })
 
 const malls = new Map<string, Mall>()
 

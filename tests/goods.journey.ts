@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Goods } from '@/core/records/goods'
-import { examples } from '../demo/data/goods'
+import { examples } from '../demo/goods/data/goods'
 import { topPage, visit } from './mall'
 
 const goodsPage = (id: number) => `/pages/goods/goods?id=${id}`

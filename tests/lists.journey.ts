@@ -2,7 +2,7 @@ import decode from 'qr/decode.js'
 import sharp from 'sharp'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { examples } from '../demo/data/goods'
+import { examples } from '../demo/goods/data/goods'
 import { topPage, visit } from './mall'
 
 const order = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })

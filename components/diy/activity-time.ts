@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { timeOf, twoDigits } from '@/core/time'
+import { timeOf, twoDigits } from '@/core/base/time'
 import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 
 /** What is said of an activity in each phase, before the time that is left. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { $request } from '@/core/backend/request'
-import { siteInfo } from '@/core/site'
+import { siteInfo } from '@/core/base/site'
 import { previewImage } from './preview'
 import { $jwx } from './wechat'
 

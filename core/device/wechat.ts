@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { inWechatMode } from '@/core/base/site'
 import { isOutside } from '@/core/links/records'
-import { inWechatMode } from '@/core/site'
 import { wasTold } from '@/core/use/action'
 import { currentPosition, type Position } from './place'
 import { previewImage } from './preview'

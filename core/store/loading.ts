@@ -1,6 +1,6 @@
-import { defineStore } from './define'
+import { asset } from '@/core/base/site'
 import { topPage } from '@/core/screens/stack'
-import { asset } from '@/core/site'
+import { defineStore } from './define'
 
 interface LoadingOptions {
   type?: 'global' | 'toast'

@@ -1,8 +1,8 @@
-import { defineStore } from './define'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
 import type { MallConfig, Theme } from '@/core/records/mall'
-import { $storage } from '@/core/storage'
+import { defineStore } from './define'
 
 /** Every page asks for the configuration; one that is younger than this serves them all. */
 const FRESH = 60_000

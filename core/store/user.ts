@@ -1,6 +1,6 @@
-import { defineStore } from './define'
+import { $storage } from '@/core/base/storage'
 import type { UserInfo } from '@/core/records/user'
-import { $storage } from '@/core/storage'
+import { defineStore } from './define'
 import { forgetInfo, $user, TOKEN } from './sign-in'
 
 /** The registration form, kept while its page shows the agreement. */

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
+import { $storage } from '@/core/base/storage'
 import type { ListPage } from '@/core/records/list'
-import { $storage } from '@/core/storage'
 import { usePagedList, type PagedList } from './paged-list'
 
 const KEPT = 30

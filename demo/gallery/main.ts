@@ -1,5 +1,5 @@
 import { createApp } from 'vue'
-import { globalComponents, globals } from '@/core/globals'
+import { globalComponents, globals } from '@/core/start/globals'
 import { startStack } from '@/core/screens/stack'
 import '@/core/styles/index.css'
 import { followTheme } from '@/core/styles/theme'

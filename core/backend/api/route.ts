@@ -1,4 +1,4 @@
-import { siteInfo } from '@/core/site'
+import { siteInfo } from '@/core/base/site'
 
 declare const takes: unique symbol
 declare const answers: unique symbol

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { provinces } from '@/demo/regions'
+import { provinces } from '@/demo/account/regions'
 import surnames from '../json/name.json'
 import { recognise } from './recognise'
 

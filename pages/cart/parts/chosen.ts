@@ -1,6 +1,6 @@
+import { toCents, toYuan } from '@/core/base/money'
 import type { CartItem, CartSendSplit, CartShopGroup, SendKind } from '@/core/records/cart'
 import type { CheckoutMch } from '@/core/records/checkout'
-import { toCents, toYuan } from '@/core/money'
 
 const kinds: Record<SendKind, string> = { express: '快递配送', city: '同城配送', offline: '到店自提' }
 

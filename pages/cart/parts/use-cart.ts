@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { refreshCartCount } from '@/components/goods/cart'
+import { refreshCartCount } from '@/components/checkout/cart'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'

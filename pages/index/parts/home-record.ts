@@ -1,6 +1,6 @@
+import { timeOf } from '@/core/base/time'
 import type { DiyBlock, HomeRecord, NavBarBlock } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
-import { timeOf } from '@/core/time'
 
 const TEN_MINUTES = 600_000
 

@@ -1,5 +1,5 @@
+import { $utils } from '@/core/base/utils'
 import type { PosterChoice } from '@/core/records/poster'
-import { $utils } from '@/core/utils'
 
 /** One colour, or a gradient that grows into it. */
 export const posterGround = ({ color = '#fff', type }: PosterChoice) =>

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { asset } from '@/core/site'
+import { asset } from '@/core/base/site'
 import { useMallConfig } from '@/core/store/mall-config'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'

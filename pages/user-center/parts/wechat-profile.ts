@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
 import type { Page } from '@/core/screens/page'
-import { $storage } from '@/core/storage'
 
 /** Leaves for WeChat's page that shares name and picture, and comes back to this one. */
 export async function askWechatProfile(page: Page) {

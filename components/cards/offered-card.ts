@@ -1,0 +1,38 @@
+import type { Goods, GoodsListItem } from '@/core/records/goods'
+import { prepareScreen } from '@/core/screens/files'
+import type { Page } from '@/core/screens/page'
+import { topPage } from '@/core/screens/stack'
+
+let isPrepared = false
+
+/** Fetches the goods page as soon as the shopper first touches a page with goods: mostly that is a scroll, and a tap comes later. */
+export function prepareGoodsPage() {
+  if (isPrepared) return
+  isPrepared = true
+  addEventListener('pointerdown', () => prepareScreen('/pages/goods/goods'), { once: true, capture: true, passive: true })
+}
+
+/** Lends the tapped card to the page that it opens, which shows it at once. */
+export function offerCard(card: GoodsListItem) {
+  const page = topPage.value
+  if (page) page.offer = { ...page.offer, card }
+}
+
+/** The card of the item that this page is opened for, if one was tapped. */
+export function offeredCard(page: Page): GoodsListItem | undefined {
+  const card = page.offered<GoodsListItem>('card')
+  return card && String(card.id) === page.query.id ? card : undefined
+}
+
+/** As much of a goods record as its card tells. */
+export function goodsOfCard({ cover_pic, is_level, level_price, is_negotiable, sales, ...card }: GoodsListItem): Partial<Goods> {
+  const { name, subtitle, price, original_price, unit, is_sales } = card
+  return {
+    name, subtitle, price, original_price, unit, is_sales,
+    sales: sales as number,
+    pic_url: [{ pic_url: cover_pic }],
+    level_show: Number(is_level) === 1 ? 1 : 0,
+    is_negotiable: Number(is_negotiable) || 0,
+    ...(level_price !== undefined && { price_member_min: level_price, price_member_max: level_price }),
+  }
+}

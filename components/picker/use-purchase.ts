@@ -1,0 +1,83 @@
+import { computed } from 'vue'
+import { addToCart } from '@/components/checkout/cart'
+import { CHECKOUT, checkoutQuery, GOODS_FORM, goodsFormQuery, purchaseOf } from '@/components/checkout/hand-off'
+import { $api } from '@/core/backend/api'
+import { $tips } from '@/core/device/dialogs'
+import type { CheckoutMch } from '@/core/records/checkout'
+import type { SkuRow } from '@/core/records/goods'
+import { usePage } from '@/core/screens/page'
+import { $user } from '@/core/store/sign-in'
+import { useAction } from '@/core/use/action'
+import { bookingParam, isBooked, isComplete } from './booking'
+import type { ChoiceProps, useChoice } from './use-choice'
+
+interface PurchaseProps extends ChoiceProps {
+  leftFunc?: boolean
+  rightFunc?: boolean
+  autoClose?: boolean
+}
+
+interface Reports {
+  close: () => void
+  leftFunc: (number: number) => void
+  rightFunc: (shop: CheckoutMch) => void
+  cart: (added: { checked: SkuRow; number: number }) => void
+}
+
+/** What the picker's buttons do with the choice: into the cart, to the checkout, to the form, or to the parent. */
+export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useChoice>, report: Reports) {
+  const page = usePage()
+  const { chosen, booking, number } = choice
+  const goods = computed(() => props.goods ?? {})
+
+  /** What is bought, or nothing when something is missing; the shopper is told what. */
+  function purchase(): { shop: CheckoutMch; date?: string } | undefined {
+    if (!chosen.value) return void $tips.showToast('请先选规格')
+    if (!$user.isLogin()) return void $user.getInfo().catch(() => {})
+    const broken = choice.broken()
+    if (broken) return void $tips.showToast(broken)
+    const shop = purchaseOf(goods.value, chosen.value, number.value)
+    const config = goods.value.form_config
+    // A parent that takes over asks for the days itself.
+    if (!config || !isBooked(goods.value) || (props.rightFunc && !booking.value)) return { shop }
+    if (!isComplete(booking.value, config)) return void $tips.showToast('请选择日历信息')
+    const date = JSON.stringify(bookingParam(booking.value, config, choice.dayPrice.value!))
+    return { shop: { ...shop, date, stock: number.value }, date }
+  }
+
+  function rightSubmit() {
+    const bought = purchase()
+    if (!bought) return
+    const { shop, date } = bought
+    if (props.rightFunc) {
+      report.rightFunc(shop)
+      if (props.autoClose) report.close()
+      return
+    }
+    const routes = date && { preview_url: $api.order.form_order_preview, submit_url: $api.order.form_order_submit }
+    page.open(CHECKOUT, checkoutQuery({ mch_list: [shop], date, ...routes }))
+    report.close()
+  }
+
+  /** Some goods are described in a form before they are bought. */
+  function handleNext() {
+    const bought = purchase()
+    if (!bought) return
+    const chosenNow = { number: number.value, price: choice.price.value ?? 0, date: bought.date ?? '{"data":[]}' }
+    page.open(GOODS_FORM, goodsFormQuery(bought.shop, { id: goods.value.id ?? 0, attr_groups: choice.groups.value }, chosenNow))
+    report.close()
+  }
+
+  const cart = useAction(async (row: SkuRow, number: number) => {
+    if (await addToCart(row, number)) report.cart({ checked: row, number })
+  })
+  function leftSubmit() {
+    if (props.leftFunc) report.leftFunc(number.value)
+    // The panel stays for the choice that it asks for.
+    else if (!chosen.value) return $tips.showToast('请先选规格')
+    else if (goods.value.type !== 'ecard') void cart.run(chosen.value, number.value)
+    report.close()
+  }
+
+  return { rightSubmit, handleNext, leftSubmit }
+}

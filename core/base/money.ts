@@ -1,0 +1,8 @@
+import type { Money } from '@/core/records/goods'
+
+// Sums are made in whole cents: 0.1 and 0.2 yuan are no 0.3 for a computer.
+
+export const toCents = (yuan: Money | null | undefined) => Math.round(Number(yuan) * 100) || 0
+
+/** "19.90" */
+export const toYuan = (cents: number) => (cents / 100).toFixed(2)

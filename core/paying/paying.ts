@@ -1,0 +1,218 @@
+import { reactive } from 'vue'
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import type { PaySheet } from '@/core/records/payment'
+import { openPage, pages, type OpenPage } from '@/core/screens/stack'
+import { wasTold } from '@/core/use/action'
+import { payments } from './payment'
+
+export const TOO_LOW = '账户余额不足'
+const NO_ANSWER = '网络不通，请稍后再试'
+
+export type Paying = ReturnType<typeof makePaying>
+
+/** Opens the pay-type sheet on a page and settles with what came of it. */
+export function startPaying(id: number, page: OpenPage): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const paying = makePaying(id, (isPaid) => {
+      payments.delete(page)
+      page.hooks.show.delete(paying.comeBack)
+      page.hooks.leave.delete(paying.leave)
+      document.removeEventListener('visibilitychange', paying.wake)
+      removeEventListener('focus', paying.wake)
+      if (isPaid) resolve()
+      else reject('支付未完成')
+    })
+    payments.set(page, paying)
+    page.hooks.show.add(paying.comeBack)
+    page.hooks.leave.add(paying.leave)
+    document.addEventListener('visibilitychange', paying.wake)
+    addEventListener('focus', paying.wake)
+    // The page may have been left while this code was on its way.
+    if (!pages.includes(page)) paying.leave()
+    void paying.open()
+  })
+}
+
+/** One payment, from the first look at it until it is certain whether it was made. */
+function makePaying(id: number, end: (isPaid: boolean) => void) {
+  let tradeNo = ''
+  let newPassword = ''
+  let hasEnded = false
+  let isLeft = false
+
+  const state = reactive({
+    payData: null as PaySheet | null,
+    /** A call is under way: the controls are locked and the sheet can't be closed. */
+    isBusy: false,
+    /** A payment was sent, and nobody could be asked yet what became of it. */
+    isUnknown: false,
+    /** The outside page where the shopper is paying. */
+    outsideUrl: '',
+    hasOpenedOutside: false,
+    /** The steps of the balance's password: shown at all, setting one, typing it a second time. */
+    printPassword: false,
+    setPassword: false,
+    verifyPassword: false,
+    password: '',
+    /** What is wrong, beside the password. */
+    message: '',
+  })
+  const checked = () => state.payData?.list.find((method) => method.checked)
+  const choose = (key: string) => state.payData?.list.forEach((method) => (method.checked = method.key === key))
+
+  function settle(isPaid: boolean) {
+    if (hasEnded) return
+    hasEnded = true
+    end(isPaid)
+  }
+
+  async function alone(act: () => Promise<unknown>) {
+    if (state.isBusy || hasEnded) return
+    state.isBusy = true
+    try {
+      await act()
+    } catch (reason) {
+      if (!wasTold(reason)) throw reason
+      $tips.showToast(typeof reason === 'string' && reason ? reason : NO_ANSWER)
+    } finally {
+      state.isBusy = false
+    }
+    if (isLeft && !state.isUnknown && !state.outsideUrl) settle(false)
+  }
+
+  /** Asks whether it is paid and begins a new attempt; a payment that got lost on its way can't arrive after that. */
+  async function begin() {
+    const { code, msg, data } = await $request({ url: $api.payment.open, method: 'post', data: { id }, quiet: true })
+    if (code !== 0) throw msg
+    if (data.is_pay) return settle(true)
+    tradeNo = data.trade_no
+    state.payData = data
+    state.outsideUrl = ''
+    state.isUnknown = false
+  }
+
+  async function findOut() {
+    state.isUnknown = true
+    await begin()
+    if (!hasEnded) $tips.showToast('刚才没有付款成功，请重试')
+  }
+
+  async function send(pay_type: string, pay_password?: string) {
+    const data = { id, trade_no: tradeNo, pay_type, pay_password }
+    const reply = await $request({ url: $api.payment.pay, method: 'post', data, quiet: true }).catch(() => undefined)
+    if (!reply) {
+      leavePassword()
+      await findOut()
+    } else if (reply.code !== 0) {
+      refuse(reply.msg)
+      await begin()
+      choose(pay_type)
+    } else if (reply.data.is_pay) settle(true)
+    else if (!isLeft) goOutside(reply.data.url ?? '')
+  }
+
+  function refuse(msg: string) {
+    state.password = ''
+    if (state.printPassword) state.message = msg
+    else $tips.showToast(msg)
+  }
+
+  /** Pays in a tab of its own, so that the page which waits for the outcome stays alive. */
+  function goOutside(url: string) {
+    if (!/^https?:\/\//.test(url)) return $tips.showToast('支付页面打不开，请换一种方式')
+    state.outsideUrl = url
+    const tab = window.open()
+    state.hasOpenedOutside = Boolean(tab)
+    if (!tab) return
+    tab.opener = null
+    tab.location.href = url
+  }
+
+  async function askOutside(isAsked: boolean) {
+    const { code, data } = await $request({ url: $api.payment.status, data: { id }, quiet: true })
+    if (code === 0 && data.is_pay) settle(true)
+    else if (isAsked) $tips.showToast('还没有收到付款，请完成支付后再试')
+  }
+
+  function leavePassword() {
+    Object.assign(state, { printPassword: false, setPassword: false, verifyPassword: false, password: '', message: '' })
+  }
+
+  async function storePassword() {
+    const data = { pay_password: newPassword, verify_pay_password: state.password }
+    const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true }).catch(() => undefined)
+    state.setPassword = state.verifyPassword = false
+    if (reply?.code === 0) return send('balance', newPassword)
+    refuse(reply?.msg ?? NO_ANSWER)
+    // Whether there is a password now decides what is asked next.
+    await begin()
+  }
+
+  /** What is still open on an outside page is closed first, so that nothing is paid for a cancelled order. */
+  async function cancel() {
+    if (state.isBusy || state.isUnknown) return
+    if (!state.outsideUrl) return settle(false)
+    await alone(async () => {
+      await begin()
+      settle(false)
+    })
+  }
+
+  return {
+    state,
+    async open() {
+      await alone(begin)
+      $tips.hideLoading()
+      // Nothing was sent yet, so nothing can have been paid.
+      if (!state.payData) settle(false)
+    },
+    /** The page shows again, perhaps after the balance was topped up. */
+    comeBack() {
+      if (state.outsideUrl) void alone(() => askOutside(false))
+      else if (state.payData) void alone(state.isUnknown ? findOut : begin)
+    },
+    /** The browser shows again, perhaps after an outside payment. */
+    wake() {
+      if (document.hidden) return
+      if (state.outsideUrl) void alone(() => askOutside(false))
+      else if (state.isUnknown) void alone(findOut)
+    },
+    leave() {
+      isLeft = true
+      void cancel()
+    },
+    cancel,
+    checkPayType(index: number) {
+      if (!state.isBusy) choose(state.payData!.list[index].key)
+    },
+    navPay() {
+      if (!state.isBusy) openPage('/pages/balance/recharge')
+    },
+    confirm() {
+      const method = checked()
+      if (!method || method.desc === TOO_LOW) $tips.showToast('请选择支付方式')
+      else if (method.key === 'balance') state.printPassword = true
+      else void alone(() => send(method.key))
+    },
+    payByBalance: () => void alone(() => send('balance')),
+    /** Takes what has been typed so far; the sixth digit sends it. */
+    passwordInput(password: string) {
+      if (state.isBusy || password.length > 6) return
+      state.password = password
+      state.message = ''
+      if (password.length < 6) return
+      if (!state.setPassword) return void alone(() => send('balance', password))
+      if (state.verifyPassword && password === newPassword) return void alone(storePassword)
+      state.message = state.verifyPassword ? '两次输入的密码不一致，请重新设置' : ''
+      state.verifyPassword = !state.verifyPassword
+      state.password = ''
+      newPassword = password
+    },
+    closePassword: () => state.isBusy || leavePassword(),
+    findOut: () => alone(findOut),
+    askOutside: () => alone(() => askOutside(true)),
+    payOtherwise: () => alone(begin),
+  }
+}

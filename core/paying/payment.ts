@@ -1,0 +1,35 @@
+import { shallowReactive } from 'vue'
+import { $tips } from '@/core/device/dialogs'
+import { topPage, type OpenPage } from '@/core/screens/stack'
+import type { Paying } from './paying'
+
+/** The payments whose sheet is open, each on the page that asked for it. */
+export const payments = shallowReactive(new Map<OpenPage, Paying>())
+
+const calls = new Map<OpenPage, { id: number; outcome: Promise<void> }>()
+
+/**
+ * Lets the shopper pay what has this payment id. Resolves once it is certain that it was paid and rejects once it is
+ * certain that it was not, so that a caller may cancel the order then; while neither is known, it waits.
+ */
+function pay(id: number | string): Promise<void> {
+  const page = topPage.value
+  const current = page && calls.get(page)
+  if (current?.id === Number(id)) return current.outcome
+  if (!page || current) return Promise.reject('请先完成当前支付')
+  const outcome = start(Number(id), page).finally(() => calls.delete(page))
+  calls.set(page, { id: Number(id), outcome })
+  return outcome
+}
+
+async function start(id: number, page: OpenPage) {
+  $tips.showLoading({ mask: true })
+  const { startPaying } = await import('./paying').catch(() => {
+    $tips.hideLoading()
+    $tips.showToast('支付没有打开，请检查网络后重试')
+    throw '支付没有打开'
+  })
+  return startPaying(id, page)
+}
+
+export const $payment = { pay }

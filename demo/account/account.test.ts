@@ -1,0 +1,57 @@
+import { beforeEach, expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import './account'
+import { answers, Whole, type Session } from '../frame'
+import { people, signIn } from './users'
+
+const OWN = '13800000001'
+const OTHER = '13800000009'
+let session: Session
+const ask = (url: string, data: object) => answers.get(routeText(url))!(data, session)
+
+/** Sends a code from a member's session and reads it off the demo's message. */
+function sendCode(mobile: string) {
+  const { msg, data } = (ask($api.phone.sms, { mobile }) as Whole).body as { msg: string; data: { validate_code_id: number } }
+  return { validate_code_id: String(data.validate_code_id), sms_captcha: /\d{6}/.exec(msg)![0] }
+}
+
+beforeEach(() => {
+  session = { mall: { id: 'test' }, token: '' } as Session
+  session.token = signIn(session, people(session).accounts[0])
+})
+
+test('a code proves only the number that it was sent to, once', () => {
+  const { validate_code_id, sms_captcha } = sendCode(OTHER)
+  const signInAs = (mobile: string) => ask($api.registered.login, { type: 'mobile', mobile, validate_code_id, captcha: sms_captcha })
+  expect(() => signInAs(OWN)).toThrow('请先获取验证码')
+  expect(() => signInAs(OTHER)).toThrow('该手机号尚未注册')
+  expect(() => signInAs(OTHER)).toThrow('请先获取验证码')
+})
+
+test('neither codes nor passwords can be guessed', () => {
+  const { validate_code_id, sms_captcha } = sendCode(OWN)
+  const byCode = (captcha: string) => ask($api.registered.login, { type: 'mobile', mobile: OWN, validate_code_id, captcha })
+  const byPassword = (password: string) => ask($api.registered.login, { type: 'username', mobile: OWN, password })
+  for (let tries = 0; tries < 5; tries++) {
+    expect(() => byCode('wrong')).toThrow('错误')
+    expect(() => byPassword('wrong')).toThrow('错误')
+  }
+  expect(() => byCode(sms_captcha)).toThrow('已失效')
+  expect(() => byPassword('demo1234')).toThrow('错误次数过多')
+  expect(() => sendCode(OWN)).toThrow('太频繁')
+})
+
+test('a new number needs a passed identity check, and one check serves one change', () => {
+  const change = (mobile: string) => ask($api.registered.verify_phone, { mobile, ...sendCode(mobile) })
+  expect(() => change(OTHER)).toThrow('请先验证身份')
+  ask($api.registered.authentication, { type: 'password', password: 'demo1234' })
+  change('13800000008')
+  expect(() => change('13800000007')).toThrow('请先验证身份')
+})
+
+test('a new password ends every sign-in', () => {
+  const elsewhere = { ...session, token: signIn(session, people(session).accounts[0]) }
+  ask($api.registered.password, { type: 'u_password', old_password: 'demo1234', new_password: 'fresh5678', again_password: 'fresh5678' })
+  for (session of [session, elsewhere]) expect(() => ask($api.user.user_info, {})).toThrow('请先登录')
+})

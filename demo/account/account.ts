@@ -1,0 +1,131 @@
+import { $api } from '@/core/backend/api'
+import type { RegistrationSettings } from '@/core/records/registration'
+import { keep, refuse, serve, type Session } from '../frame'
+import { qrPicture } from '../posters/qr'
+import { proveMobile } from './sms'
+import { checkPassword } from './tries'
+import { account, member, people, signIn, signOut, type Account } from './users'
+
+const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
+/** Who signed up by code has none until one is set. */
+const hasPassword = (user: Account | undefined, typed: string) => Boolean(user?.password) && user?.password === typed
+
+serve($api.registered.url, ({ url }) => {
+  const back = new URL(url)
+  back.searchParams.set('code', 'demo')
+  return { url: back.href }
+})
+
+// The demo has no WeChat account, so the SDK will refuse this.
+serve($api.registered.weChat, () => ({ appid: 'demo', timestamp: Math.floor(Date.now() / 1000), noncestr: 'demo', signature: 'demo' }))
+
+serve($api.registered.login, (data, session) => {
+  if (data.type === 'wechat') {
+    const follower = people(session).accounts.find(({ wechat }) => wechat && wechat === data.code)
+    return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
+  }
+  const user = find(session, data.mobile)
+  if (data.type === 'username') checkPassword(session, data.mobile, hasPassword(user, data.password), '手机号或密码错误')
+  else proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
+  return { access_token: signIn(session, user ?? refuse('该手机号尚未注册')) }
+})
+
+const registration = keep(
+  (): RegistrationSettings => ({
+    agreement_name: '用户注册协议',
+    declare_name: '隐私声明',
+    agreement: `<h3>欢迎来到拾光小集</h3>
+<p>这是一家演示商城，商品、订单和付款都不是真的。注册后您可以像在真正的商城里一样逛、买、退。</p>
+<h4>一、您的账号</h4><p>一个手机号对应一个账号。请保管好密码和验证码，不要告诉他人。</p>
+<h4>二、购买与售后</h4><p>价格和库存以提交订单时为准。收到商品七天内可以申请退货。</p>
+<h4>三、注销</h4><p>您可以随时联系客服注销账号。</p>`,
+    declare: `<h3>我们怎样对待您的信息</h3>
+<p>我们只收集完成订单需要的信息：手机号、收货地址和订单内容。</p>
+<p>演示商城把一切留在内存里，重新启动后全部清空。</p>`,
+    list: [{ name: 'shiguang-kefu', qrcode_url: qrPicture('shiguang-kefu') }],
+  }),
+)
+serve($api.registered.register_data, (_, session) => registration(session))
+
+/** What new members find on their balance, in cents, so that they can try to pay from it. */
+const WELCOME = 200_00
+
+serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, session) => {
+  proveMobile(session, mobile, validate_code_id, sms_captcha)
+  if (find(session, mobile)) refuse('该手机号已注册，请直接登录')
+  const { accounts } = people(session)
+  const user = account(accounts.length + 1, mobile, `用户${mobile.slice(-4)}`, {
+    password: '',
+    integral: 0,
+    balance: WELCOME,
+    payPassword: '',
+    invitedBy: session.inviter,
+  })
+  accounts.push(user)
+  return { access_token: signIn(session, user) }
+})
+
+serve($api.registered.password, (data, session) => {
+  const user = member(session)
+  if (!data.new_password) refuse('新密码不能为空')
+  if (data.new_password.length < 6) refuse('新密码至少6位')
+  if (data.new_password !== data.again_password) refuse('两次密码不统一')
+  if (data.type === 'u_password') {
+    if (!user.password) refuse('尚未设置密码，请使用绑定手机验证')
+    checkPassword(session, user.mobile, hasPassword(user, data.old_password), '旧密码错误')
+  } else {
+    if (data.mobile !== user.mobile) refuse('请输入账号绑定的手机号')
+    proveMobile(session, data.mobile, data.validate_code_id, data.sms_captcha)
+  }
+  user.password = data.new_password
+  signOut(session, user)
+})
+
+serve($api.registered.update, () => ({ subscribe: 1 }))
+
+serve($api.registered.logout, (_, session) => signOut(session))
+
+serve($api.registered.avatar, ({ avatar }, session) => {
+  const user = member(session)
+  if (!/^(https?:\/)?\/[^\s"'<>]+$/.test(avatar)) refuse('头像地址无效')
+  user.avatar = avatar
+})
+
+serve($api.registered.nickname, ({ nickname }, session) => {
+  const user = member(session)
+  if (!nickname?.trim()) refuse('昵称不能为空')
+  if ([...nickname.trim()].length > 16) refuse('昵称最多16个字')
+  user.nickname = nickname.trim()
+})
+
+/** Until when a sign-in that has proved its owner may set a new number. */
+const proved = keep(() => new Map<string, number>())
+
+serve($api.registered.authentication, (data, session) => {
+  const user = member(session)
+  if (data.type === 'mobile') proveMobile(session, user.mobile, data.validate_code_id, data.sms_captcha)
+  else if (!user.password) refuse('尚未设置密码，请使用短信验证码')
+  else checkPassword(session, user.mobile, hasPassword(user, data.password), '密码错误')
+  proved(session).set(session.token, Date.now() + 10 * 60_000)
+})
+
+function setMobile(session: Session, user: Account, mobile: string, id: string, code: string) {
+  proveMobile(session, mobile, id, code)
+  if (find(session, mobile)) refuse('该手机号已被其他账号使用')
+  user.mobile = mobile
+}
+
+serve($api.registered.verify_phone, ({ mobile, validate_code_id, sms_captcha }, session) => {
+  const user = member(session)
+  if (!((proved(session).get(session.token) ?? 0) > Date.now())) refuse('请先验证身份')
+  setMobile(session, user, mobile, validate_code_id, sms_captcha)
+  proved(session).delete(session.token)
+})
+
+serve($api.phone.binding, (data, session) => {
+  const user = member(session)
+  if (user.mobile) refuse('已绑定手机号，更换前请先验证身份')
+  // What WeChat authorises can only be read with its keys.
+  if ('encryptedData' in data) refuse('演示商城不支持微信授权手机号')
+  setMobile(session, user, data.mobile, data.validate_code_id, data.sms_captcha)
+})

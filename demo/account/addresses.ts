@@ -1,0 +1,137 @@
+import { $api } from '@/core/backend/api'
+import type { AddressForm, UserAddress } from '@/core/records/address'
+import { example, keep, refuse, serve, type Received, type Session } from '../frame'
+import { provinces } from './regions'
+import { member, type Account } from './users'
+
+/** Where the mall delivers within the city: the shop and the outline of its range. */
+export const cityDelivery = {
+  address: { longitude: 120.1286, latitude: 30.2741, address: '浙江省杭州市西湖区文三路 478 号' },
+  range: [
+    { longitude: 120.07, latitude: 30.3 },
+    { longitude: 120.12, latitude: 30.32 },
+    { longitude: 120.18, latitude: 30.31 },
+    { longitude: 120.2, latitude: 30.27 },
+    { longitude: 120.17, latitude: 30.23 },
+    { longitude: 120.1, latitude: 30.225 },
+    { longitude: 120.065, latitude: 30.25 },
+  ],
+}
+
+/** Whether a located address lies inside the delivery range; an address without a place never does. */
+export function isInRange(address: Pick<UserAddress, 'type' | 'longitude' | 'latitude'>): boolean {
+  if (address.type !== 1) return false
+  const { range } = cityDelivery
+  // A line from the place to the east crosses the outline an odd number of times.
+  return range.reduce((inside, a, at) => {
+    const b = range[(at + 1) % range.length]
+    const crosses =
+      a.latitude > address.latitude !== b.latitude > address.latitude &&
+      address.longitude < ((b.longitude - a.longitude) * (address.latitude - a.latitude)) / (b.latitude - a.latitude) + a.longitude
+    return crosses ? !inside : inside
+  }, false)
+}
+
+interface Kept extends UserAddress {
+  userId: number
+  isReturn: boolean
+}
+
+function regionText({ province_id, city_id, district_id }: AddressForm): string {
+  const province = provinces.find((one) => one.id === province_id)
+  const city = province?.list?.find((one) => one.id === city_id)
+  const district = city?.list?.find((one) => one.id === district_id)
+  if (!province || !city || !district) refuse('请选择所在地区')
+  const names = [province.name, city.name, district.name]
+  // Cities that are provinces stand in both columns; some columns only say of what kind their districts are.
+  return names.filter((name, at) => name !== names[at - 1] && !/^县$|直辖/.test(name)).join('')
+}
+
+const lineOf = (form: AddressForm) => (form.type === 1 ? `${form.location} ${form.detail}` : `${regionText(form)} ${form.detail}`)
+
+const NOWHERE = { province_id: 0, city_id: 0, district_id: 0, location: '', latitude: 0, longitude: 0 }
+
+const seeds: (Pick<AddressForm, 'name' | 'mobile' | 'detail'> & Partial<AddressForm>)[] = [
+  { name: '林小满', mobile: '13800000001', province_id: 330000, city_id: 330100, district_id: 330106, detail: '翠苑街道学院路 77 号 3 幢 502 室' },
+  { name: '林小满', mobile: '13800000001', type: 1, location: '浙江省杭州市西湖区天目山路 226 号网新大厦', latitude: 30.2722, longitude: 120.1272, detail: '12 楼前台' },
+  { name: '林建国', mobile: '13800000009', province_id: 310000, city_id: 310100, district_id: 310106, detail: '静安寺街道愚园路 168 弄 9 号 1103 室' },
+]
+
+const book = keep(() => ({
+  lastId: seeds.length,
+  addresses: seeds.map((seed, at): Kept => {
+    const form = { type: 0 as const, ...NOWHERE, ...seed }
+    return { ...form, id: at + 1, userId: 1, isReturn: false, address: lineOf(form), is_default: at === 0 ? '1' : '0' }
+  }),
+}))
+
+/** A person's delivery addresses, the default one first. */
+export const addressesOf = (session: Session, user: Account, isReturn = false): Kept[] =>
+  book(session)
+    .addresses.filter((one) => one.userId === user.id && one.isReturn === isReturn)
+    .sort((a, b) => Number(b.is_default) - Number(a.is_default) || b.id - a.id)
+
+const isReturnBook = (data: { is_refund_address?: string }) => Number(data.is_refund_address) > 0
+
+const find = (session: Session, data: { id?: string; is_refund_address?: string }) =>
+  addressesOf(session, member(session), isReturnBook(data)).find((one) => one.id === Number(data.id)) ?? refuse('地址不存在')
+
+const shown = ({ userId: _, isReturn: __, ...address }: Kept): UserAddress => address
+
+function readForm(data: Received<AddressForm>): AddressForm {
+  const form: AddressForm = {
+    name: data.name?.trim() ?? '',
+    mobile: data.mobile?.trim() ?? '',
+    type: Number(data.type) === 1 ? 1 : 0,
+    province_id: Number(data.province_id),
+    city_id: Number(data.city_id),
+    district_id: Number(data.district_id),
+    location: data.location ?? '',
+    latitude: Number(data.latitude),
+    longitude: Number(data.longitude),
+    detail: data.detail?.trim() ?? '',
+  }
+  if (!form.name) refuse('请填写收货人')
+  if (!/^\d{7,12}$/.test(form.mobile)) refuse('请填写正确的联系电话')
+  if (form.type === 1 && !form.location) refuse('请选择定位地址')
+  if (!form.detail) refuse(form.type === 1 ? '请填写门牌号' : '请填写详细地址')
+  return form
+}
+
+serve($api.address.list, (data, session) => ({ list: addressesOf(session, member(session), isReturnBook(data)).map(shown) }))
+
+serve($api.address.detail, (data, session) => ({ address: shown(find(session, data)) }))
+
+serve($api.address.save, (data, session) => {
+  const user = member(session)
+  const form = readForm(data)
+  const known = Number(data.id) ? find(session, data) : undefined
+  const changed = { ...form, address: lineOf(form) }
+  if (known) return { address: shown(Object.assign(known, changed)) }
+  const kept = book(session)
+  const isReturn = isReturnBook(data)
+  const isFirst = !addressesOf(session, user, isReturn).length
+  const added: Kept = { ...changed, id: ++kept.lastId, userId: user.id, isReturn, is_default: isFirst ? '1' : '0' }
+  kept.addresses.push(added)
+  return { address: shown(added) }
+})
+
+serve($api.address.destroy, (data, session) => {
+  const gone = find(session, data)
+  const kept = book(session)
+  kept.addresses = kept.addresses.filter((one) => one !== gone)
+})
+
+serve($api.address.set_default, (data, session) => {
+  const chosen = find(session, data)
+  for (const one of addressesOf(session, member(session), chosen.isReturn)) one.is_default = one === chosen ? '1' : '0'
+})
+
+serve($api.address.pick, (data, session) => {
+  const all = addressesOf(session, member(session))
+  const fits = (one: Kept) => Number(data.type) !== 1 || isInRange(one)
+  return { list: all.filter(fits).map(shown), notInPointList: all.filter((one) => !fits(one)).map(shown) }
+})
+
+example('/pages/address/address-edit', { id: 1 })
+example('/pages/order-submit/address-pick', { type: 1 })

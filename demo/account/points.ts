@@ -1,0 +1,48 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { IntegralRecord } from '@/core/records/user'
+import { keep, pageOf, serve, type Mall } from '../frame'
+import { member, type Account } from './users'
+
+interface Movement {
+  desc: string
+  integral: number
+  at: number
+}
+
+const DAY = 86400_000
+
+/** What has led to the points that everybody starts with. */
+const earlier = (now: number): Movement[] => [
+  { desc: '连续签到 7 天奖励', integral: 35, at: now - DAY },
+  { desc: '兑换优惠券：满 99 减 10', integral: -120, at: now - 3 * DAY },
+  { desc: '购物赠送，订单金额满 200 元另加一倍', integral: 518, at: now - 9 * DAY },
+  { desc: '晒单奖励：云朵缓震跑鞋', integral: 50, at: now - 16 * DAY },
+  { desc: '积分抵扣 3.23 元', integral: -323, at: now - 30 * DAY },
+  { desc: '注册有礼', integral: 700, at: now - 61 * DAY },
+]
+
+/** Everybody's movements, the newest first. */
+const movements = keep(() => new Map([1, 2, 3, 4].map((id) => [id, earlier(Date.now())])))
+
+/** Adds to somebody's points, or takes from them, and remembers what for. */
+export function movePoints(user: Account, integral: number, desc: string, at: { mall: Mall }) {
+  if (!integral) return
+  user.integral += integral
+  const all = movements(at)
+  all.set(user.id, [{ desc, integral, at: Date.now() }, ...(all.get(user.id) ?? [])])
+}
+
+const shown = ({ desc, integral, at }: Movement, id: number): IntegralRecord => ({
+  id,
+  desc,
+  integral: integral > 0 ? `+${integral}` : String(integral),
+  created_at: timeText(at),
+})
+
+serve($api.user.integral_log, ({ type, page }, session) => {
+  const all = movements(session).get(member(session).id) ?? []
+  const records = all.map((one, index) => shown(one, all.length - index))
+  const sign = ['', '+', '-'][Number(type)] ?? ''
+  return pageOf(records.filter(({ integral }) => integral.startsWith(sign)), page)
+})

@@ -1,0 +1,97 @@
+import { $api } from '@/core/backend/api'
+import { toYuan } from '@/core/base/money'
+import type { UserInfo } from '@/core/records/user'
+import { keep, refuse, serve, type Session } from '../frame'
+
+export interface Account {
+  id: number
+  mobile: string
+  password: string
+  nickname: string
+  avatar: string
+  is_admin: number
+  integral: number
+  /** Cents. */
+  balance: number
+  payPassword: string
+  invitedBy: number
+  /** The code that WeChat gives for this person; "" for who never came in through it. */
+  wechat: string
+}
+
+const TOKEN_LIFE = 30 * 24 * 3600_000
+
+export const account = (id: number, mobile: string, nickname: string, more: Partial<Account> = {}): Account => ({
+  id,
+  mobile,
+  password: 'demo1234',
+  nickname,
+  avatar: '/static/image/user-default-avatar.png',
+  is_admin: 0,
+  integral: 860,
+  balance: 50000,
+  payPassword: '123456',
+  invitedBy: 0,
+  wechat: '',
+  ...more,
+})
+
+/** The people of the demo mall. All sign in with the password "demo1234". */
+export const people = keep(() => ({
+  accounts: [
+    account(1, '13800000001', '林小满'),
+    account(2, '13800000002', '掌柜', { is_admin: 1 }),
+    account(3, '13800000003', '果园商家'),
+    // Came in through WeChat and has not bound a number yet.
+    account(4, '', '微信访客', { wechat: 'demo' }),
+  ],
+  tokens: new Map<string, { userId: number; until: number }>(),
+}))
+
+export function signIn(session: Session, user: Account): string {
+  const token = crypto.randomUUID().replaceAll('-', '')
+  people(session).tokens.set(token, { userId: user.id, until: Date.now() + TOKEN_LIFE })
+  return token
+}
+
+/** Ends all sign-ins of somebody, or only the visitor's own. */
+export function signOut(session: Session, user?: Account) {
+  const { tokens } = people(session)
+  if (!user) tokens.delete(session.token)
+  else for (const [token, { userId }] of tokens) if (userId === user.id) tokens.delete(token)
+}
+
+/** The signed-in person, or undefined for a guest or an expired token. */
+export function visitor(session: Session): Account | undefined {
+  const { accounts, tokens } = people(session)
+  const sign = tokens.get(session.token)
+  return sign && sign.until > Date.now() ? accounts.find((user) => user.id === sign.userId) : undefined
+}
+
+/** The signed-in person; others are asked to sign in. */
+export const member = (session: Session): Account => visitor(session) ?? refuse('请先登录', -1)
+
+/** Adds to the user info what other files know, such as the cart's count. */
+type InfoPart = (user: Account, session: Session) => Partial<UserInfo>
+const infoParts: InfoPart[] = []
+export const tellOfUser = (part: InfoPart) => void infoParts.push(part)
+
+export function infoOf(user: Account, session: Session): UserInfo {
+  const info: UserInfo = {
+    nickname: user.nickname,
+    avatar: user.avatar,
+    mobile: user.mobile,
+    platform: user.mobile ? 'mobile' : 'wxapp_wechat',
+    cart_nums: 0,
+    identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员' },
+    options: { user_id: user.id },
+    integral: user.integral,
+    balance: toYuan(user.balance),
+    coupon: 0,
+    card: 0,
+  }
+  for (const part of infoParts) Object.assign(info, part(user, session))
+  return info
+}
+
+serve($api.user.user_info, (_, session) => infoOf(member(session), session))

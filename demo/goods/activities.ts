@@ -1,0 +1,127 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { GoodsListItem, PluginSign } from '@/core/records/goods'
+import { tellOfUser } from '../account/users'
+import { pageOf, serve, type Session } from '../frame'
+import { card, findGoods, shelves } from './goods'
+
+interface Offer {
+  id: number
+  /** What the activity asks for it. */
+  price: string
+  /** What the activity adds to the item's card. */
+  more?: Partial<GoodsListItem>
+}
+
+interface Activity {
+  /** The page of one of its goods. */
+  page: string
+  offers: Offer[]
+}
+
+/** What each activity sells. Its own pages show the same goods. */
+const activities: Partial<Record<PluginSign, Activity>> = {
+  miaosha: {
+    page: '/plugins/miaosha/goods/goods',
+    offers: [
+      { id: 102, price: '29.90' },
+      { id: 504, price: '199.00' },
+      { id: 203, price: '49.90' },
+      { id: 403, price: '59.00' },
+      { id: 304, price: '39.00' },
+    ],
+  },
+  flash_sale: {
+    page: '/plugins/flash_sale/goods/goods',
+    offers: [
+      { id: 701, price: '399.00', more: { discount_type: 1, min_discount: 8, percentage: 64 } },
+      { id: 607, price: '49.00', more: { discount_type: 2, min_discount: '20.00', percentage: 35 } },
+      { id: 401, price: '47.20', more: { discount_type: 1, min_discount: 8, percentage: 82 } },
+      { id: 205, price: '128.00', more: { discount_type: 2, min_discount: '40.00', percentage: 12 } },
+    ],
+  },
+  pintuan: {
+    page: '/plugins/pt/goods/goods',
+    offers: [
+      { id: 101, price: '29.90', more: { people_num: 2, group_count: '2人团 · 已拼 86 件' } },
+      { id: 506, price: '19.90', more: { people_num: 3, group_count: '3人团 · 已拼 340 件' } },
+      { id: 802, price: '59.00', more: { people_num: 2, group_count: '2人团 · 已拼 57 件' } },
+      { id: 305, price: '15.00', more: { people_num: 5, group_count: '5人团 · 已拼 122 件' } },
+    ],
+  },
+  advance: {
+    page: '/plugins/advance/detail/detail',
+    offers: [
+      { id: 703, price: '3999.00', more: { deposit: '100.00', swell_deposit: '300.00' } },
+      { id: 503, price: '399.00', more: { deposit: '20.00', swell_deposit: '60.00' } },
+      { id: 603, price: '359.00', more: { deposit: '30.00', swell_deposit: '80.00' } },
+    ],
+  },
+  bargain: {
+    page: '/plugins/bargain/goods/goods',
+    offers: [{ id: 705, price: '9.90' }, { id: 302, price: '1.00' }, { id: 805, price: '99.00' }],
+  },
+  pick: {
+    page: '/plugins/pick/detail/detail',
+    offers: [201, 204, 206, 402, 404].map((id) => ({ id, price: '39.00', more: { rule_price: '99.00', rule_num: 3 } })),
+  },
+  booking: {
+    page: '/plugins/book/goods/goods',
+    offers: [{ id: 807, price: '398.00' }, { id: 405, price: '168.00' }, { id: 202, price: '58.00' }],
+  },
+  wholesale: {
+    page: '/plugins/wholesale/goods/goods',
+    offers: [{ id: 404, price: '12.90' }, { id: 506, price: '15.00' }, { id: 108, price: '29.00' }, { id: 501, price: '39.00' }],
+  },
+  weekly_buy: {
+    page: '/plugins/weekly_buy/goods/goods',
+    offers: [
+      { id: 106, price: '26.00', more: { type_name: '每周一次' } },
+      { id: 405, price: '99.00', more: { type_name: '隔周一次' } },
+      { id: 108, price: '35.00', more: { type_name: '每月一次' } },
+    ],
+  },
+}
+
+/** An activity goes on in rounds of two hours; this is when the present one ends. */
+export function roundEnd(): number {
+  const at = new Date()
+  return at.setHours(at.getHours() + 2 - (at.getHours() % 2), 0, 0, 0)
+}
+
+/** The goods of an activity as lists show them. */
+export function activityGoods(sign: PluginSign, session: Session): GoodsListItem[] {
+  const { page, offers } = activities[sign] ?? { page: '', offers: [] }
+  const left = Math.round((roundEnd() - Date.now()) / 1000)
+  return offers.map(({ id, price, more }) => {
+    const item = findGoods(id, session)
+    return {
+      ...card(item, session),
+      sign,
+      page_url: `${page}?id=${id}`,
+      price,
+      price_content: `￥${price}`,
+      original_price: item.price,
+      is_level: 0,
+      level_show: 0,
+      start_time: timeText(Date.now() - 3600_000),
+      end_time: timeText(roundEnd()),
+      end_prepayment_time: left,
+      ...more,
+    }
+  })
+}
+
+serve($api.goods.activity_list, ({ sign, keyword = '', page }, session) =>
+  pageOf(activityGoods(sign, session).filter(({ name, subtitle }) => `${name}${subtitle}`.toLowerCase().includes(keyword.toLowerCase())), page),
+)
+
+serve($api.goods.hot_search, (_, session) => ({
+  list: shelves(session)
+    .items.filter((item) => !item.is_finish_sell && item.goods_num > 0 && !item.mch_id)
+    .toSorted((a, b) => b.sales - a.sales)
+    .slice(0, 10)
+    .map(({ id, name, cover_pic }, index) => ({ sort: index + 1, cover_pic, title: name, url: `/pages/goods/goods?id=${id}` })),
+}))
+
+tellOfUser(() => ({ check_in: { todayAward: '5积分', continue: 3 } }))

@@ -1,0 +1,181 @@
+import { $api } from '@/core/backend/api'
+import type { GoodsComment } from '@/core/records/comment'
+import type { Goods, GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/goods'
+import { couponsFor, fits } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
+import { member, visitor } from '../account/users'
+import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { mallConfig } from '../mall/mall'
+import type { Item } from './data/build'
+import { catFamily, categories } from './data/categories'
+import { examples, items } from './data/goods'
+import { buyersOf, reviewsOf } from './data/reviews'
+
+/** The goods of one copy of the mall; stock and sales change as people buy. */
+export const shelves = keep(() => ({ items: structuredClone(items), openedAt: Date.now() }))
+
+const favorites = keep(() => new Map<number, Set<number>>())
+export const favoritesOf = (userId: number, session: Session) => {
+  const all = favorites(session)
+  if (!all.has(userId)) all.set(userId, new Set())
+  return all.get(userId)!
+}
+
+export const reviews = keep((mall) => {
+  const { items, openedAt } = shelves({ mall })
+  return new Map<number, GoodsComment[]>(items.map((item) => [item.id, reviewsOf(item, openedAt)]))
+})
+
+export const findGoods = (id: number | string, session: Session): Item =>
+  shelves(session).items.find((item) => item.id === Number(id)) ?? refuse('商品不存在')
+
+/** A variant with its goods. */
+export function findVariant(goodsId: number | string, rowId: number | string, session: Session) {
+  const item = findGoods(goodsId, session)
+  const row = item.attr.find((one) => one.id === Number(rowId)) ?? refuse('商品规格已更新，请重新选择')
+  return { item, row }
+}
+
+/** Takes pieces out of stock, or puts them back with a negative number. */
+export function sell(item: Item, row: SkuRow, pieces: number) {
+  if (row.stock < pieces) refuse(`${item.name} 库存不足`)
+  row.stock -= pieces
+  item.goods_num -= pieces
+  item.sales += pieces
+}
+
+export const secondsToSale = (item: Item, session: Session) =>
+  item.sale_in ? Math.max(0, Math.round(item.sale_in - (Date.now() - shelves(session).openedAt) / 1000)) : 0
+
+export const goodsPage = ({ id, mch_id }: Item) =>
+  mch_id ? `/plugins/mch/goods/goods?mch_id=${mch_id}&id=${id}` : `/pages/goods/goods?id=${id}`
+
+/** An item as lists show it. */
+export function card(item: Item, session: Session): GoodsListItem {
+  const { negotiable_text } = mallConfig(session).mall.setting
+  const { id, mch_id, name, subtitle, type, cover_pic, price, original_price, unit, sales, is_sales, goods_num } = item
+  const words = item.is_negotiable ? negotiable_text || '价格面议' : Number(price) ? `￥${price}` : '免费'
+  return {
+    id, mch_id, name, subtitle, type, cover_pic, price, original_price, unit, sales, is_sales, goods_num,
+    page_url: goodsPage(item),
+    price_content: words,
+    goods_stock: goods_num,
+    is_negotiable: item.is_negotiable,
+    is_level: item.level_show === 1 ? 1 : 0,
+    level_show: item.level_show,
+    level_price: item.price_member_min,
+    buy_goods_auth: item.buy_goods_auth,
+    vip_card_appoint: item.vip_card_appoint,
+    sign: '',
+  }
+}
+
+function specification(item: Item, session: Session): GoodsSpecification {
+  const { id, mch_id, type, cover_pic, price, price_min, level_show, goods_num, min_number, unit } = item
+  const { limit_buy, template_message_list, buy_goods_auth, attr_groups, attr, form_config } = item
+  return {
+    id, mch_id, type, cover_pic, price, price_min, level_show, goods_num, min_number, unit,
+    limit_buy, template_message_list, buy_goods_auth, attr_groups, attr, form_config,
+    sell_time: secondsToSale(item, session),
+  }
+}
+
+example('/pages/goods/goods', { id: examples.groups })
+example('/pages/comments/comments', { goods_id: examples.video })
+example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
+
+serve($api.goods.detail, ({ id }, session) => {
+  const item = findGoods(id, session)
+  const user = visitor(session)
+  const goods: Goods = {
+    ...item,
+    sell_time: secondsToSale(item, session),
+    favorite: Boolean(user && favoritesOf(user.id, session).has(item.id)),
+    goods_coupon_center: couponsFor(item, session),
+  }
+  return { goods }
+})
+
+serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))
+
+/** What the mall still shows in its lists. */
+const onSale = (session: Session) => shelves(session).items.filter((item) => !item.is_finish_sell)
+
+const orders: Record<string, (a: Item, b: Item) => number> = {
+  2: (a, b) => b.added - a.added,
+  3: (a, b) => Number(a.price) - Number(b.price),
+  4: (a, b) => b.sales - a.sales,
+}
+
+serve($api.goods.list, ({ page, cat_id, mch_id, coupon_id, keyword, sort, sort_type }, session) => {
+  let found = onSale(session)
+  if (cat_id) {
+    const cats = catFamily(Number(cat_id))
+    found = found.filter((item) => item.cats.some((cat) => cats.includes(cat)))
+  }
+  if (mch_id) found = found.filter((item) => item.mch_id === Number(mch_id))
+  const coupon = coupon_id && coupons.find((one) => one.id === Number(coupon_id))
+  if (coupon) found = found.filter((item) => fits(coupon, item))
+  const word = keyword?.trim().toLowerCase()
+  if (word) found = found.filter((item) => `${item.name}${item.subtitle}`.toLowerCase().includes(word))
+  const order = orders[sort ?? '']
+  if (order) found = found.toSorted(order)
+  if (sort === '3' && sort_type === '2') found.reverse()
+  const { list, pagination } = pageOf(found, page)
+  return { list: list.map((item) => card(item, session)), pagination }
+})
+
+serve($api.goods.new_recommend, ({ goods_id }, session) => {
+  const seen = shelves(session).items.find((item) => item.id === Number(goods_id))
+  const kin = (item: Item) => (seen && Math.floor(item.cats[0]! / 10) === Math.floor(seen.cats[0]! / 10) ? 1 : 0)
+  const list = onSale(session)
+    .filter((item) => item !== seen && item.goods_num > 0 && !item.is_negotiable)
+    .toSorted((a, b) => kin(b) - kin(a) || b.sales - a.sales)
+  return {
+    list: list.slice(0, 10).map((item) => ({ ...card(item, session), sales: `已售${item.sales}${item.unit}` })),
+    comment_style: { list_style: 2, pic_url: '/static/image/icon/icon-favorite.png', text: '您或许喜欢', text_color: '#999999' },
+  }
+})
+
+const kinds: [name: string, holds: (one: GoodsComment) => boolean][] = [
+  ['全部', () => true],
+  ['好评', ({ score }) => score === 3],
+  ['中评', ({ score }) => score === 2],
+  ['差评', ({ score }) => score === 1],
+  ['有图', ({ pic_url }) => pic_url.length > 0],
+]
+
+serve($api.goods.comments, ({ goods_id, status, page }, session) => {
+  const all = reviews(session).get(Number(goods_id)) ?? []
+  const [, holds] = kinds[Number(status ?? 0)] ?? kinds[0]!
+  return {
+    ...pageOf(all.filter(holds), page),
+    comment_count: kinds.map(([name, holds], index) => ({ index, name, count: all.filter(holds).length })),
+  }
+})
+
+serve($api.goods.video_number, ({ goods_id }, session) => ({ article_url: `${session.host}/?#${goodsPage(findGoods(goods_id, session))}` }))
+
+serve($api.cat.list, () => ({ list: categories }))
+
+serve($api.index.buy_data, (_, session) => {
+  const popular = onSale(session).filter((item) => item.goods_num > 0 && !item.sale_in && !item.is_negotiable)
+  return buyersOf(popular.toSorted((a, b) => b.sales - a.sales).slice(0, 8))
+})
+
+serve($api.user.favorite_add, ({ goods_id }, session) => {
+  favoritesOf(member(session).id, session).add(findGoods(goods_id, session).id)
+})
+
+serve($api.user.favorite_remove, ({ goods_id }, session) => {
+  favoritesOf(member(session).id, session).delete(Number(goods_id))
+})
+
+/** Who wants to be told of a sale's start, by goods. */
+const reminders = keep(() => new Map<number, Set<number>>())
+
+serve($api.goods.remind, ({ goods_id }, session) => {
+  const { id } = findGoods(goods_id, session)
+  const asked = reminders(session)
+  asked.set(id, (asked.get(id) ?? new Set()).add(member(session).id))
+})

@@ -1,0 +1,87 @@
+import type { PictureGroups } from '@/core/records/mall'
+import { paint } from '../media'
+
+// Pictures that a mall configures once and its lists use everywhere.
+
+const words = (text: string, x: number, y: number, size: number, more = '') =>
+  `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" ${more}>${text}</text>`
+
+const svg = (width: number, height: number, content: string) =>
+  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
+
+const over = (width: number, height: number) =>
+  svg(width, height, `<rect width="${width}" height="${height}" fill="#5b5f66" opacity=".86"/>${words('活动已结束', width / 2, height / 2, height * 0.42, 'fill="#fff"')}`)
+
+const name = (text: string) => svg(120, 56, words(text, 60, 28, 28, 'fill="#fff" font-weight="700"'))
+
+/** Lines on a round button. */
+const sign = (path: string) =>
+  svg(60, 60, `<g fill="none" stroke="#fff" stroke-width="3.6" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
+
+/** The upper part of a coupon. */
+const ticket = (from: string, to: string) =>
+  svg(702, 168, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><path d="M16 0h188a10 10 0 0 0 16 0h466a16 16 0 0 1 16 16v152H220a10 10 0 0 0-16 0H0V16A16 16 0 0 1 16 0Z" fill="url(#g)"/><path d="M212 24v124" stroke="#fff" stroke-opacity=".5" stroke-width="2" stroke-dasharray="6 6"/>`)
+
+const groups: Record<string, Record<string, string>> = {
+  mall: {
+    order_pay_success: svg(240, 240, '<circle cx="120" cy="120" r="104" fill="#fff0ef"/><circle cx="120" cy="120" r="72" fill="#ff4544"/><path d="M86 122l24 24 46-50" fill="none" stroke="#fff" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"/><g fill="#ffc53d"><circle cx="24" cy="64" r="8"/><circle cx="216" cy="176" r="6"/></g><circle cx="206" cy="44" r="7" fill="#ffb8ad"/>'),
+    order_pay_result_coupon: svg(702, 520, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff8a66"/><stop offset="1" stop-color="#ff5a4e"/></linearGradient></defs><rect width="702" height="520" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".12"><circle cx="640" cy="30" r="110"/><circle cx="40" cy="500" r="90"/></g>`),
+    lottery: svg(702, 180, `<defs><linearGradient id="g" x2="1"><stop stop-color="#ffd36b"/><stop offset="1" stop-color="#ff9d5c"/></linearGradient></defs><rect width="702" height="180" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".25"><circle cx="630" cy="90" r="120"/><circle cx="60" cy="170" r="60"/></g>`),
+    binding: svg(240, 240, '<circle cx="120" cy="120" r="120" fill="#fff0ef"/><rect x="80" y="48" width="80" height="144" rx="14" fill="#fff" stroke="#ff4544" stroke-width="5"/><path d="M110 177h20M101 113l14 14 26-27" fill="none" stroke="#ff4544" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>'),
+    plugins_out: svg(300, 300, `<circle cx="150" cy="150" r="74" fill="#000" opacity=".52"/><circle cx="150" cy="150" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>${words('已售罄', 150, 150, 36, 'fill="#fff" letter-spacing="2"')}`),
+  },
+  order_submit: {
+    coupon_bg: ticket('#ff7a5c', '#f4413f'),
+    coupon_bg_disable: ticket('#c9ccd2', '#b3b7bf'),
+  },
+  home: Object.fromEntries(
+    Object.entries({ flash_sales: '限时抢购', miaosha: '整点秒杀', pintuan: '拼团', weekly: '周期购', booking: '在线预约', advance: '定金预售', pick: 'N元任选', wholesale: '商品批发' }).map(
+      ([key, text]) => {
+        const width = key === 'pintuan' ? 115 : 175
+        return [`icon_home_${key}`, svg(width, 36, words(text, width / 2, 18, 25, 'fill="#fff" font-weight="700" letter-spacing="2"'))]
+      },
+    ),
+  ),
+  goods: {
+    cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),
+    add: sign('<path d="M30 18v24M18 30h24"/>'),
+  },
+  poster: Object.fromEntries(
+    Object.entries({
+      one: 'M8 8h44v44H8Z',
+      two: 'M8 8h20v44H8ZM32 8h20v44H32Z',
+      three: 'M8 8h20v44H8ZM32 8h20v20H32ZM32 32h20v20H32Z',
+      four: 'M8 8h20v20H8ZM32 8h20v20H32ZM8 32h20v20H8ZM32 32h20v20H32Z',
+      five: 'M8 8h20v20H8ZM32 8h20v20H32ZM8 32h12v20H8ZM24 32h12v20H24ZM40 32h12v20H40Z',
+    }).map(([count, cells]) => [`pic_${count}`, svg(60, 60, `<path d="${cells}" fill="#b9bec6" stroke="#b9bec6" stroke-width="2" stroke-linejoin="round"/>`)]),
+  ),
+  diy: {
+    small_end: over(341, 56),
+    middle_end: over(223, 52),
+    big_end: over(208, 52),
+    ...Object.fromEntries(
+      Object.entries({ flash_sale: '限时', miaosha: '秒杀', advance: '预售', pintuan: '拼团', pick: '任选', bargain: '砍价' }).flatMap(([key, text]) => [
+        [key, name(text)],
+        [`${key}_end`, over(702, 80)],
+      ]),
+    ),
+  },
+}
+
+/** Their addresses, as the mall's configuration lists them. */
+export const mallPictures: PictureGroups = Object.fromEntries(
+  Object.entries(groups).map(([group, pictures]) => [
+    group,
+    Object.fromEntries(Object.keys(pictures).map((key) => [key, `/demo-media/mall/${group}/${key}.svg`])),
+  ]),
+)
+
+paint((url, response) => {
+  const [, group = '', key = ''] = /^\/demo-media\/mall\/(\w+)\/(\w+)\.svg$/.exec(url.pathname) ?? []
+  const picture = Object.hasOwn(groups, group) && groups[group]![key]
+  if (!picture) return false
+  response.setHeader('content-type', 'image/svg+xml')
+  response.setHeader('cache-control', 'max-age=3600')
+  response.end(picture)
+  return true
+})

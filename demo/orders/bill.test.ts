@@ -1,0 +1,67 @@
+import { expect, it } from 'vitest'
+import type { UserAddress } from '@/core/records/address'
+import type { CheckoutEntry, CheckoutForm } from '@/core/records/checkout'
+import { giveCoupon } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
+import { people } from '../account/users'
+import type { Session } from '../frame'
+import { findVariant } from '../goods/goods'
+import { billOf } from './bill'
+import { freight } from './delivery'
+
+type Bought = [row: number, num: number]
+
+/** A mall of its own, in which the first shopper holds all coupons, numbered as they are offered. */
+function mall() {
+  const session = { mall: { id: 'bill' } } as Session
+  const user = people(session).accounts[0]!
+  for (const coupon of coupons) giveCoupon(user.id, coupon, session)
+  const shop = (lines: Bought[], choices: Partial<CheckoutEntry> = {}): CheckoutEntry => ({
+    mch_id: findVariant(Math.floor(lines[0]![0] / 1000), lines[0]![0], session).item.mch_id,
+    goods_list: lines.map(([row, num]) => ({ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row })),
+    user_coupon_id: 0, coupon_turn: 0, store_id: 0, remark: '', order_form: [], goods_form: {},
+    ...choices,
+  })
+  const bill = (list: CheckoutEntry[], choices: Partial<CheckoutForm> = {}) =>
+    billOf({ list, send_type: 0, address_id: 0, name: '', mobile: '', use_integral: 0, ...choices }, 'plain', user, session)
+  return { shop, bill }
+}
+
+// 101000 costs 39.90, 203000 59.90 and 53.91 for members, 602000 169.00 and is part of "满200减20".
+it.each<[string, Bought[], Partial<CheckoutEntry>, Partial<CheckoutForm>, number]>([
+  ['asks for freight below the limit', [[101000, 1]], {}, {}, 47_90],
+  ['brings larger orders for nothing', [[101000, 2]], {}, {}, 79_80],
+  ['takes member prices', [[203000, 2]], {}, {}, 107_82],
+  ['takes the best step of a full reduction', [[602000, 3]], {}, {}, 447_00],
+  ['takes an amount off', [[101000, 2]], { user_coupon_id: 1 }, {}, 69_80],
+  ['takes a rate off, up to its limit', [[602000, 3]], { user_coupon_id: 3 }, {}, 397_00],
+  ['leaves out a coupon below its threshold', [[101000, 1]], { user_coupon_id: 1 }, {}, 47_90],
+  ['pays at most a tenth with points', [[101000, 2]], {}, { use_integral: 1 }, 71_82],
+  ['delivers within the city', [[101000, 1]], {}, { send_type: 2 }, 44_90],
+])('%s', (_, lines, entry, form, total) => {
+  const { shop, bill } = mall()
+  expect(bill([shop(lines, entry)], form).total).toBe(total)
+})
+
+it('asks far provinces for freight whatever they order', () => {
+  expect(freight(0, 500_00, { address: '新疆乌鲁木齐市天山区' } as UserAddress)).toBe(15_00)
+})
+
+it('lets one coupon serve one shop, that which chose it first', () => {
+  const { shop, bill } = mall()
+  const { shops } = bill([shop([[101000, 2]], { user_coupon_id: 1, coupon_turn: 2 }), shop([[203000, 2]], { user_coupon_id: 1, coupon_turn: 1 })])
+  expect(shops.map(({ couponCut, couponMsg }) => [couponCut, Boolean(couponMsg)])).toEqual([[0, true], [10_00, false]])
+})
+
+it.each<[string, Bought[][]]>([
+  ['库存不足', [[[502000, 99999]]]],
+  // Each line alone would be in stock.
+  ['库存不足', [[[102002, 5], [102002, 5]]]],
+  ['起售', [[[104000, 1]]]],
+  ['限购', [[[108000, 3]]]],
+  ['请选择数量', [[[101000, 0.5]]]],
+  ['请分开下单', [[[106000, 1]], [[305000, 1]]]],
+])('refuses with "%s"', (text, shops) => {
+  const { shop, bill } = mall()
+  expect(() => bill(shops.map((lines) => shop(lines)))).toThrow(text)
+})

@@ -1,0 +1,188 @@
+import { toCents } from '@/core/base/money'
+import type { UserAddress } from '@/core/records/address'
+import type { CheckoutEntry, CheckoutForm, CheckoutStore } from '@/core/records/checkout'
+import type { SkuRow } from '@/core/records/goods'
+import type { OrderSendType, SelectDate } from '@/core/records/order'
+import { addressesOf } from '../account/addresses'
+import { claimOf, isFree, type Claim, type KindName } from '../account/claims'
+import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
+import type { Account } from '../account/users'
+import { refuse, type Session } from '../frame'
+import type { Item } from '../goods/data/build'
+import { findGoods, findVariant } from '../goods/goods'
+import { unitPrice, whyNot } from './cart'
+import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
+import { orders } from './orders'
+
+/** What is bought, priced from the shop's own books. All amounts are cents. */
+export interface Bill {
+  shops: ShopBill[]
+  sendTypes: OrderSendType[]
+  sendType: OrderSendType
+  address?: UserAddress
+  isOutside: boolean
+  /** Points that can be used; each is worth a cent. */
+  points: number
+  total: number
+}
+
+export interface BillLine {
+  item: Item
+  row: SkuRow
+  num: number
+  booked?: SelectDate
+  original: number
+  member: number
+  total: number
+  isOutside: boolean
+}
+
+export interface ShopBill {
+  entry: CheckoutEntry
+  lines: BillLine[]
+  claim?: Claim
+  /** Goods at what this buyer pays for them, before the shop's reductions. */
+  goods: number
+  fullReduce: number
+  coupon?: HeldCoupon
+  couponCut: number
+  couponMsg: string
+  points: number
+  freight: number
+  stores: CheckoutStore[]
+  store?: CheckoutStore
+  total: number
+}
+
+export const sum = <T>(list: T[], amount: (one: T) => number) => list.reduce((total, one) => total + amount(one), 0)
+
+/** How many pieces of an item somebody has ordered before. */
+const boughtBefore = (user: Account, item: Item, session: Session) =>
+  sum(orders(session), ({ user_id, cancel_status, taken }) =>
+    user_id === user.id && cancel_status !== 1 ? sum(taken, ({ goods_id, num }) => (goods_id === item.id ? num : 0)) : 0,
+  )
+
+function checkNumbers(lines: BillLine[], user: Account, session: Session) {
+  for (const { item, row } of lines) {
+    const pieces = sum(lines, (one) => (one.item === item ? one.num : 0))
+    if (sum(lines, (one) => (one.row === row ? one.num : 0)) > row.stock) refuse(`${item.name} 库存不足`)
+    if (pieces < item.min_number) refuse(`${item.name} ${item.min_number}${item.unit}起售`)
+    const { limit_buy } = item
+    if (limit_buy?.status === 1 && pieces + boughtBefore(user, item, session) > limit_buy.rest_number) refuse(limit_buy.text)
+  }
+}
+
+const DAY = 86400_000
+
+/** The booked days, counted here: what the hand-off says of their price does not matter. */
+function bookingOf(item: Item, text: string | undefined): SelectDate {
+  const { form_config } = item
+  let asked: { before?: string; after?: string } = {}
+  try {
+    asked = JSON.parse(text ?? '{}') ?? {}
+  } catch {
+    // Told below.
+  }
+  const from = Date.parse(asked.before ?? '')
+  const until = Date.parse(asked.after ?? asked.before ?? '')
+  const countsNights = !form_config!.is_alone && form_config!.has_kuatian
+  const day = Math.round((until - from) / DAY) + (countsNights ? 0 : 1)
+  if (!(day > 0) || from < Date.now() - DAY) refuse('请重新选择预订日期')
+  return { day, is_alone: form_config!.is_alone, new_before: asked.before, new_after: asked.after, place_unit: form_config!.place_unit }
+}
+
+function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, kind: KindName, session: Session): BillLine {
+  const obstacle = whyNot(findGoods(line.id, session), session)
+  if (obstacle) refuse(obstacle)
+  const { item, row } = findVariant(line.id, line.goods_attr_id, session)
+  if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
+  const num = Number(line.num)
+  if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
+  const booked = isBooked(item) ? bookingOf(item, entry.date) : undefined
+  const times = num * Number(booked?.day ?? 1)
+  const original = isFree(kind) ? 0 : toCents(row.price) * times
+  const total = isFree(kind) ? 0 : toCents(unitPrice(item, row)) * times
+  return { item, row, num, booked, original, member: original - total, total, isOutside: false }
+}
+
+/** The best step of a full reduction that the goods in it reach. */
+function fullReduceOf(lines: BillLine[]): number {
+  const inIt = lines.filter(({ item }) => item.goods_activity?.full_reduce)
+  const value = sum(inIt, ({ total }) => total)
+  const steps = inIt[0]?.item.goods_activity?.full_reduce?.discount_rule ?? []
+  return Math.max(0, ...steps.filter(({ min_money }) => toCents(min_money) <= value).map(({ cut }) => toCents(cut)))
+}
+
+/** What a coupon takes off these goods; 0 when it does not fit. */
+export function couponCut({ coupon }: HeldCoupon, lines: BillLine[]): number {
+  const value = sum(lines, ({ item, total }) => (fits(coupon, item) ? total : 0))
+  if (!value || value < toCents(coupon.min_price ?? 0)) return 0
+  if (Number(coupon.type) !== 1) return Math.min(value, toCents(coupon.sub_price!))
+  const cut = Math.round((value * (10 - Number(coupon.discount))) / 10)
+  return Number(coupon.discount_limit) ? Math.min(cut, toCents(coupon.discount_limit!)) : cut
+}
+
+export const couponsOf = (user: Account, session: Session) =>
+  heldCoupons(session).filter((held) => held.user_id === user.id && !held.is_use && held.until > Date.now() && held.from <= Date.now())
+
+/** One held coupon serves one shop: where two have chosen it, the earlier choice keeps it. */
+function applyCoupons(shops: ShopBill[], user: Account, session: Session) {
+  const free = new Set(couponsOf(user, session))
+  for (const shop of shops.toSorted((a, b) => a.entry.coupon_turn - b.entry.coupon_turn)) {
+    const id = Number(shop.entry.user_coupon_id)
+    if (!id) continue
+    const held = [...free].find((one) => one.id === id)
+    const cut = held ? couponCut(held, shop.lines) : 0
+    if (!held) shop.couponMsg = '这张优惠券已经用在另一家店铺或已失效'
+    else if (!cut) shop.couponMsg = '这张优惠券不适用于这些商品'
+    else {
+      free.delete(held)
+      shop.coupon = held
+      shop.couponCut = Math.min(cut, shop.goods - shop.fullReduce)
+    }
+  }
+}
+
+function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, session: Session) {
+  if (sendType !== 0 && sendType !== 2) return undefined
+  const all = addressesOf(session, user)
+  const asked = all.find(({ id }) => id === Number(form.address_id))
+  // Nobody has chosen yet: one that the riders reach is better than the default one.
+  return asked ?? (sendType === 2 ? all.find(({ type }) => type === 1) : undefined) ?? all[0]
+}
+
+/** Prices all shops of an order together. */
+export function billOf(form: CheckoutForm, kind: KindName, user: Account, session: Session): Bill {
+  if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
+  const shops = form.list.map((entry): ShopBill => {
+    const claim = claimOf(kind, entry, session)
+    const lines = entry.goods_list.map((line) => readLine(line, entry, kind, session))
+    const stores = storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
+    return {
+      entry, lines, claim, stores,
+      goods: sum(lines, ({ total }) => total),
+      fullReduce: fullReduceOf(lines), couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0,
+    }
+  })
+  const lines = shops.flatMap((shop) => shop.lines)
+  checkNumbers(lines, user, session)
+
+  const [first, ...others] = lines.map(({ item }) => sendTypesOf(item))
+  const sendTypes = first!.filter((type) => others.every((types) => types.includes(type)))
+  if (!sendTypes.length) refuse('选中的商品配送方式不同，请分开下单')
+  const sendType = sendTypes.find((type) => type === Number(form.send_type)) ?? sendTypes[0]!
+  const address = addressOf(form, sendType, user, session)
+  for (const line of lines) line.isOutside = isOutside(line.item, sendType, address)
+
+  if (!isFree(kind)) applyCoupons(shops, user, session)
+  const own = kind === 'plain' ? shops.find(({ entry }) => Number(entry.mch_id) === 0) : undefined
+  const payable = (shop: ShopBill) => shop.goods - shop.fullReduce - shop.couponCut
+  const points = own ? Math.min(user.integral, Math.floor(payable(own) / 10)) : 0
+  if (own && Number(form.use_integral)) own.points = points
+  for (const shop of shops) {
+    shop.freight = isFree(kind) ? 0 : freight(sendType, shop.goods, address)
+    shop.total = payable(shop) - shop.points + shop.freight
+    if (sendType === 1) shop.store = shop.stores.find(({ id }) => id === Number(shop.entry.store_id)) ?? shop.stores[0]
+  }
+  return { shops, sendTypes, sendType, address, isOutside: lines.some((line) => line.isOutside), points, total: sum(shops, ({ total }) => total) }
+}

@@ -1,0 +1,134 @@
+import { $api } from '@/core/backend/api'
+import type { CartItem, CartShopGroup } from '@/core/records/cart'
+import type { SkuRow } from '@/core/records/goods'
+import { member, tellOfUser, visitor } from '../account/users'
+import { keep, refuse, serve, tell, type Session } from '../frame'
+import type { Item } from '../goods/data/build'
+import { findGoods, findVariant, goodsPage, secondsToSale } from '../goods/goods'
+import { mallConfig } from '../mall/mall'
+import { shops } from '../mall/shops'
+import { sendKindOf } from './delivery'
+
+/** One variant in somebody's cart. Prices and stock are looked up when the cart is shown. */
+export interface CartLine {
+  id: number
+  goods_id: number
+  /** The variant. */
+  attr_id: number
+  num: number
+}
+
+const carts = keep(() => ({ lines: new Map<number, CartLine[]>(), lastId: 0 }))
+
+/** A member's cart, the latest line first; changing the list changes the cart. */
+export function cartOf(userId: number, session: Session): CartLine[] {
+  const { lines } = carts(session)
+  if (!lines.has(userId)) lines.set(userId, [])
+  return lines.get(userId)!
+}
+
+/** Pieces, not lines. */
+const piecesOf = (userId: number, session: Session) => cartOf(userId, session).reduce((sum, line) => sum + line.num, 0)
+
+/** Why an item is not for sale, or "". */
+function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth }: Item): string {
+  if (is_finish_sell) return '商品已下架'
+  if (is_negotiable) return '价格面议'
+  return buy_goods_auth ? '' : '您没有购买该商品的权限'
+}
+
+/** Why an item cannot be bought now, or "". */
+export const whyNot = (item: Item, session: Session): string => whyNever(item) || (secondsToSale(item, session) ? '商品还未开售' : '')
+
+/** What a buyer pays for one piece. */
+export const unitPrice = (item: Item, row: SkuRow) => (item.level_show === 1 ? (row.price_member ?? row.price) : row.price)
+
+function checkNumber(cart: CartLine[], { item, row }: { item: Item; row: SkuRow }, num: number, line?: CartLine) {
+  if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
+  if (num < item.min_number) refuse(`该商品${item.min_number}${item.unit}起售`)
+  if (num > row.stock) refuse('库存不足')
+  const limit = item.limit_buy
+  const others = cart.filter((one) => one.goods_id === item.id && one !== line).reduce((sum, one) => sum + one.num, 0)
+  if (limit?.status === 1 && num + others > limit.rest_number) refuse(limit.text)
+}
+
+/** Puts pieces of a variant into a cart, on top of those that lie there; says no to more than can be bought. */
+export function putIntoCart(userId: number, goodsId: number | string, rowId: number | string, pieces: number, session: Session): CartLine {
+  // What is not on sale yet may wait in the cart.
+  const obstacle = whyNever(findGoods(goodsId, session))
+  if (obstacle) refuse(obstacle)
+  const { item, row } = findVariant(goodsId, rowId, session)
+  if (item.type !== 'goods') refuse('该商品不能加入购物车')
+
+  const cart = cartOf(userId, session)
+  const line = cart.find((one) => one.attr_id === row.id)
+  const num = pieces + (line?.num ?? 0)
+  if (line && num > row.stock) refuse('库存不足，购物车里已经有这件商品了')
+  checkNumber(cart, { item, row }, num, line)
+
+  if (line) return Object.assign(line, { num })
+  const added = { id: ++carts(session).lastId, goods_id: item.id, attr_id: row.id, num }
+  cart.unshift(added)
+  return added
+}
+
+tellOfUser((user, session) => ({ cart_nums: piecesOf(user.id, session) }))
+
+serve($api.cart.add, ({ goods_id, attr, num }, session) => {
+  putIntoCart(member(session).id, goods_id, attr, Number(num), session)
+  return tell('加入购物车成功')
+})
+
+serve($api.cart.nums, (_, session) => {
+  const user = visitor(session)
+  return { nums: user ? piecesOf(user.id, session) : 0 }
+})
+
+export const shopName = (id: number, session: Session) =>
+  id ? (shops(session).find((shop) => shop.mch_id === id)?.name ?? '') : mallConfig(session).mall.name
+
+/** The picture of a variant: that of its first value, where there is one. */
+export const pictureOf = (item: Item, row: SkuRow) =>
+  item.attr_groups[0]?.attr_list.find(({ attr_id }) => attr_id === row.attr_list[0]?.attr_id)?.pic_url || item.cover_pic
+
+function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
+  const item = findGoods(goods_id, session)
+  const row = item.attr.find((one) => one.id === attr_id) ?? { ...item.attr[0]!, stock: 0 }
+  const { name, min_number, unit, limit_buy } = item
+  return {
+    id, num, goods_id, attr_id, name, min_number, unit, limit_buy,
+    attr_list: row.attr_list,
+    cover: pictureOf(item, row),
+    page_url: goodsPage(item),
+    price: unitPrice(item, row),
+    stock: row.stock,
+    send_kind: sendKindOf(item),
+    invalid: whyNot(item, session) || (row.stock < min_number ? '已售罄' : ''),
+  }
+}
+
+serve($api.cart.list, (_, session) => {
+  const user = visitor(session)
+  const groups = new Map<number, CartShopGroup>()
+  for (const line of user ? cartOf(user.id, session) : []) {
+    const { mch_id } = findGoods(line.goods_id, session)
+    if (!groups.has(mch_id)) groups.set(mch_id, { mch_id, name: shopName(mch_id, session), list: [] })
+    groups.get(mch_id)!.list.push(shownLine(line, session))
+  }
+  return { list: [...groups.values()] }
+})
+
+serve($api.cart.edit, ({ id, num }, session) => {
+  const cart = cartOf(member(session).id, session)
+  const line = cart.find((one) => one.id === Number(id)) ?? refuse('这件商品已经不在购物车里')
+  checkNumber(cart, findVariant(line.goods_id, line.attr_id, session), Number(num), line)
+  line.num = Number(num)
+})
+
+/** Takes lines out of a cart. */
+export function leaveCart(userId: number, ids: number[], session: Session) {
+  const cart = cartOf(userId, session)
+  cart.splice(0, cart.length, ...cart.filter(({ id }) => !ids.includes(id)))
+}
+
+serve($api.cart.delete, ({ ids }, session) => leaveCart(member(session).id, JSON.parse(ids), session))

@@ -1,0 +1,76 @@
+import { beforeEach, expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import type { CheckoutPreview, CheckoutReceipt, PayResult } from '@/core/records/checkout'
+import './checkout'
+import { answers, type Session } from '../frame'
+import { findVariant } from '../goods/goods'
+import { cancelOrder, ordersOf } from './orders'
+import './order-pages'
+import './pay-result'
+import { infoOf, people, signIn } from '../account/users'
+
+let session: Session
+const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
+
+beforeEach(() => {
+  session = { mall: { id: 'test' }, token: '' } as Session
+  session.token = signIn(session, people(session).accounts[0]!)
+})
+
+const shop = (mch_id: number, row: number, num = 1) => ({ mch_id, goods_list: [{ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row }], goods_form: {} })
+
+/** Previews an order from two shops and answers the way to submit it, as often as one likes. */
+function checkOut(changes: object = {}, num = 1) {
+  const form = { list: [shop(0, 101000, num), shop(1, 102000)], send_type: 0, address_id: 0 }
+  const { address, total_price } = ask<CheckoutPreview>($api.order.preview, { form_data: JSON.stringify(form) })
+  const form_data = JSON.stringify({ ...form, address_id: address!.id, ...changes })
+  return (more: object = {}) => ask<CheckoutReceipt>($api.order.submit, { form_data, total_price, token: 'once', ...more })
+}
+const newOrders = () => ordersOf(1, session).filter(({ created_at }) => Date.now() - Date.parse(created_at) < 60_000)
+const pay = (id: number) => {
+  const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id })
+  return ask($api.payment.pay, { id, trade_no, pay_type: 'balance', pay_password: '123456' })
+}
+
+test('an order that is submitted again is found, unless it was cancelled', () => {
+  const { row } = findVariant(101, 101000, session)
+  const stock = row.stock
+  const submit = checkOut()
+  submit()
+  submit()
+  const [first, second] = newOrders()
+  expect([newOrders().length, row.stock]).toEqual([2, stock - 1])
+
+  // What is left of it can still be paid, and its result be read.
+  ask($api.order.cancel, { id: first!.id })
+  const { pay_id } = submit()
+  pay(pay_id)
+  expect(ask<PayResult>($api.order.pay_result, { payment_order_union_id: String(pay_id) }).total_pay_price).toBe(second!.total_pay_price)
+  expect(submit().pay_id).toBe(pay_id)
+
+  const again = checkOut()
+  again({ token: 'twice' })
+  for (const { id } of newOrders().slice(0, 2)) ask($api.order.cancel, { id })
+  pay(again({ token: 'twice' }).pay_id)
+  expect(newOrders().map(({ status_text }) => status_text)).toEqual(['待发货', '待发货', '已取消', '已取消', '已取消', '待发货'])
+})
+
+test('cancelling a paid order leaves the buyer as rich as before', () => {
+  const user = people(session).accounts[0]!
+  const { balance, integral } = user
+  const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon]
+  // 279.30 and 53.00 earn 279 and 53 points, 1.88 and a coupon.
+  pay(checkOut({}, 7)().pay_id)
+  expect(wealth()).toEqual([balance - 332_30 + 1_88, integral + 332, 1])
+  for (const order of newOrders()) cancelOrder(order, session)
+  expect(wealth()).toEqual([balance, integral, 0])
+})
+
+test('nothing is bought that the shopper has not seen', () => {
+  expect(() => checkOut()({ total_price: '1.00' })).toThrow('价格有变动')
+  expect(() => checkOut({ address_id: 999 })()).toThrow('收货地址有变动')
+  checkOut()()
+  expect(() => checkOut({ use_integral: 1 })()).toThrow('已经提交过')
+  expect(newOrders()).toHaveLength(2)
+})

@@ -1,0 +1,245 @@
+import { $api } from '@/core/backend/api'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type {
+  CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
+} from '@/core/records/checkout'
+import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
+import { addressesOf, cityDelivery } from '../account/addresses'
+import { isFree, type KindName } from '../account/claims'
+import type { HeldCoupon } from '../account/coupons'
+import { movePoints } from '../account/points'
+import { member } from '../account/users'
+import { example, keep, refuse, serve, type Received, type Session } from '../frame'
+import { goodsPage, sell } from '../goods/goods'
+import { mallConfig } from '../mall/mall'
+import { mallStatus, shops } from '../mall/shops'
+import { billOf, couponCut, couponsOf, sum, type Bill, type BillLine, type ShopBill } from './bill'
+import { leaveCart, pictureOf, shopName } from './cart'
+import { goodsForms, shopForms } from './data/forms'
+import { addOrder, ordersOf, receiptOf, type BookedOrder } from './orders'
+
+const sendNames = ['快递配送', '上门自提', '同城配送', '自动发货']
+
+/** Reductions are negative; those of nothing are left out. */
+const reductions = (cuts: Record<string, number>): CheckoutDiscount[] =>
+  Object.entries(cuts).flatMap(([name, cut]) => (cut ? [{ name, value: toYuan(-cut) }] : []))
+
+const formOf = ({ item }: BillLine) => goodsForms.find(({ goods }) => goods.includes(item.id))
+
+const attrsOf = ({ row }: BillLine) =>
+  row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))
+
+function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPreviewLine {
+  const { item, row, num, booked } = line
+  const form = formOf(line)
+  return {
+    name: item.name,
+    num,
+    cover_pic: item.cover_pic,
+    goods_attr: { pic_url: pictureOf(item, row), select_date: booked ?? null },
+    attr_list: attrsOf(line),
+    total_original_price: toYuan(line.original),
+    total_price: toYuan(line.total),
+    discounts: reductions({ 会员价优惠: line.member }),
+    address_disabled: line.isOutside,
+    form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formOf(one) === form) } : null,
+  }
+}
+
+function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
+  const id = Number(shop.entry.mch_id)
+  const forms = new Set(shop.lines.map(formOf).filter(Boolean))
+  return {
+    mch_id: id,
+    name: shopName(id, session),
+    goods_list: shop.lines.map(shownLine),
+    discounts: reductions({ 满减优惠: shop.fullReduce, 优惠券: shop.couponCut, 积分抵扣: shop.points }),
+    user_coupon_id: shop.coupon?.id ?? 0,
+    coupon_msg: shop.couponMsg,
+    express_price: toYuan(shop.freight),
+    store_list: shop.stores,
+    store: shop.store ?? null,
+    order_form: shopForms[id] ?? null,
+    show_remark: true,
+    has_goods_form: forms.size > 0,
+    diff_goods_form_count: forms.size,
+    total_price: toYuan(shop.total),
+  }
+}
+
+function contactOf(session: Session) {
+  const user = member(session)
+  const { name, mobile } = addressesOf(session, user)[0] ?? { name: '', mobile: user.mobile }
+  return { name, mobile }
+}
+
+const shown = (bill: Bill, session: Session): CheckoutPreview => ({
+  mch_list: bill.shops.map((shop) => shownShop(shop, session)),
+  send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type]! })),
+  send_type: bill.sendType,
+  address: bill.address ?? null,
+  address_disabled: bill.isOutside,
+  contact: contactOf(session),
+  city_explain: bill.sendType === 2 ? '满 100 元免配送费，下单后两小时内送达' : '',
+  integral: bill.points ? { num: bill.points, price: toYuan(bill.points) } : null,
+  total_price: toYuan(bill.total),
+})
+
+function checkAnswers(fields: FormField[], answers: FormAnswer[] = []) {
+  for (const { label, is_required } of fields) {
+    if (is_required && !answers.find((answer) => answer.label === label)?.value?.length) refuse(`请填写${label}`)
+  }
+}
+
+/** What must be settled before an order is placed. */
+function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
+  const isClosed = (id: number) => (id ? shops(session).find((shop) => shop.mch_id === id)! : mallStatus(session)).is_open === 2
+  for (const { entry, lines } of bill.shops) {
+    const id = Number(entry.mch_id)
+    if (isClosed(id)) refuse(`${shopName(id, session)}已经打烊`)
+    checkAnswers(shopForms[id]?.value ?? [], entry.order_form)
+    for (const line of lines) {
+      const own = formOf(line)
+      if (own) checkAnswers(own.value, entry.goods_form?.[own.id])
+    }
+  }
+  if ([0, 2].includes(bill.sendType) && !bill.address) refuse('请选择收货地址')
+  // One that was deleted meanwhile is replaced by another, which the buyer must see first.
+  if (bill.address && bill.address.id !== Number(form.address_id)) refuse('收货地址有变动，请确认后重新提交')
+  if (bill.isOutside) refuse('收货地址不在配送范围内')
+  if (bill.sendType === 1 && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')
+}
+
+function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
+  const { item, row, num, booked } = line
+  const attr_list = attrsOf(line)
+  const total_original_price = toYuan(line.original)
+  const form = formOf(line)
+  return {
+    id: 0,
+    num,
+    total_original_price,
+    goods_type: item.type,
+    attr_list,
+    ...(form && { form_id: form.id, form_data: shop.entry.goods_form[form.id] }),
+    goods_info: {
+      name: item.name,
+      pic_url: pictureOf(item, row),
+      num,
+      total_price: toYuan(line.total),
+      total_original_price,
+      attr_list,
+      page_url: goodsPage(item),
+      goods_attr: { pic_url: pictureOf(item, row), name: item.name, price: row.price, number: num, select_date: booked ?? null },
+    },
+  }
+}
+
+/** Books one order for each shop. */
+function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session): BookedOrder[] {
+  const user = member(session)
+  const placed = bill.shops.map((shop) => {
+    const { entry, lines, coupon, claim, points } = shop
+    for (const { item, row, num } of lines) sell(item, row, num)
+    if (coupon) coupon.is_use = true
+    if (claim) claim.isUsed = true
+    movePoints(user, -points, '下单抵扣', session)
+    const to = bill.address ?? { name: form.name ?? '', mobile: form.mobile || user.mobile, address: '' }
+    return addOrder(session, {
+      user_id: user.id,
+      mch_id: Number(entry.mch_id),
+      platform: shopName(Number(entry.mch_id), session),
+      sign: kind === 'plain' || kind === 'form' || kind === 'fission' ? '' : kind,
+      goods_type: kind === 'exchange' ? 'exchange' : lines[0]!.item.type,
+      send_type: bill.sendType,
+      name: to.name,
+      mobile: to.mobile,
+      address: to.address,
+      store: shop.store,
+      remark: entry.remark ?? '',
+      order_form: entry.order_form?.length ? entry.order_form : null,
+      select_date: lines[0]!.booked ?? null,
+      exchange_code: entry.code ? { code: entry.code } : null,
+      detail: lines.map((line) => orderedLine(line, shop)),
+      goods_num: sum(lines, ({ num }) => num),
+      total_goods_original_price: toYuan(sum(lines, ({ original }) => original)),
+      total_goods_price: toYuan(shop.goods),
+      member_deduction_price_count: toYuan(sum(lines, (line) => line.member)),
+      full_reduce_price: toYuan(shop.fullReduce),
+      coupon_discount_price: toYuan(shop.couponCut),
+      integral_deduction_price: toYuan(points),
+      express_price: toYuan(shop.freight),
+      total_pay_price: toYuan(shop.total),
+      taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
+      coupon,
+      claim,
+      points,
+    })
+  })
+  const bought = form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? [Number(cart_id)] : [])))
+  leaveCart(user.id, bought, session)
+  return placed
+}
+
+/** What earlier submits have placed, by buyer and token. */
+const submits = keep(() => new Map<string, { form_data: string; ids: number[] }>())
+
+/** The orders of a submit that arrives again. Cancelled ones are not found, so that the buyer can order anew. */
+function placedBefore(key: string, form_data: string, session: Session): BookedOrder[] {
+  const earlier = submits(session).get(key)
+  const found = ordersOf(member(session).id, session).filter(({ id, cancel_status }) => earlier?.ids.includes(id) && cancel_status !== 1)
+  if (found.length && earlier!.form_data !== form_data) refuse('这笔订单已经提交过，请到我的订单里付款或取消')
+  return found
+}
+
+const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)
+
+for (const [name, { preview, submit }] of Object.entries(checkoutKinds)) {
+  const kind = name as KindName
+  serve(preview, (data, session) => shown(billOf(readForm(data), kind, member(session), session), session))
+
+  serve(submit, (data, session) => {
+    const user = member(session)
+    const key = `${user.id} ${data.token}`
+    const earlier = placedBefore(key, data.form_data, session)
+    if (earlier.length) return receiptOf(earlier, session)
+    const form = readForm(data)
+    const bill = billOf(form, kind, user, session)
+    checkOrder(form, bill, session)
+    if (data.total_price !== toYuan(bill.total)) refuse('价格有变动，请确认后重新提交')
+    const placed = place(form, bill, kind, session)
+    if (data.token) submits(session).set(key, { form_data: data.form_data, ids: placed.map(({ id }) => id) })
+    return receiptOf(placed, session)
+  })
+}
+
+const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon => ({
+  id,
+  type: Number(coupon.type),
+  discount: coupon.discount,
+  sub_price: coupon.sub_price,
+  coupon_min_price: coupon.min_price ?? 0,
+  discount_limit: coupon.discount_limit,
+  start_time: timeText(from).slice(0, 10),
+  end_time: timeText(until).slice(0, 10),
+  coupon_data: { name: coupon.name, appoint_type: coupon.appoint_type },
+})
+
+for (const route of [$api.order.usable_coupon_list, $api.diy.usable_coupon_list]) {
+  serve(route, ({ form_data, is_cant_use_list, sign }, session) => {
+    const user = member(session)
+    const kind = Object.hasOwn(checkoutKinds, sign ?? '') ? (sign as KindName) : 'plain'
+    const entry = { ...JSON.parse(form_data ?? '{}'), user_coupon_id: 0 }
+    const { lines } = billOf({ list: [entry] } as CheckoutForm, kind, user, session).shops[0]!
+    const priced = couponsOf(user, session).map((held) => ({ held, cut: isFree(kind) ? 0 : couponCut(held, lines) }))
+    const wanted = priced.filter(({ cut }) => (Number(is_cant_use_list) ? !cut : cut))
+    return { list: wanted.toSorted((a, b) => b.cut - a.cut).map(({ held }) => heldCoupon(held)) }
+  })
+}
+
+serve($api.order.city_range, (_, session) => ({ ...cityDelivery, mobile: mallConfig(session).mall.setting.contact_tel ?? '' }))
+
+const oneOf = (mch_id: number, id: number, goods_attr_id: number) => ({ mch_id, goods_list: [{ id, attrs: [], num: 1, cat_id: 0, goods_attr_id }] })
+example('/pages/order-submit/order-submit', { mch_list: JSON.stringify([oneOf(0, 101, 101000), oneOf(1, 102, 102000)]) })

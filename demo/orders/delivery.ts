@@ -1,0 +1,65 @@
+import type { UserAddress } from '@/core/records/address'
+import type { SendKind } from '@/core/records/cart'
+import type { CheckoutStore } from '@/core/records/checkout'
+import type { OrderSendType } from '@/core/records/order'
+import { cityDelivery, isInRange } from '../account/addresses'
+import type { Item } from '../goods/data/build'
+import { picture } from '../pictures'
+
+const BY_EXPRESS = 0
+const PICKED_UP = 1
+const IN_CITY = 2
+const BY_ITSELF = 3
+
+const cityOnly = [106, 405]
+const pickUpOnly = [305]
+
+/** How an item reaches its buyer when nothing else is agreed. */
+export const sendKindOf = ({ id }: Item): SendKind => (cityOnly.includes(id) ? 'city' : pickUpOnly.includes(id) ? 'offline' : 'express')
+
+export const isBooked = ({ form_config }: Item) => form_config?.form_mode_type === 'calendar'
+
+/** Every way in which an item can be handed over, the usual one first. */
+export function sendTypesOf(item: Item): OrderSendType[] {
+  if (item.type === 'ecard') return [BY_ITSELF]
+  if (isBooked(item)) return [PICKED_UP]
+  const kind = sendKindOf(item)
+  if (kind === 'offline') return [PICKED_UP]
+  if (kind === 'city') return [IN_CITY]
+  return item.mch_id ? [BY_EXPRESS] : [BY_EXPRESS, IN_CITY, PICKED_UP]
+}
+
+const store = (id: number, of: string, name: string, mobile: string, address: string, latitude: number, longitude: number): CheckoutStore => ({
+  id, name, mobile, address, latitude: String(latitude), longitude: String(longitude), cover_url: picture({ of, bg: 'sand', view: 'icon', w: 200, h: 200 }),
+})
+const mallStores = [
+  store(1, '🏪', '拾光小集 文三路店', '0571-00000001', cityDelivery.address.address, cityDelivery.address.latitude, cityDelivery.address.longitude),
+  store(2, '🏬', '拾光小集 滨江店', '0571-00000002', '浙江省杭州市滨江区江南大道 228 号', 30.2084, 120.2119),
+  store(3, '🛍️', '拾光小集 城西店', '0571-00000003', '浙江省杭州市余杭区文一西路 998 号', 30.2846, 120.0228),
+]
+const camp = store(4, '🏕️', '湖畔营地 接待处', '0571-00000004', '浙江省杭州市临安区青山湖环湖绿道 8 号', 30.2437, 119.7724)
+const studio = store(5, '🧶', '木木手作 工作室', '400-000-0002', '浙江省杭州市西湖区转塘街道创意路 1 号', 30.1562, 120.0738)
+
+/** Where a shop's goods can be picked up. */
+export const storesOf = (mch_id: number, items: Item[]) => (mch_id ? [studio] : items.some(isBooked) ? [camp] : mallStores)
+
+const FREE_FROM = 59_00
+const CITY_FREE_FROM = 100_00
+const isAt = ({ address }: UserAddress, provinces: RegExp) => provinces.test(address)
+const isFar = (address: UserAddress) => isAt(address, /^(新疆|西藏|青海|内蒙古)/)
+
+/** What a shop asks for bringing goods of this value, in cents. */
+export function freight(sendType: OrderSendType, value: number, address?: UserAddress): number {
+  if (sendType === IN_CITY) return value < CITY_FREE_FROM ? 5_00 : 0
+  if (sendType !== BY_EXPRESS) return 0
+  if (address && isFar(address)) return 15_00
+  return value < FREE_FROM ? 8_00 : 0
+}
+
+/** Fresh food does not survive long ways, and a shop's own riders stay in their city. */
+export function isOutside(item: Item, sendType: OrderSendType, address?: UserAddress): boolean {
+  if (!address) return false
+  if (sendType === IN_CITY) return !isInRange(address)
+  if (sendType !== BY_EXPRESS) return false
+  return isAt(address, /^(香港|澳门|台湾)/) || (isFar(address) && item.cats.some((cat) => cat < 20))
+}

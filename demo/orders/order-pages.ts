@@ -1,0 +1,99 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { OrderReview } from '@/core/records/order'
+import { member } from '../account/users'
+import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { reviews } from '../goods/goods'
+import { qrPicture } from '../posters/qr'
+import { awaitsPayment, cancelOrder, change, isPaid, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
+import { shown } from './shipping'
+
+serve($api.order.list, ({ status, page, keyword = '', start, end }, session) => {
+  const word = keyword.trim().toLowerCase()
+  const holds = tabs[Number(status)] ?? tabs[0]!
+  const found = ordersOf(member(session).id, session).filter((order) => {
+    const words = [order.order_no, order.name, order.mobile, ...order.detail.map((line) => line.goods_info.name)]
+    const day = order.created_at.slice(0, 10)
+    return holds(order) && words.join(' ').toLowerCase().includes(word) && (!start || day >= start) && (!end || day <= end)
+  })
+  const { list, pagination } = pageOf(found, page)
+  return { list: list.map(shown), pagination }
+})
+
+serve($api.order.detail, ({ id }, session) => ({ detail: shown(ownOrder(id, session)) }))
+
+serve($api.order.pay_data, ({ id }, session) => {
+  const order = ownOrder(id, session)
+  if (!awaitsPayment(order)) refuse('订单状态已变化，请刷新后再试')
+  return receiptOf([order], session)
+})
+
+/** Repeating a step that was taken already changes nothing and is no failure. */
+const step = (done: (order: BookedOrder) => boolean, may: (order: BookedOrder) => boolean, take: (order: BookedOrder, session: Session) => void) =>
+  ({ id }: { id: string }, session: Session) => {
+    const order = ownOrder(id, session)
+    if (!done(order)) {
+      if (!may(order)) refuse('订单状态已变化，请刷新后再试')
+      take(order, session)
+    }
+    return { order: shown(order) }
+  }
+
+serve($api.order.cancel, step((order) => order.cancel_status === 1, awaitsPayment, cancelOrder))
+
+serve(
+  $api.order.apply_refund,
+  step(
+    (order) => order.cancel_status > 0,
+    (order) => isPaid(order) && !order.is_send && !order.detailExpressRelation.length && order.sign !== 'gift',
+    (order) => change(order, { cancel_status: 2 }),
+  ),
+)
+
+serve(
+  $api.order.confirm,
+  step(
+    (order) => order.is_confirm === 1,
+    (order) => order.is_send === 1 && !order.cancel_status,
+    // Whoever pays on delivery has paid by now.
+    (order) => change(order, { is_confirm: 1, is_pay: 1 }),
+  ),
+)
+
+serve($api.order.clerk_code, ({ id }, session) => {
+  const order = ownOrder(id, session)
+  if (order.send_type !== 1 || !isPaid(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
+  return { file_path: qrPicture(`${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`), code: order.order_no.slice(-12) }
+})
+
+const lastReview = keep(() => ({ id: 900_000 }))
+
+serve($api.order.appraise, ({ id, comments }, session) => {
+  const user = member(session)
+  const order = ownOrder(id, session)
+  if (!order.is_confirm || order.cancel_status) refuse('收货后才能评价')
+  if (order.is_comment) refuse('这个订单已经评价过了')
+  const written = JSON.parse(comments) as OrderReview[]
+  const lines = order.detail.map((line) => ({ line, said: written.find((one) => one.id === line.id) ?? refuse('请评价每件商品') }))
+  if (lines.some(({ said }) => ![1, 2, 3].includes(said.score))) refuse('请选择评价等级')
+  for (const [at, { line, said }] of lines.entries()) {
+    const all = reviews(session)
+    const goodsId = order.taken[at]!.goods_id
+    const review = {
+      id: ++lastReview(session).id,
+      avatar: said.is_anonymous ? '' : user.avatar,
+      nickname: said.is_anonymous ? '匿名用户' : user.nickname,
+      time: timeText().slice(0, 10),
+      attr_name: line.attr_list.map((value) => `${value.attr_group_name}：${value.attr_name}`).join('，'),
+      score: said.score,
+      content: said.content.trim() || '此用户没有填写评价',
+      pic_url: said.pic_url,
+      reply_content: '',
+    }
+    all.set(goodsId, [review, ...(all.get(goodsId) ?? [])])
+  }
+  change(order, { is_comment: 1 })
+})
+
+example('/pages/order/order-detail/order-detail', { id: 1018 })
+example('/pages/order/appraise/appraise', { id: 1009 })

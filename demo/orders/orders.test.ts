@@ -1,0 +1,26 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import type { OrderGoodsLine } from '@/core/records/order'
+import type { Session } from '../frame'
+import { findVariant, sell } from '../goods/goods'
+import { addOrder, ordersOf } from './orders'
+
+afterEach(() => void vi.useRealTimers())
+
+test('an order that nobody pays gives stock and coupon back after a day', () => {
+  vi.useFakeTimers()
+  const at = { mall: { id: 'books' } } as Session
+  const { item, row } = findVariant(101, 101000, at)
+  const stock = row.stock
+  sell(item, row, 2)
+  const coupon = { is_use: true }
+  const line = { id: 1, goods_info: { name: '脐橙' } } as OrderGoodsLine
+  addOrder(at, {
+    user_id: 9, detail: [line], goods_num: 2, total_pay_price: '79.80', total_goods_price: '79.80', total_goods_original_price: '79.80',
+    taken: [{ goods_id: 101, row_id: 101000, num: 2 }], coupon: coupon as never,
+  })
+  const look = () => [ordersOf(9, at)[0]!.status_text, row.stock, coupon.is_use]
+  vi.advanceTimersByTime(23 * 3600_000)
+  expect(look()).toEqual(['待付款', stock - 2, true])
+  vi.advanceTimersByTime(2 * 3600_000)
+  expect(look()).toEqual(['已取消', stock, false])
+})

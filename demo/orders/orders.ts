@@ -1,0 +1,240 @@
+import { toCents } from '@/core/base/money'
+import { timeOf, timeText } from '@/core/base/time'
+import type { CheckoutReceipt } from '@/core/records/checkout'
+import type { Flag, Order, PayType } from '@/core/records/order'
+import type { Claim } from '../account/claims'
+import type { HeldCoupon } from '../account/coupons'
+import { movePoints } from '../account/points'
+import { member, people, tellOfUser } from '../account/users'
+import { keep, refuse, type Session } from '../frame'
+import { findVariant, sell } from '../goods/goods'
+import { bookedOrders, ecard_rule } from './data/orders'
+import { createPayment } from './payment'
+
+/** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
+export interface BookedOrder extends Order {
+  user_id: number
+  /** What was taken from stock. */
+  taken: { goods_id: number; row_id: number; num: number }[]
+  coupon?: HeldCoupon
+  /** What gave the right to it. */
+  claim?: Claim
+  /** Points that pay a part of it. */
+  points?: number
+  /** What paying for it has earned; `balance` in cents. */
+  earned?: { integral: number; balance: number; coupon?: HeldCoupon }
+  /** The payment that covers it, maybe together with other shops' orders. */
+  payment_id: string
+  /** Moments, 0 for not yet. */
+  sent_at: number
+  confirmed_at: number
+}
+
+type At = Pick<Session, 'mall'>
+
+const DAY = 86400_000
+/** After so many days an order takes the next step by itself. */
+const PAY_WITHIN = 1
+const CONFIRMED_AFTER = 10
+const DONE_AFTER = 7
+const sendTypes = ['快递配送', '上门自提', '同城配送', '自动发货']
+
+const placedAt = (order: Order) => timeOf(order.created_at)
+const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
+
+/** Cash on delivery counts as paid. */
+export const isPaid = (order: Order) => order.is_pay === 1 || order.pay_type === 2
+export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
+
+/** The order's state in words, as the buyer reads it. */
+function stateOf(order: Order): string {
+  if (order.cancel_status === 1) return '已取消'
+  if (order.cancel_status === 2) return '申请取消中'
+  if (order.is_sale) return '已完成'
+  if (!isPaid(order)) return '待付款'
+  if (!order.is_send) return order.detailExpress.length ? '部分发货' : order.send_type === 1 ? '待核销' : '待发货'
+  return order.is_confirm ? '已收货' : '待收货'
+}
+
+/** Changes an order and everything that follows from it. */
+export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
+  Object.assign(order, changes)
+  if (order.is_send) order.sent_at ||= Date.now()
+  if (order.is_confirm) order.confirmed_at ||= Date.now()
+  order.status_text = stateOf(order)
+  order.new_status = order.cancel_status === 1 ? 2 : 1
+  const canClaim: Flag = order.is_send && !order.is_sale ? 1 : 0
+  for (const line of order.detail) line.is_show_apply_refund = line.refund ? 0 : canClaim
+  tellTimeLeft(order)
+}
+
+function tellTimeLeft(order: BookedOrder) {
+  const { sent_at, confirmed_at, is_confirm, is_sale } = order
+  order.auto_cancel = awaitsPayment(order) ? secondsLeft(placedAt(order), PAY_WITHIN) : 0
+  order.auto_confirm = sent_at && !is_confirm ? secondsLeft(sent_at, CONFIRMED_AFTER) : 0
+  order.auto_sales = confirmed_at && !is_sale ? secondsLeft(confirmed_at, DONE_AFTER) : 0
+}
+
+/** Takes the steps that were due since somebody last looked. */
+function catchUp(order: BookedOrder, at: At) {
+  tellTimeLeft(order)
+  if (awaitsPayment(order) && !order.auto_cancel) cancelOrder(order, at)
+  if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1 })
+  if (order.is_confirm && !order.is_sale && !order.auto_sales) change(order, { is_sale: 1 })
+  return order
+}
+
+type Given = 'user_id' | 'detail' | 'total_pay_price' | 'total_goods_original_price' | 'total_goods_price' | 'goods_num'
+export type GivenOrder = Pick<BookedOrder, Given> & Partial<BookedOrder>
+
+function writeOrder(id: number, given: GivenOrder): BookedOrder {
+  const created_at = given.created_at ?? timeText()
+  const send_type = given.goods_type === 'ecard' ? 3 : (given.send_type ?? 0)
+  const order: BookedOrder = {
+    id,
+    order_no: `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`,
+    created_at,
+    status: 1,
+    status_text: '',
+    new_status: 1,
+    is_pay: 0,
+    pay_type: 0,
+    is_send: 0,
+    is_confirm: 0,
+    is_sale: 0,
+    cancel_status: 0,
+    auto_cancel: 0,
+    auto_confirm: 0,
+    auto_sales: 0,
+    sign: '',
+    goods_type: 'goods',
+    is_show_send_type: 1,
+    platform: '拾光小集',
+    name: '',
+    mobile: '',
+    address: '',
+    remark: '',
+    express_price: '0.00',
+    member_deduction_price_count: '0.00',
+    integral_deduction_price: '0.00',
+    coupon_discount_price: '0.00',
+    full_reduce_price: '0.00',
+    back_price: 0,
+    detailExpress: [],
+    detailExpressRelation: [],
+    plugin_data: {},
+    taken: [],
+    payment_id: '',
+    sent_at: 0,
+    confirmed_at: 0,
+    ...given,
+    send_type,
+    send_type_text: sendTypes[send_type]!,
+  }
+  for (const [at, line] of order.detail.entries()) line.id ||= id * 10 + at
+  change(order, {})
+  return order
+}
+
+/** All orders, the newest first. */
+export const orders = keep((): BookedOrder[] => bookedOrders(Date.now()).map((given, at, { length }) => writeOrder(1000 + length - at, given)))
+
+/** Writes an order into the books; what is not given is that of an unpaid express order. */
+export function addOrder(at: At, given: GivenOrder): BookedOrder {
+  const all = orders(at)
+  const order = writeOrder(1 + Math.max(1000, ...all.map((one) => one.id)), given)
+  all.unshift(order)
+  return order
+}
+
+export const ordersOf = (userId: number, at: At) =>
+  orders(at).flatMap((order) => (order.user_id === userId ? catchUp(order, at) : []))
+
+/** An order of the visitor's own; nobody else's can be read or changed. */
+export const ownOrder = (id: number | string, session: Session): BookedOrder =>
+  ordersOf(member(session).id, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')
+
+const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3 }
+
+export function markPaid(order: BookedOrder, pay_type: PayType) {
+  change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
+  // Codes need nobody to send them.
+  if (order.goods_type === 'ecard') change(order, { is_send: 1, is_confirm: 1, type_data: { ecard_rule, ecard: newCodes(order) } })
+}
+
+const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')
+const newCodes = ({ goods_num }: Order) =>
+  Array.from({ length: goods_num }, () => [{ key: '兑换码', value: digits(12) }, { key: '密码', value: digits(6) }])
+
+/** What else happens when orders are paid, such as a reward; they are paid together. */
+type Effect = (bought: BookedOrder[], session: Session) => void
+const effects: Effect[] = []
+export const whenPaid = (effect: Effect) => void effects.push(effect)
+
+/** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
+function payFor(session: Session, bought: BookedOrder[]): number {
+  const id = createPayment(session, {
+    amount: bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0),
+    title: bought[0]!.detail[0]!.goods_info.name,
+    onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
+    paid(payer, method) {
+      if (!bought.every(awaitsPayment)) refuse('订单已付款或已取消，请到我的订单里查看')
+      for (const order of bought) {
+        markPaid(order, payTypes[method] ?? 1)
+        // It may have been offered for payment again elsewhere.
+        order.payment_id = String(id)
+      }
+      for (const effect of effects) effect(bought, payer)
+    },
+  })
+  for (const order of bought) order.payment_id = String(id)
+  return id
+}
+
+/** One payment for all orders that still wait for it, or the one that was made. */
+export function receiptOf(placed: BookedOrder[], session: Session): CheckoutReceipt {
+  const open = placed.filter(awaitsPayment)
+  const id = open.length ? payFor(session, open) : Number(placed[0]!.payment_id)
+  return { pay_id: id, payment_order_union_id: id }
+}
+
+/** Cancels: stock, coupon, claim and points return, what was paid goes back to the balance, and what that earned is taken back. */
+export function cancelOrder(order: BookedOrder, at: At) {
+  if (order.cancel_status === 1) return
+  for (const { goods_id, row_id, num } of order.taken) {
+    const { item, row } = findVariant(goods_id, row_id, at as Session)
+    sell(item, row, -num)
+  }
+  if (order.coupon) order.coupon.is_use = false
+  if (order.claim) order.claim.isUsed = false
+  const user = people(at).accounts.find((one) => one.id === order.user_id)
+  const { integral = 0, balance = 0, coupon } = order.earned ?? {}
+  if (coupon) coupon.until = 0
+  if (user) {
+    movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
+    // Earned points may have been spent by now.
+    movePoints(user, -Math.min(integral, user.integral), '订单取消，收回赠送的积分', at)
+    user.balance += (order.is_pay ? toCents(order.total_pay_price) : 0) - balance
+  }
+  change(order, { cancel_status: 1 })
+}
+
+export const hasRefund = (order: Order) => order.cancel_status === 2 || order.detail.some((line) => line.refund)
+
+/** Which orders each tab of the buyer's list shows; the order bar counts them from the second on. */
+export const tabs: ((order: Order) => boolean)[] = [
+  () => true,
+  awaitsPayment,
+  (order) => isPaid(order) && !order.is_send && !order.cancel_status,
+  (order) => order.is_send === 1 && !order.is_confirm && !order.cancel_status,
+  (order) => order.is_confirm === 1 && !order.cancel_status,
+  (order) => hasRefund(order) || (order.cancel_status === 1 && order.is_pay === 1),
+]
+
+const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
+const isOpenClaim = (order: Order) => hasRefund(order) && !order.is_sale
+
+tellOfUser((user, session) => {
+  const all = ordersOf(user.id, session)
+  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isOpenClaim].map((holds) => all.filter(holds).length) }
+})

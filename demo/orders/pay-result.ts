@@ -1,0 +1,47 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import type { PayResult } from '@/core/records/checkout'
+import { giveCoupon } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
+import { movePoints } from '../account/points'
+import { member, people } from '../account/users'
+import { example, keep, refuse, serve, type Session } from '../frame'
+import { mallConfig } from '../mall/mall'
+import { isPaid, orders, whenPaid, type BookedOrder } from './orders'
+
+/** What payments have brought, by their id. */
+const earned = keep(() => new Map<string, Partial<PayResult>>())
+
+const totalOf = (bought: BookedOrder[]) => bought.reduce((total, order) => total + toCents(order.total_pay_price), 0)
+
+/** A point for every yuan of an order; larger purchases are thanked with more, which belongs to their first order. */
+whenPaid((bought, session) => {
+  const user = people(session).accounts.find(({ id }) => id === bought[0]!.user_id)!
+  for (const order of bought) order.earned = { integral: Math.floor(totalOf([order]) / 100), balance: 0 }
+  const yuan = bought.reduce((sum, { earned }) => sum + earned!.integral, 0)
+  const coupon = yuan >= 100 ? coupons[5]! : undefined
+  const gift = yuan >= 300 ? 188 : 0
+  movePoints(user, yuan, '购物赠送', session)
+  user.balance += gift
+  Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
+  earned(session).set(bought[0]!.payment_id, {
+    send_data: { send_integral_num: yuan, send_balance: toYuan(gift) },
+    user_coupon_list: coupon ? [coupon] : [],
+    pay_send_data:
+      yuan >= 200 ? { give_type: 'pond', send_num: 1, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
+  })
+})
+
+function boughtWith(id: string, session: Session): BookedOrder[] {
+  const user = member(session)
+  const bought = orders(session).filter((order) => order.payment_id === id && order.user_id === user.id)
+  return bought.length ? bought : refuse('没有找到这笔付款')
+}
+
+serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
+  const bought = boughtWith(id, session)
+  if (!bought.every(isPaid)) refuse('这笔订单还没有付款')
+  return { total_pay_price: toYuan(totalOf(bought)), card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
+})
+
+example('/pages/order-submit/pay-result', { payment_order_union_id: 1 })

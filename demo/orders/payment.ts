@@ -1,0 +1,152 @@
+import { $api } from '@/core/backend/api'
+import { route } from '@/core/backend/api/route'
+import { toYuan } from '@/core/base/money'
+import type { PayMethod } from '@/core/records/payment'
+import { checkPassword } from '../account/tries'
+import { member, type Account } from '../account/users'
+import { safe } from '../desk'
+import { keep, refuse, Refusal, serve, type Session } from '../frame'
+import { paint } from '../media'
+
+interface Order {
+  /** Cents. */
+  amount: number
+  title: string
+  /** Offers cash on delivery as well. */
+  onDelivery?: boolean
+  /** What happens when it is paid; a refusal here leaves the money where it is. */
+  paid: (session: Session, method: string) => void
+}
+
+interface Payment extends Order {
+  id: number
+  userId: number
+  /** How it was paid; "" while it is open. */
+  method: string
+  tradeNo: string
+  /** The payer's; the outside page knows nobody. */
+  session: Session
+}
+
+const till = keep(() => ({ payments: [] as Payment[] }))
+
+/** Makes something to be paid by the signed-in member; the front-end pays it by the id that this returns. */
+export function createPayment(session: Session, order: Order): number {
+  const { payments } = till(session)
+  const id = payments.length + 1
+  payments.push({ ...order, id, userId: member(session).id, method: '', tradeNo: '', session })
+  return id
+}
+
+function find(session: Session, id: string | number): Payment {
+  const user = member(session)
+  return till(session).payments.find((one) => one.id === Number(id) && one.userId === user.id) ?? refuse('没有找到这笔付款')
+}
+
+function settle(payment: Payment, method: string) {
+  if (payment.method) return
+  payment.paid(payment.session, method)
+  payment.method = method
+}
+
+const icon = (name: string) => `/static/image/icon/cash/icon-${name}.png`
+
+function methods({ amount, onDelivery }: Payment, { balance, payPassword }: Account): PayMethod[] {
+  const isEnough = balance >= amount
+  return [
+    { key: 'online_pay', name: '在线支付', icon: icon('alipay'), checked: !isEnough },
+    {
+      key: 'balance',
+      name: '余额支付',
+      desc: isEnough ? `账户余额 ￥${toYuan(balance)}` : '账户余额不足',
+      icon: icon('balance'),
+      checked: isEnough,
+      is_pay_password: payPassword ? 1 : 0,
+    },
+    ...(onDelivery ? [{ key: 'huodao', name: '货到付款', desc: '收到商品时付给送货员', icon: icon('bank'), checked: false }] : []),
+  ]
+}
+
+serve($api.payment.open, ({ id }, session) => {
+  const payment = find(session, id)
+  if (!payment.amount) settle(payment, 'balance')
+  payment.session = session
+  payment.tradeNo = crypto.randomUUID()
+  return {
+    is_pay: payment.method ? 1 : 0,
+    trade_no: payment.tradeNo,
+    amount: toYuan(payment.amount),
+    list: methods(payment, member(session)),
+  }
+})
+
+serve($api.payment.status, ({ id }, session) => ({ is_pay: find(session, id).method ? 1 : 0 }))
+
+serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
+  const payment = find(session, id)
+  if (payment.method) return { is_pay: 1 }
+  if (trade_no !== payment.tradeNo) refuse('这次付款已失效，请重新提交')
+  if (pay_type === 'online_pay') return { is_pay: 0, url: `${session.host}/demo-cashier?trade=${trade_no}` }
+  const user = member(session)
+  if (pay_type === 'balance') {
+    if (user.balance < payment.amount) refuse('账户余额不足')
+    if (user.payPassword) checkPassword(session, `pay-${user.id}`, pay_password === user.payPassword, '支付密码错误')
+  } else if (pay_type !== 'huodao' || !payment.onDelivery) refuse('这笔订单不支持该支付方式')
+  settle(payment, pay_type)
+  if (pay_type === 'balance') user.balance -= payment.amount
+  return { is_pay: 1 }
+})
+
+serve($api.payment.password, ({ pay_password, verify_pay_password }, session) => {
+  const user = member(session)
+  if (user.payPassword) refuse('您已设置过支付密码')
+  if (!/^\d{6}$/.test(pay_password)) refuse('支付密码是六位数字')
+  if (pay_password !== verify_pay_password) refuse('两次输入的密码不一致')
+  user.payPassword = pay_password
+})
+
+/** The outside page where online payments are made. */
+const cashier = (payment: Payment) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
+<meta name="viewport" content="width=device-width"><title>演示收银台</title><style>
+body { margin: 0; padding: 15vh 24px; background: #f5f7fa; color: #333; font: 16px/1.6 system-ui, sans-serif; text-align: center }
+b { display: block; font-size: 44px; line-height: 1.5 } small { color: #999 }
+button, a { display: block; width: 100%; max-width: 320px; margin: 40px auto 0; padding: 13px; border: 0; border-radius: 26px; box-sizing: border-box;
+background: #3b8cff; color: #fff; font: inherit; text-decoration: none }</style>
+${safe(payment.title)}<b>￥${toYuan(payment.amount)}</b>
+${payment.method
+  ? '支付成功<a href="/?#/pages/user-center/user-center" onclick="window.close()">返回商城</a>'
+  : '<form method="post"><button>确认付款</button></form><p><small>这是演示页面，不会真的扣款</small></p>'}</html>`
+
+paint((url, response, session, form) => {
+  if (url.pathname !== '/demo-cashier') return false
+  const payment = till(session).payments.find(({ tradeNo }) => tradeNo && tradeNo === url.searchParams.get('trade'))
+  let note = '这笔付款已关闭，请回到商城重新支付'
+  let isOpen = payment !== undefined
+  try {
+    if (payment && form) settle(payment, 'online_pay')
+  } catch (error) {
+    // What was to be paid may be cancelled by now; nothing is taken then.
+    if (!(error instanceof Refusal)) throw error
+    isOpen = false
+    note = error.message
+  }
+  response.setHeader('content-type', 'text/html; charset=utf-8')
+  response.end(isOpen ? cashier(payment!) : `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">${safe(note)}`)
+  return true
+})
+
+/** Makes something to pay, for trying out and for tests. With `fresh` the member has no payment password yet. */
+serve(
+  route<{ amount?: string; delivery?: string; fresh?: string }, { pay_id: number }>('demo/payment'),
+  ({ amount = '19.90', delivery, fresh }, session) => {
+    if (fresh) member(session).payPassword = ''
+    return {
+      pay_id: createPayment(session, {
+        amount: Math.round(Number(amount) * 100),
+        title: '试付一笔',
+        onDelivery: Boolean(delivery),
+        paid: () => {},
+      }),
+    }
+  },
+)

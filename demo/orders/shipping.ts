@@ -1,0 +1,175 @@
+import { $api } from '@/core/backend/api'
+import { timeOf, timeText } from '@/core/base/time'
+import type { Order, OrderExpress, TrackEvent } from '@/core/records/order'
+import { cityDelivery } from '../account/addresses'
+import { member } from '../account/users'
+import { desk, safe } from '../desk'
+import { example, refuse, serve, type Session } from '../frame'
+import { picture } from '../pictures'
+import { store } from './data/orders'
+import { cancelOrder, change, isPaid, orders, ordersOf, ownOrder, type BookedOrder } from './orders'
+
+const MINUTE = 60_000
+const HOUR = 60 * MINUTE
+
+/** A parcel's way: what happens so many hours after it was handed over. */
+const way: [hours: number, desc: string][] = [
+  [0, '【杭州市】商家已发货，快件已由 西湖营业部 揽收'],
+  [3, '【杭州市】快件离开 西湖营业部，发往 杭州转运中心'],
+  [9, '【杭州市】快件已到达 杭州转运中心'],
+  [16, '【杭州市】快件离开 杭州转运中心，发往 翠苑营业部'],
+  [22, '【杭州市】快件已到达 翠苑营业部，等待派送'],
+  [26, '【杭州市】快递员 孙师傅 正在派送，联系电话 13800000022'],
+  [30, '【杭州市】快件已放入 学院路 77 号 3 幢快递柜，请及时取件'],
+]
+
+/** What has happened to a parcel until now, the latest first. */
+function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirmed_at }: BookedOrder): TrackEvent[] {
+  const start = timeOf(created_at)
+  if (!express_no || !start) return []
+  const end = is_confirm ? confirmed_at : Date.now()
+  const events = way.map(([hours, desc]) => ({ at: start + hours * HOUR, desc })).filter(({ at }) => at <= end)
+  if (is_confirm) events.push({ at: end, desc: '已签收，感谢使用拾光速运，期待再次为您服务' })
+  return events.map(({ at, desc }, id) => ({ id: id + 1, desc, datetime: timeText(at) })).reverse()
+}
+
+/** What only the shop's books know. */
+const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'claim', 'points', 'earned', 'payment_id', 'sent_at', 'confirmed_at'] satisfies (keyof BookedOrder)[])
+
+/** An order as its buyer reads it, with the latest news of its parcels. */
+export function shown(booked: BookedOrder): Order {
+  const order = Object.fromEntries(Object.entries(booked).filter(([name]) => !ofTheBooks.has(name))) as unknown as Order
+  return { ...order, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
+}
+
+serve($api.order.express_detail, ({ id, express_no }, session) => {
+  const order = ownOrder(id, session)
+  const issues = order.plugin_data.extra?.weekly_buy?.express_list ?? []
+  const parcels = [...order.detailExpress, ...issues.flatMap(({ express }) => express ?? [])]
+  const parcel = parcels.find((one) => one.express_no === express_no) ?? refuse('没有找到这个包裹')
+  const list = trackOf(parcel, order)
+  return { status_text: order.is_confirm ? '已签收' : list.length ? '运输中' : '暂无物流信息', list }
+})
+
+serve($api.order.express_list, ({ id }, session) => {
+  const order = ownOrder(id, session)
+  const linesIn = (parcel: OrderExpress) =>
+    order.detailExpressRelation.flatMap((link) =>
+      link.order_detail_express_id === parcel.id ? order.detail.filter((line) => line.id === link.order_detail_id) : [],
+    )
+  return {
+    send_type: order.send_type,
+    list: shown(order).detailExpress.map((parcel) => ({ ...parcel, goods_list: linesIn(parcel).map(({ goods_info }) => goods_info) })),
+  }
+})
+
+const RIDE = 30 * MINUTE
+const shop = { latitude: Number(store.latitude), longitude: Number(store.longitude) }
+const service = { corporation_name: '拾光跑腿', corporation_icon: picture({ of: '🛵', bg: 'sky', view: 'icon', w: 80, h: 80 }) }
+
+serve($api.order.city_map, ({ express_id }, session) => {
+  const order = ordersOf(member(session).id, session).find((one) => one.detailExpress.some(({ id }) => id === Number(express_id)))
+  const ride = order?.detailExpress.find(({ id }) => id === Number(express_id)) ?? refuse('没有找到这次配送')
+  const { city_name = '', city_mobile = '', created_at } = ride
+  // The rider comes nearer by the minute, first along the street and then up to the door.
+  const done = order!.is_confirm ? 1 : Math.min(1, (Date.now() - timeOf(created_at)) / RIDE)
+  const buyer = { latitude: cityDelivery.address.latitude - 0.0082, longitude: cityDelivery.address.longitude + 0.0104 }
+  const along = (from: number, to: number, share: number) => from + (to - from) * Math.min(1, Math.max(0, share))
+  const rider = { latitude: along(shop.latitude, buyer.latitude, done * 2 - 1), longitude: along(shop.longitude, buyer.longitude, done * 2) }
+  const { name, pic_url, num } = order!.detail[0]!.goods_info
+  return {
+    ...service,
+    status_text: order!.is_confirm ? '已送达' : !city_name ? '等待分配骑手' : done < 1 ? '骑手正在送货' : '骑手已到附近',
+    time: created_at,
+    city_name,
+    city_mobile,
+    goods: { name, pic_url, num },
+    rider: city_name ? rider : null,
+    shop,
+    buyer,
+  }
+})
+
+/** Sends lines of an order that were not sent yet; it counts as sent with the last of them. */
+function send(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderExpress>) {
+  const id = order.id * 10 + order.detailExpress.length
+  const detailExpressRelation = [
+    ...order.detailExpressRelation,
+    ...lines.map((line) => ({ id: line.id, order_detail_id: line.id, order_detail_express_id: id })),
+  ]
+  change(order, {
+    detailExpress: [...order.detailExpress, { id, send_type: 1, created_at: timeText(), ...parcel }],
+    detailExpressRelation,
+    is_send: detailExpressRelation.length >= order.detail.length ? 1 : 0,
+  })
+}
+
+const unsent = (order: BookedOrder) =>
+  order.detail.filter((line) => !order.detailExpressRelation.some((link) => link.order_detail_id === line.id))
+const byExpress = () => ({ express: '拾光速运', express_no: `SG${Date.now().toString().slice(-10)}` })
+
+/** What the shop can do for an order; each appears in the back room while it applies. */
+const acts: Record<string, { label: string; applies: (order: BookedOrder) => boolean; act: (order: BookedOrder, session: Session) => void }> = {
+  agree: {
+    label: '同意取消并退款',
+    applies: (order) => order.cancel_status === 2,
+    act: cancelOrder,
+  },
+  decline: {
+    label: '拒绝取消',
+    applies: (order) => order.cancel_status === 2,
+    act: (order) => change(order, { cancel_status: 0 }),
+  },
+  ship: {
+    label: '快递发货',
+    applies: (order) => canSend(order) && order.send_type === 0,
+    act: (order) => send(order, unsent(order), byExpress()),
+  },
+  split: {
+    label: '先发第一件',
+    applies: (order) => canSend(order) && order.send_type === 0 && unsent(order).length > 1,
+    act: (order) => send(order, unsent(order).slice(0, 1), byExpress()),
+  },
+  ride: {
+    label: '交给同城配送',
+    applies: (order) => canSend(order) && order.send_type === 2,
+    act: (order) => send(order, unsent(order), {}),
+  },
+  rider: {
+    label: '分配骑手',
+    applies: (order) => order.send_type === 2 && order.is_send === 1 && !order.is_confirm && !order.detailExpress[0]?.city_name,
+    act: (order) => change(order, { detailExpress: [{ ...order.detailExpress[0]!, city_name: '赵师傅', city_mobile: '13800000021' }] }),
+  },
+  verify: {
+    label: '核销',
+    applies: (order) => canSend(order) && order.send_type === 1,
+    act: (order) => change(order, { is_send: 1, is_confirm: 1, is_pay: 1 }),
+  },
+}
+const canSend = (order: BookedOrder) => isPaid(order) && !order.is_send && !order.cancel_status && order.sign !== 'weekly_buy'
+
+desk(
+  '订单',
+  (session) => {
+    const rows = orders(session).flatMap((order) => {
+      const buttons = Object.entries(acts).flatMap(([name, { label, applies }]) =>
+        applies(order) ? `<button name="${name}" value="${order.id}">${label}</button>` : [],
+      )
+      const goods = order.detail.map((line) => `${line.goods_info.name.split(' ')[0]} ×${line.num}`).join('、')
+      return buttons.length ? `<tr><td>${safe(goods)}<br><small>${order.order_no} ${safe(order.status_text)}</small><td>${buttons.join(' ')}` : []
+    })
+    return rows.length ? `<table>${rows.join('')}</table>` : '<p>没有等待处理的订单</p>'
+  },
+  (form, session) => {
+    const name = Object.keys(acts).find((key) => form[key]) ?? refuse('没有这个操作')
+    const order = orders(session).find((one) => one.id === Number(form[name])) ?? refuse('订单不存在')
+    if (!acts[name]!.applies(order)) refuse('订单状态已变化')
+    acts[name]!.act(order, session)
+    return `${order.order_no}：${order.status_text}`
+  },
+)
+
+// The seeded orders with a parcel on its way, in two parcels, and with a rider.
+example('/pages/order/express-detail/express-detail', { id: 1018, express: '拾光速运', express_no: 'SG2600417733', cover_pic: picture({ of: '🎧' }) })
+example('/pages/order/express-list/express-list', { id: 1016 })
+example('/pages/order/city-map/city-map', { express_id: 200 })

@@ -1,0 +1,86 @@
+import { $api } from '@/core/backend/api'
+import type { Coupon } from '@/core/records/coupon'
+import type { CouponPoster } from '@/core/records/poster'
+import { coupons } from '../account/data/coupons'
+import { example, refuse, serve, type Received, type Session } from '../frame'
+import { shelves } from '../goods/goods'
+import { artwork } from '../pictures'
+import { ground, photo, pill, portrait, posterLink, price, print, shape, sharer, words } from './posters'
+import { qrPicture } from './qr'
+
+type Subject = Received<{ coupon_id?: number | string; card_id?: number | string }>
+
+/** The paper of these posters, painted once for each kind: a ticket, a present and the place of the code. */
+const papers = new Map<string, Promise<string>>()
+function paper(thing: string, colour: string, session: Session): Promise<string> {
+  if (!papers.has(thing)) {
+    const drawn = print([
+      ground(colour, true),
+      '<circle cx="375" cy="1180" r="610" fill="#fff" opacity=".16"/>',
+      shape({ x: 40, y: 323, w: 670, h: 235, r: 24 }, '#fff'),
+      photo(artwork(thing), { x: 255, y: 600, w: 240, h: 240 }, session, 'contain'),
+      '<circle cx="375" cy="1077" r="136" fill="#fff"/>',
+      words('长按识别二维码领取', { x: 375, y: 1240, size: 26, colour: '#fff', isCentred: true }),
+    ])
+    papers.set(thing, drawn.then(({ pic_url }) => pic_url))
+  }
+  return papers.get(thing)!
+}
+
+const scope = ({ appoint_type, cat, goods }: Coupon) =>
+  ({ 1: `限${cat[0]?.name}`, 2: `限${goods.length}件指定商品`, 3: '全场通用', 4: '限当面付', 5: '限礼品卡' })[Number(appoint_type)] ?? ''
+
+async function posterOf({ coupon_id, card_id }: Subject, session: Session): Promise<CouponPoster> {
+  const { nickname, avatar } = sharer(session)
+  const code = (route: string) => qrPicture(posterLink(route, session))
+  if (Number(coupon_id) > 0) {
+    const coupon = coupons.find(({ id }) => id === Number(coupon_id)) ?? refuse('优惠券不存在')
+    const { type, discount, sub_price, min_price, discount_limit, expire_type, expire_day, begin_time, end_time } = coupon
+    return {
+      poster_bg: await paper('🎁', '#ee5a48', session),
+      nickname, avatar, type, discount, sub_price, min_price, discount_limit, expire_type, expire_day,
+      begin_time: begin_time?.slice(0, 10),
+      end_time: end_time?.slice(0, 10),
+      appoint_type: scope(coupon),
+      qrcode: code(`/pages/coupon/details/details?id=${coupon.id}`),
+    }
+  }
+  const cards = shelves(session).items.flatMap((item) => item.goods_marketing_award?.card ?? [])
+  const card = cards.find(({ id }) => id === Number(card_id)) ?? refuse('卡券不存在')
+  return {
+    poster_bg: await paper('🎟️', '#4b7fb5', session),
+    nickname, avatar,
+    name: card.name,
+    pic_url: card.pic_url,
+    qrcode: code(`/pages/card/details/details?id=${card.id}`),
+  }
+}
+
+/** The poster as the page shows it, where it is 600 wide. */
+async function draw(info: CouponPoster, session: Session) {
+  const isRate = Number(info.type) === 1
+  const terms = [Number(info.min_price) ? `满${info.min_price}可用` : '无门槛使用', Number(info.discount_limit) ? `优惠上限:￥${info.discount_limit}` : '', info.appoint_type ?? ''].filter(Boolean)
+  const top = 441 - (34 + (terms.length - 1) * 42) / 2
+  const validity = Number(info.expire_type) === 2 ? `${info.begin_time} - ${info.end_time}` : `领取后${info.expire_day}天内有效`
+  const content = info.name
+    ? [
+        portrait(info.pic_url!, 76, 381, 120, session),
+        words(info.name, { x: 220, y: info.name.length > 9 ? 394 : 418, size: 34, colour: '#555', width: 330, lines: 2 }),
+      ]
+    : [
+        price(String(isRate ? info.discount : info.sub_price), { x: 143, y: 468, width: 200, behind: isRate ? '折' : '', isCentred: true }),
+        ...terms.map((line, index) => words(line, { x: 286, y: top + index * 42, size: index ? 30 : 34, colour: index ? '#666' : '#353535', width: 390, lineHeight: 1.2 })),
+        pill(`有效期：${validity}`, { x: 375, y: 884, h: 50, size: 25, fill: '#0000004d', colour: '#fff', isCentred: true, width: 640 }),
+      ]
+  return print([
+    photo(info.poster_bg, { x: 0, y: 0, w: 750, h: 1334 }, session),
+    portrait(info.avatar, 310, 66, 130, session),
+    words(info.nickname, { x: 375, y: 221, size: 30, colour: '#fff', isCentred: true }),
+    ...content,
+    photo(info.qrcode, { x: 289, y: 990, w: 172, h: 172 }, session),
+  ])
+}
+
+serve($api.poster.coupon, posterOf)
+serve($api.poster.coupon_new, async (subject, session) => draw(await posterOf(subject, session), session))
+example('/pages/poster/poster', { coupon_id: 3 })
