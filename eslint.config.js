@@ -1,11 +1,13 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
+const parts = { regex: '^@/.*/parts/', message: 'What lies in parts/ belongs to the pieces beside it; what others need moves up.' }
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
   ignores: ['**/*.test.ts'],
-  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }] }] },
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, parts] }] },
 })
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
@@ -22,6 +24,7 @@ export default ts.config(
       'no-console': ['error', { allow: ['warn', 'error', 'info'] }],
       'eqeqeq': ['error', 'smart'],
       'no-undef': 'off',
+      'max-len': ['error', { code: 150, ignoreUrls: true, ignoreStrings: true, ignoreTemplateLiterals: true, ignoreRegExpLiterals: true }],
       // Records of the mall's configuration are open by nature.
       '@typescript-eslint/no-explicit-any': 'off',
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],

@@ -19,6 +19,11 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
     for (let route = waiting.shift(); route; route = waiting.shift()) {
       const { page, context, faults, open, signIn } = await visit()
       await signIn()
+      page.on('response', async (response) => {
+        if (!response.url().includes('/api?')) return
+        const reply = await response.json().catch(() => ({ code: 'no answer' }))
+        if (reply.code) faults.push(`refused: ${response.url()} ${reply.code} ${reply.msg}`)
+      })
       const query = new URLSearchParams(examples[route]).toString().replace(/\+/g, '%20')
       await open(query ? `${route}?${query}` : route)
       await page.waitForLoadState('networkidle')

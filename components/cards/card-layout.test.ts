@@ -26,8 +26,10 @@ it('tells what an item costs, and of what there is nothing left', () => {
   expect(priceOf({ ...item, price: '0', goods: { price: '8.00' } }, setting)).toBe('8.00')
   expect(priceOf({ ...item, price: '0.00' }, setting)).toBe('0.00')
   expect(priceOf({ ...item, price: '5', is_negotiable: 1 }, setting)).toBe('价格面议')
-  expect([{ level_price: 0 }, { level_price: -1 }, {}, { level_price: 0, is_negotiable: 1 }].map((more) => hasMemberPrice({ ...item, is_level: 1, ...more }))).toEqual([true, false, false, false])
-  expect([{ goods_stock: 0 }, { goods_num: 0, goods_stock: 3 }, { goods_stock: 1 }, {}].map((more) => isSoldOut({ ...item, ...more }, setting))).toEqual([true, true, false, false])
+  const priced = [{ level_price: 0 }, { level_price: -1 }, {}, { level_price: 0, is_negotiable: 1 }]
+  expect(priced.map((more) => hasMemberPrice({ ...item, is_level: 1, ...more }))).toEqual([true, false, false, false])
+  const stocked = [{ goods_stock: 0 }, { goods_num: 0, goods_stock: 3 }, { goods_stock: 1 }, {}]
+  expect(stocked.map((more) => isSoldOut({ ...item, ...more }, setting))).toEqual([true, true, false, false])
   expect(isSoldOut({ ...item, goods_stock: 0 }, { is_show_stock: 0 })).toBe(false)
   expect([soldShare({ ...item, sales: 3, goods_stock: 1 }), soldShare({ ...item, sales: 0, goods_stock: 0 })]).toEqual([75, 0])
   expect([tagOf({ ...item, composition_id: 3, tag: '套餐' }), tagOf({ ...item, sign: 'miaosha' }), tagOf({ ...item, sign: 'mch' })]).toEqual(['套餐', '秒杀', ''])

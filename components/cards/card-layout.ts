@@ -64,7 +64,10 @@ export function endedStrip(listStyle: number, sign = ''): { name: string; height
 }
 
 /** Whether the member or crossed-out price stands beside the price, not under it. */
-export function isPriceInLine(item: GoodsListItem, look: { listStyle: number; textStyle: number; scrollWidth: number; isIndex: boolean | number }): boolean {
+export function isPriceInLine(
+  item: GoodsListItem,
+  look: { listStyle: number; textStyle: number; scrollWidth: number; isIndex: boolean | number },
+): boolean {
   if (item.sign === 'integral_mall' || item.sign === 'step') return false
   const { listStyle, textStyle, scrollWidth, isIndex } = look
   return (

@@ -15,7 +15,7 @@ export function prepareGoodsPage() {
 /** Lends the tapped card to the page that it opens, which shows it at once. */
 export function offerCard(card: GoodsListItem) {
   const page = topPage.value
-  if (page) page.offer = { ...page.offer, card }
+  if (page) page.lent = { ...page.lent, card }
 }
 
 /** The card of the item that this page is opened for, if one was tapped. */

@@ -4,7 +4,7 @@ import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import { $payment } from '@/core/paying/payment'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import { onShow, useOpenPage, usePage } from '@/core/screens/page'
+import { onShow, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -20,7 +20,6 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 /** Puts an order together: each choice is priced by the back end, and the last tap places the order and pays it. */
 export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
   const page = usePage()
-  const openPage = useOpenPage()
   const orderSubmit = useOrderSubmit()
   const user = useUser()
 
@@ -88,7 +87,7 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
     tells.value = true
     toast(text)
     await nextTick()
-    openPage.element?.querySelector('[data-missing]')?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    page.element?.querySelector('[data-missing]')?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }
 
   const submit = useAction(async () => {

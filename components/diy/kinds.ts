@@ -1,5 +1,6 @@
-import { defineAsyncComponent, type Component, type CSSProperties } from 'vue'
+import type { Component, CSSProperties } from 'vue'
 import type { DiyBlock } from '@/core/records/diy'
+import { late as lateComponent } from '@/core/screens/arrival'
 
 /** One kind of block: what draws it, and what that takes out of the block's record. */
 export interface BlockKind<Data = any> {
@@ -33,7 +34,7 @@ export function late<Data>(
 ): BlockKind<Data> {
   const loadClosed = async () => closed((await load()).default)
   const kind: BlockKind<Data> = {
-    component: defineAsyncComponent(loadClosed),
+    component: lateComponent(async () => ({ default: await loadClosed() })),
     props,
     box,
     // Once it has arrived the block is drawn with the others, not a moment after them.

@@ -37,7 +37,9 @@ export const mallModules: BlockKinds = {
   video: late(() => import('@/core/ui/app-video.vue'), ({ video_pic_url, video_url }) => ({ picUrl: video_pic_url, url: video_url }), apart),
   topic: ready(
     AppTopic,
-    (data) => ({ topic_list: data.topics ?? [], count: numberOf(data.topic_num), icon: data.label_url, logo_1: data.topic_url, logo_2: data.topic_url_2 }),
+    ({ topics, topic_num, label_url, topic_url, topic_url_2 }) => ({
+      topic_list: topics ?? [], count: numberOf(topic_num), icon: label_url, logo_1: topic_url, logo_2: topic_url_2,
+    }),
     apart,
   ),
   coupon: ready(

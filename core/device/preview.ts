@@ -18,6 +18,6 @@ export function previewImage({ urls, current = 0 }: Preview) {
   const start = typeof current === 'number' ? urls[current] : current
   if (!list.length || !topPage.value) return
   const preview: OfferedPreview = { urls: list, start: Math.max(0, list.indexOf(start)) }
-  topPage.value.offer = { ...topPage.value.offer, preview }
+  topPage.value.lent = { ...topPage.value.lent, preview }
   openPage('/preview-image')
 }

@@ -133,7 +133,9 @@ export interface FixedUserCenter {
   user_name_color?: string
   is_foot_bar_status?: number | string
   foot_bar?: { name: string; icon_url: string }[]
-  account_bar?: { status: number | string } & Partial<Record<Figure, { status?: number | string; icon: string; text: string; navigate_enabled?: boolean | number }>>
+  account_bar?: { status: number | string } & Partial<
+    Record<Figure, { status?: number | string; icon: string; text: string; navigate_enabled?: boolean | number }>
+  >
   is_order_bar_status?: number | string
   order_bar?: OrderEntry[]
   is_menu_status?: number | string

@@ -7,6 +7,6 @@ import { openPage, topPage } from './stack'
  */
 export function openConfiguredPage(url: string) {
   const opener = topPage.value
-  if (opener) opener.offer = { ...opener.offer, configuredPage: url }
+  if (opener) opener.lent = { ...opener.lent, configuredPage: url }
   openPage(buildAddress('/pages/web/web', { url }))
 }

@@ -4,10 +4,8 @@ import { goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenP
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
-export interface Page {
-  readonly route: string
-  /** The decoded query with which this page was opened. */
-  readonly query: Query
+/** An open page, as its components see it. */
+export interface Page extends OpenPage {
   /** Whether the page lies on top of the stack. */
   readonly isTop: ComputedRef<boolean>
   /** Names the page after what it shows, in place of the title that its route has. */
@@ -27,21 +25,11 @@ export interface Page {
   offered<T>(name: string): T | undefined
 }
 
-/** The open page that a component belongs to. */
-export function useOpenPage(): OpenPage {
-  const page = inject(pageKey, undefined) ?? topPage.value
-  if (!page) throw new Error('No page is open')
-  return page
-}
-
-export function usePage(): Page {
-  const page = useOpenPage()
+function movesOf(page: OpenPage): Omit<Page, keyof OpenPage> {
   const isTop = computed(() => topPage.value === page)
   const whenTop = <T>(move: () => T, none: T): T => (isTop.value ? move() : none)
   const below = () => pages[pages.indexOf(page) - 1]
   return {
-    route: page.route,
-    query: page.query,
     isTop,
     setTitle: (title) => void (page.title.value = title),
     open: (route, query) => whenTop(() => openPage(buildAddress(route, query)), false),
@@ -57,7 +45,7 @@ export function usePage(): Page {
             }),
           false,
         )
-        if (opened && offer) page.offer = offer
+        if (opened && offer) page.lent = offer
         if (!opened) resolve(undefined)
       })
     },
@@ -67,14 +55,24 @@ export function usePage(): Page {
       goBack()
     },
     offer(records) {
-      page.offer = { ...page.offer, ...records }
+      page.lent = { ...page.lent, ...records }
     },
-    offered: <T>(name: string) => below()?.offer?.[name] as T | undefined,
+    offered: <T>(name: string) => below()?.lent?.[name] as T | undefined,
   }
 }
 
+const known = new WeakMap<OpenPage, Page>()
+
+/** The open page that a component belongs to. */
+export function usePage(): Page {
+  const page = inject(pageKey, undefined) ?? topPage.value
+  if (!page) throw new Error('No page is open')
+  if (!known.has(page)) known.set(page, Object.assign(page, movesOf(page)))
+  return known.get(page)!
+}
+
 function usePageHook(hook: PageHook, run: (value: any) => unknown) {
-  const page = useOpenPage()
+  const page = usePage()
   page.hooks[hook].add(run)
   onBeforeUnmount(() => page.hooks[hook].delete(run))
   return page
@@ -82,7 +80,7 @@ function usePageHook(hook: PageHook, run: (value: any) => unknown) {
 
 /** Runs once, after the page's frame is made, with the page's query. */
 export function onLoad(run: (query: Query) => unknown) {
-  const page = useOpenPage()
+  const page = usePage()
   onMounted(() => run(page.query))
 }
 

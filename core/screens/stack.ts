@@ -23,8 +23,8 @@ export interface OpenPage {
   readonly layers: (() => void)[]
   /** The element that scrolls, once the page is drawn. */
   element?: HTMLElement
-  /** What the page offers to the page that it opens. */
-  offer?: Record<string, unknown>
+  /** What the page lends to the page that it opens. */
+  lent?: Record<string, unknown>
   /** Hands what this page was opened for to its opener. */
   settle?: (result: unknown) => void
   result?: unknown

@@ -1,4 +1,3 @@
-import { defineAsyncComponent } from 'vue'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $const, $event } from '@/core/base/events'
@@ -11,6 +10,7 @@ import AppJumpButton from '@/core/links/app-jump-button.vue'
 import { $jump } from '@/core/links/jump'
 import { $commonLoad, $shareAppMessage } from '@/core/links/share'
 import { $payment } from '@/core/paying/payment'
+import { late } from '@/core/screens/arrival'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { $store } from '@/core/store'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
@@ -33,11 +33,11 @@ export const globalComponents = {
   'app-member-price': AppMemberPrice,
   'app-sup-vip': AppSupVip,
   // The first screen needs none of these, so they arrive when a page first shows them.
-  'app-css-icon': defineAsyncComponent(() => import('@/core/ui/app-css-icon.vue')),
-  'app-input': defineAsyncComponent(() => import('@/core/ui/app-input.vue')),
-  'app-load-text': defineAsyncComponent(() => import('@/core/ui/app-load-text.vue')),
-  'app-rich-text': defineAsyncComponent(() => import('@/core/ui/app-rich-text.vue')),
-  'app-upload-image': defineAsyncComponent(() => import('@/core/ui/app-upload-image.vue')),
+  'app-css-icon': late(() => import('@/core/ui/app-css-icon.vue')),
+  'app-input': late(() => import('@/core/ui/app-input.vue')),
+  'app-load-text': late(() => import('@/core/ui/app-load-text.vue')),
+  'app-rich-text': late(() => import('@/core/ui/app-rich-text.vue')),
+  'app-upload-image': late(() => import('@/core/ui/app-upload-image.vue')),
 }
 
 /**

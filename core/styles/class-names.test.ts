@@ -1,4 +1,6 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { defaultTheme } from '@/core/store/mall-config'
 
 const sources = import.meta.glob<string>('/{core,components,pages,plugins}/**/*.vue', { query: '?raw', import: 'default', eager: true })
 
@@ -28,4 +30,15 @@ test('no component styles what another one has under the same name', () => {
     ),
   )
   expect(clashes).toEqual([])
+})
+
+// A misspelt one leaves its rule without a value, and nobody is told.
+test('styles name only variables that something sets', () => {
+  const sheets = readdirSync('core/styles').filter((name) => name.endsWith('.css'))
+  const texts = [...sheets.map((name) => readFileSync(`core/styles/${name}`, 'utf8')), ...Object.values(sources)]
+  const set = new Set(Object.keys(defaultTheme).map((name) => `--theme-${name}`))
+  for (const text of texts) for (const [, name] of text.matchAll(/(--[\w-]+)['"`]?\s*:/g)) set.add(name!)
+  const named = texts.flatMap((text) => [...text.matchAll(/var\((--[\w-]+)\)/g)].map(([, name]) => name!))
+  expect(named.length).toBeGreaterThan(100)
+  expect(named.filter((name) => !set.has(name))).toEqual([])
 })

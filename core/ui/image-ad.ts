@@ -31,7 +31,12 @@ export function cube(style: number | string, list: CubePicture[], height?: numbe
     height: layout?.height ?? (Number(height) || 360),
     tiles: list.slice(0, layout?.places.length).map((picture, tile): { picture: CubePicture; place: Place } => ({
       picture,
-      place: layout?.places[tile] ?? [Number(picture.left) || 0, Number(picture.top) || 0, Number(picture.width) || 750, Number(picture.height) || Number(height) || 360],
+      place: layout?.places[tile] ?? [
+        Number(picture.left) || 0,
+        Number(picture.top) || 0,
+        Number(picture.width) || 750,
+        Number(picture.height) || Number(height) || 360,
+      ],
     })),
   }
 }

@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, ref, watch, type ComputedRef } from 'vue'
-import { useOpenPage } from '@/core/screens/page'
+import { usePage } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 
 export interface TimeLeft {
@@ -41,7 +41,7 @@ function stopClock() {
  * so it is right when the phone wakes. It rests while the page is covered, and `ended` runs once at zero.
  */
 export function useCountdown(end: () => number, ended?: () => void): ComputedRef<TimeLeft> {
-  const page = useOpenPage()
+  const page = usePage()
   const isRunning = computed(() => topPage.value === page && end() > now.value)
   let ticks = false
   function setTicking(wanted: boolean) {

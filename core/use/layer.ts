@@ -1,10 +1,10 @@
 import { onBeforeUnmount, watch } from 'vue'
-import { useOpenPage } from '@/core/screens/page'
+import { usePage } from '@/core/screens/page'
 import { layOver } from '@/core/screens/stack'
 
 /** Lets the phone's "back" close what lies over the page instead of leaving the page. */
 export function useLayer(isOpen: () => boolean, close: () => void) {
-  const page = useOpenPage()
+  const page = usePage()
   let takeAway: (() => void) | undefined
   function set(isShown: boolean) {
     takeAway?.()

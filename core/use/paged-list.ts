@@ -1,6 +1,6 @@
 import { nextTick, reactive } from 'vue'
 import type { ListPage } from '@/core/records/list'
-import { isNearEnd, onReachBottom, onShow, useOpenPage } from '@/core/screens/page'
+import { isNearEnd, onReachBottom, onShow, usePage } from '@/core/screens/page'
 import { wasTold } from './action'
 
 export interface PagedList<T> {
@@ -36,7 +36,7 @@ function newRows<T>(list: T[], rows: T[]): T[] {
  * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count.
  */
 export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { pageSize = 1, startsAtTop = false }: Options = {}): PagedList<T> {
-  const page = useOpenPage()
+  const page = usePage()
   let loaded = 0
   let latest = 0
 

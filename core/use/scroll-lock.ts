@@ -1,9 +1,9 @@
 import { onBeforeUnmount, watch } from 'vue'
-import { useOpenPage } from '@/core/screens/page'
+import { usePage } from '@/core/screens/page'
 
 /** Keeps the page from scrolling while something lies over it. Locks are counted: closing one pop-up of two frees nothing. */
 export function useScrollLock(isLocked: () => boolean) {
-  const { locks } = useOpenPage()
+  const { locks } = usePage()
   let mine = false
   function set(wanted: boolean) {
     if (wanted === mine) return

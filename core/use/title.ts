@@ -1,12 +1,12 @@
 import { watch } from 'vue'
-import { useOpenPage } from '@/core/screens/page'
+import { usePage } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 import { setNavigationBarTitle } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 
 /** Shows the page's title while it is on top. `app-layout` does so; pages without that frame call it themselves. */
 export function useTitle() {
-  const page = useOpenPage()
+  const page = usePage()
   const mallConfig = useMallConfig()
   watch(
     [() => topPage.value === page, page.title, () => mallConfig.bar_title, () => mallConfig.mall.name],

@@ -29,7 +29,10 @@ export function claimOf(kind: KindName, entry: CheckoutEntry, session: Session):
   if (!refusal) return undefined
   const [line, ...others] = entry.goods_list
   const claim = claims(session).find(
-    (one) => one.kind === kind && !one.isUsed && Object.entries(one.proof).every(([key, value]) => String(entry[key as keyof CheckoutEntry]) === String(value)),
+    (one) =>
+      one.kind === kind &&
+      !one.isUsed &&
+      Object.entries(one.proof).every(([key, value]) => String(entry[key as keyof CheckoutEntry]) === String(value)),
   )
   const isForIt = claim && !others.length && Number(line?.goods_attr_id) === claim.row_id && Number(line?.num) === claim.num
   return isForIt ? claim : refuse(refusal)

@@ -44,7 +44,8 @@ const paragraph = (part: Story['text'][number]) => {
 function body({ text, goods, video }: Story, session: Session): DiyBlock[] {
   const list = goods.map((id) => card(findGoods(id, session), session))
   const shop: GoodsBlock = {
-    list, listStyle: list.length === 2 ? 2 : -1, showGoodsName: true, showGoodsPrice: true, isUnderLinePrice: true, goodsStyle: 1, textStyle: 1, fill: 1,
+    list, listStyle: list.length === 2 ? 2 : -1, goodsStyle: 1, textStyle: 1, fill: 1,
+    showGoodsName: true, showGoodsPrice: true, isUnderLinePrice: true,
     showBuyBtn: true, buyBtn: 'text', buyBtnText: '去看看', buyBtnStyle: 3, buttonColor: '#ff4544',
     backgroundColor: '#f7f7f7', c_padding_top: 24, c_padding_lr: 24, c_padding_bottom: 24, c_border_top: 16, c_border_bottom: 16,
   }

@@ -18,7 +18,11 @@ beforeEach(() => {
   session.token = signIn(session, people(session).accounts[0]!)
 })
 
-const shop = (mch_id: number, row: number, num = 1) => ({ mch_id, goods_list: [{ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row }], goods_form: {} })
+const shop = (mch_id: number, row: number, num = 1) => ({
+  mch_id,
+  goods_list: [{ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row }],
+  goods_form: {},
+})
 
 /** Previews an order from two shops and answers the way to submit it, as often as one likes. */
 function checkOut(changes: object = {}, num = 1) {

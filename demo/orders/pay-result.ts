@@ -44,4 +44,4 @@ serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
   return { total_pay_price: toYuan(totalOf(bought)), card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
 })
 
-example('/pages/order-submit/pay-result', { payment_order_union_id: 1 })
+example('/pages/order-submit/pay-result', { payment_order_union_id: 'seeded' })

@@ -159,7 +159,11 @@ export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome
     ['weekly-buy', '周期购', { type_name: '每周一期' }],
     ['advance', '预售', {
       start_prepayment_at: timeText(Date.now() + hour), end_prepayment_at: timeText(Date.now() + 30 * hour), deposit: 10, swell_deposit: 25,
-      goods: { price: first!.price, goods_stock: 9, goodsWarehouse: { name: first!.name, cover_pic: first!.cover_pic, original_price: first!.original_price } },
+      goods: {
+        price: first!.price,
+        goods_stock: 9,
+        goodsWarehouse: { name: first!.name, cover_pic: first!.cover_pic, original_price: first!.original_price },
+      },
     }],
   ]
   const styles = [-1, 0, 1, 2, 3]

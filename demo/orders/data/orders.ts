@@ -52,7 +52,7 @@ const told: Told[] = [
   { ago: 0.7, of: [[202, 2]], ...office, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.2, ...rider }] },
   { ago: 1, of: [[106]], ...office, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.05 }] },
   { ago: 2, of: [[302]], ...home, ...paid, send_type: 1, store, address: '', delivery_config: { explain: '营业时间 10:00 至 21:00，凭核销码取货' } },
-  { ago: 5, of: [[504], [501]], ...home, ...paid, coupon_discount_price: '20.00', full_reduce_price: '10.00' },
+  { ago: 5, of: [[504], [501]], ...home, ...paid, payment_id: 'seeded', coupon_discount_price: '20.00', full_reduce_price: '10.00' },
   { ago: 7, of: [[802]], ...home, pay_type: 2 },
   { ago: 26, of: [[701]], ...home, ...onTheWay, parcels: [express(20, 'SG2600417733', { merchant_remark: '易碎品，请当面验收' })] },
   { ago: 30, of: [[301], [205], [806]], ...home, ...paid, parcels: [express(8, 'SG2600417201')] },
@@ -142,7 +142,9 @@ export const bookedOrders = (now: number): GivenOrder[] =>
     const detail = of.map((bought, at) => line((index + 1) * 10 + at, bought, structuredClone(lines[at])))
     if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date
     const before = (hours: number) => timeText(now - hours * HOUR)
-    const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => ({ id: detail[0]!.id * 10 + at, send_type: 1, ...parcel, created_at: before(ago) }))
+    const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => {
+      return { id: detail[0]!.id * 10 + at, send_type: 1, ...parcel, created_at: before(ago) }
+    })
     const goods = sum(detail.map((one) => one.goods_info.total_price))
     const off = sum([order.coupon_discount_price, order.full_reduce_price])
     const packed = detail.map((one) => one.goods_info)

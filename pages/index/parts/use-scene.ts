@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { sharedAddress } from '@/core/links/share'
 import { buildAddress } from '@/core/screens/address'
-import { onLoad, useOpenPage, usePage } from '@/core/screens/page'
+import { onLoad, usePage } from '@/core/screens/page'
 import { addressOf, rewriteAddress } from '@/core/screens/stack'
 import { usePageStore } from '@/core/store/page'
 import { useUser } from '@/core/store/user'
@@ -11,7 +11,6 @@ import { codeTarget } from './home-record'
 /** Shared links and scanned codes lead through the home page, which opens what they name on top of itself. */
 export function useScene() {
   const page = usePage()
-  const openPage = useOpenPage()
   const user = useUser()
   const pageStore = usePageStore()
 
@@ -30,9 +29,9 @@ export function useScene() {
     const address = scene === 'share' ? sharedAddress(params) : await addressOfCode(scene).catch(() => undefined)
     if (!address || !page.isTop.value) return
     // Neither "back" nor a reload may open it again.
-    delete openPage.query.scene
-    delete openPage.query.params
-    rewriteAddress(addressOf(openPage))
+    delete page.query.scene
+    delete page.query.params
+    rewriteAddress(addressOf(page))
     page.open(address)
   })
 }

@@ -104,7 +104,10 @@ export function useQuickCart(choose: (item: SpecifiedItem) => void) {
     set,
     settle,
     reload: cart.run,
-    pieces: computed(() => [...new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys()])].reduce((total, id) => total + numberOf(id), 0)),
+    pieces: computed(() => {
+      const ids = new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys()])
+      return [...ids].reduce((total, id) => total + numberOf(id), 0)
+    }),
     /** What the cart costs; changes count once the back end has them. */
     total: computed(() => toYuan(lines.value.reduce((total, { price, num, invalid }) => total + (invalid ? 0 : toCents(price) * num), 0))),
   })

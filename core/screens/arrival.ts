@@ -1,0 +1,84 @@
+import { defineAsyncComponent, type Component } from 'vue'
+import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
+
+/** Somebody who waits this long should see that something is under way. */
+const SLOW = 400
+
+/** What trying again cannot bring: only loading the page afresh does. */
+export class Gone extends Error {}
+
+/**
+ * Fetches a file of code. Where it does not come although the line holds, it rejects with `Gone`: the files are
+ * those of an earlier deployment, or the browser remembers that the import failed once and never asks again.
+ */
+export async function fetchCode<T>(load: () => Promise<T>): Promise<T> {
+  try {
+    return await load().catch(load)
+  } catch (error) {
+    const holds = await fetch(location.pathname, { cache: 'no-store' }).then(({ ok }) => ok, () => false)
+    throw holds ? new Gone(String(error)) : error
+  }
+}
+
+let isOffered = false
+
+/** Loading afresh costs what was typed, so it is offered, never done unasked. */
+async function offerFreshPage() {
+  if (isOffered) return
+  isOffered = true
+  const { confirm } = await $tips.showModal({
+    title: '提示',
+    content: '这部分内容没有加载出来，刷新页面后才能继续。没有提交的内容请先记下来。',
+    cancelText: '稍后再说',
+    confirmText: '刷新页面',
+  })
+  isOffered = false
+  if (confirm) location.reload()
+}
+
+/** Runs once with the next tap, or when the line is back. */
+function atNextTap(run: () => void) {
+  const tried = () => {
+    removeEventListener('pointerup', tried, true)
+    removeEventListener('online', tried)
+    run()
+  }
+  addEventListener('pointerup', tried, true)
+  addEventListener('online', tried)
+}
+
+/** Whether a tap has just asked for something; what a page fetches ahead is nobody's concern yet. */
+const isAwaited = () => navigator.userActivation?.isActive ?? true
+
+/**
+ * A component whose code comes when it first shows. When it does not come, whoever waits for it is told, and the
+ * next tap tries again; what opens by a two-way value is then there at once.
+ */
+export function late<C extends Component>(load: () => Promise<{ default: C }>): C {
+  let wasAwaited = false
+  return defineAsyncComponent({
+    async loader() {
+      wasAwaited = isAwaited()
+      const slow = wasAwaited ? setTimeout(showBarLoading, SLOW) : undefined
+      const started = Date.now()
+      try {
+        return await fetchCode(load)
+      } finally {
+        clearTimeout(slow)
+        if (slow && Date.now() - started >= SLOW) hideBarLoading()
+      }
+    },
+    onError(error, retry) {
+      console.warn(error)
+      if (wasAwaited && error instanceof Gone) void offerFreshPage()
+      else if (wasAwaited) $tips.showToast('网络不通，请重试')
+      atNextTap(retry)
+    },
+  }) as C
+}
+
+/** Fetches code ahead of its first use, once nothing else is under way. Its first use deals with a failure. */
+export function whenQuiet(load: () => Promise<unknown>) {
+  const idle = globalThis.requestIdleCallback ?? ((run: () => void) => setTimeout(run, 200))
+  setTimeout(() => idle(() => void load().catch(() => {})), 3000)
+}
