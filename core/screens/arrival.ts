@@ -20,19 +20,18 @@ export async function fetchCode<T>(load: () => Promise<T>): Promise<T> {
   }
 }
 
-let isOffered = false
+let offer: Promise<void> | undefined
 
-/** Loading afresh costs what was typed, so it is offered, never done unasked. */
-async function offerFreshPage() {
-  if (isOffered) return
-  isOffered = true
+/** Loading afresh costs what was typed, so it is offered, never done unasked, and once for all that is missing. */
+const offerFreshPage = () => (offer ??= askForFreshPage().finally(() => (offer = undefined)))
+
+async function askForFreshPage() {
   const { confirm } = await $tips.showModal({
     title: '提示',
     content: '这部分内容没有加载出来，刷新页面后才能继续。没有提交的内容请先记下来。',
     cancelText: '稍后再说',
     confirmText: '刷新页面',
   })
-  isOffered = false
   if (confirm) location.reload()
 }
 
@@ -47,8 +46,10 @@ function atNextTap(run: () => void) {
   addEventListener('online', tried)
 }
 
+let tappedAt = -Infinity
+globalThis.addEventListener?.('pointerup', () => (tappedAt = Date.now()), true)
 /** Whether a tap has just asked for something; what a page fetches ahead is nobody's concern yet. */
-const isAwaited = () => navigator.userActivation?.isActive ?? true
+const isAwaited = () => Date.now() - tappedAt < 1000
 
 /**
  * A component whose code comes when it first shows. When it does not come, whoever waits for it is told, and the
@@ -59,18 +60,22 @@ export function late<C extends Component>(load: () => Promise<{ default: C }>): 
   return defineAsyncComponent({
     async loader() {
       wasAwaited = isAwaited()
-      const slow = wasAwaited ? setTimeout(showBarLoading, SLOW) : undefined
-      const started = Date.now()
+      let isSlow = false
+      const slow = setTimeout(() => {
+        isSlow = wasAwaited
+        if (isSlow) showBarLoading()
+      }, SLOW)
       try {
         return await fetchCode(load)
       } finally {
         clearTimeout(slow)
-        if (slow && Date.now() - started >= SLOW) hideBarLoading()
+        if (isSlow) hideBarLoading()
       }
     },
-    onError(error, retry) {
+    async onError(error, retry) {
       console.warn(error)
-      if (wasAwaited && error instanceof Gone) void offerFreshPage()
+      // The tap that answers the question asks for nothing.
+      if (wasAwaited && error instanceof Gone) await offerFreshPage()
       else if (wasAwaited) $tips.showToast('网络不通，请重试')
       atNextTap(retry)
     },

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+const PICKER = /\/u-attr-[^/]*\.js$/
+
+test('a picker whose code was lost on the way comes with the tap that asks for it', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  let lost = 0
+  await page.route(PICKER, (route) => (lost++ < 2 ? route.abort() : route.continue()))
+  await open('/pages/goods/goods?id=301')
+  const top = topPage(page)
+  await top.getByRole('button', { name: '立即购买' }).waitFor()
+  await expect.poll(() => lost).toBeGreaterThan(1)
+  await top.getByRole('button', { name: '立即购买' }).click()
+  await top.getByRole('dialog', { name: '选择规格' }).waitFor()
+})
+
+test('where no further try helps, the shopper is offered a fresh page and may stay', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  let lost = 0
+  await page.route(PICKER, (route) => route.abort().then(() => lost++))
+  await open('/pages/goods/goods?id=301')
+  await expect.poll(() => lost).toBeGreaterThan(1)
+  await topPage(page).getByRole('button', { name: '立即购买' }).click()
+  const question = page.getByRole('alertdialog')
+  await question.getByRole('button', { name: '稍后再说' }).click()
+  await question.waitFor({ state: 'detached' })
+  await topPage(page).getByRole('button', { name: '立即购买' }).click()
+  await question.getByRole('button', { name: '刷新页面' }).click()
+  await page.unroute(PICKER)
+  await page.waitForLoadState('load')
+})
