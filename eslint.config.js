@@ -12,7 +12,7 @@ const keepOut = (files, regex, message) => ({
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
 export default ts.config(
-  { ignores: ['dist/', 'public/', 'node_modules/', '.cache/'] },
+  { ignores: ['dist/', 'dist-shell/', '**/public/', 'node_modules/', '.cache/'] },
   ...ts.configs.recommended,
   ...vue.configs['flat/recommended'],
   {

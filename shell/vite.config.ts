@@ -1,0 +1,22 @@
+import { cpSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vite'
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+export default defineConfig({
+  root: here('.'),
+  // Phones open the start page as a file, and a file may load no modules.
+  build: {
+    outDir: here('../dist-shell'),
+    emptyOutDir: true,
+    lib: { entry: here('./main.ts'), formats: ['iife'], name: 'shell', fileName: () => 'start.js' },
+  },
+  plugins: [
+    {
+      name: 'take-the-mall-along',
+      // The package carries the mall's files; the web view opens those on the server.
+      closeBundle: () => cpSync(here('../dist'), here('../dist-shell/mall'), { recursive: true }),
+    },
+  ],
+})
