@@ -66,7 +66,7 @@ export function late<C extends Component>(load: () => Promise<{ default: C }>): 
         if (isSlow) showBarLoading()
       }, SLOW)
       try {
-        return await fetchCode(load)
+        return (await fetchCode(load)).default
       } finally {
         clearTimeout(slow)
         if (isSlow) hideBarLoading()
