@@ -1,4 +1,5 @@
 import { address } from './address'
+import { bonus, region, share, stock } from './agents'
 import { article } from './article'
 import { book } from './book'
 import { cart } from './cart'
@@ -26,6 +27,7 @@ import { user } from './user'
 export const $api = {
   address,
   article,
+  bonus,
   book,
   cart,
   cat,
@@ -43,7 +45,10 @@ export const $api = {
   payment,
   phone,
   poster,
+  region,
   registered,
+  share,
+  stock,
   topic,
   upload,
   user,

@@ -1,0 +1,72 @@
+import { computed, reactive, ref } from 'vue'
+import { $request } from '@/core/backend/request'
+import { addPictures } from '@/core/backend/upload'
+import { $subscribe } from '@/core/device/wechat'
+import type { CashKey } from '@/core/records/cash'
+import type { Money } from '@/core/records/goods'
+import { onLoad, usePage } from '@/core/screens/page'
+import { useAction } from '@/core/use/action'
+import { useLoad } from '@/core/use/load'
+import type { CashKind } from './kinds'
+import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
+
+interface Options {
+  /** What can be withdrawn, where the kind itself does not tell. */
+  money?: Money
+  /** Accounts are typed in; no payment codes. */
+  isTyped?: boolean
+  /** Tells what became of an application; the form waits until it was read. */
+  tell: (msg: string, isAccepted: boolean) => unknown
+}
+
+/** An application for a withdrawal, from the mall's terms to the records page that lists it. */
+export function useCash(kind: CashKind, { money, isTyped = false, tell }: Options) {
+  const page = usePage()
+  const terms = useLoad(kind.load)
+  const config = computed(() => terms.data?.config ?? {})
+  const available = computed(() => terms.data?.money ?? money ?? 0)
+  const form = reactive<CashForm>({ money: '', method: '', input: 'text', name: '', mobile: '', bank_name: '', qrcode: '' })
+
+  /** The last try whose answer did not come, and what it asked for. */
+  let unanswered: { token: string; of: string } | undefined
+  /** The money is on its way: the form stays shut until the records page has taken its place. */
+  const isOver = ref(false)
+
+  const submit = useAction(async () => {
+    if (isOver.value) return
+    if (!form.method) return void tell('请选择提现方式', false)
+    await $subscribe(terms.data?.templates)
+    const request = requestOf(form)
+    const of = JSON.stringify(request)
+    if (unanswered?.of !== of) unanswered = { token: crypto.randomUUID(), of }
+    const reply = await $request({ url: kind.submit, method: 'post', data: { ...request, token: unanswered.token }, quiet: true }).catch((reason) => {
+      if (reason instanceof Error) throw reason
+    })
+    if (!reply) return void tell('网络不通，请再试一次；同一笔申请不会重复提交', false)
+    unanswered = undefined
+    isOver.value = reply.code === 0
+    await tell(reply.msg, isOver.value)
+    if (isOver.value) page.replace(kind.records)
+  })
+
+  onLoad(terms.run)
+
+  return reactive({
+    terms,
+    config,
+    available,
+    form,
+    isOver,
+    isTyped,
+    submit,
+    takeAll: () => void (form.money = wholeAmount(available.value, config.value, form.money)),
+    choose: (key: CashKey) => void Object.assign(form, withMethod(form, key, config.value, isTyped)),
+    method: computed(() => methodOf(form.method)),
+    async addCode() {
+      const [address] = await addPictures()
+      if (address) form.qrcode = address
+    },
+  })
+}
+
+export type Cash = ReturnType<typeof useCash>

@@ -1,0 +1,199 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { CashRecord, CashRequest, CashSetting } from '@/core/records/cash'
+import { member, people, type Account } from '../account/users'
+import { desk, safe } from '../desk'
+import { example, keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
+
+/** The kinds of earnings that the mall pays out, with the words of the back room. */
+const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红' }
+export type Earnings = keyof typeof kinds
+
+const WAITING = 1
+const AGREED = 2
+const PAID = 3
+const REFUSED = 4
+const states: Record<number, string> = { [WAITING]: '待审核', [AGREED]: '待打款', [PAID]: '已打款', [REFUSED]: '已驳回' }
+const wordsOf: Record<string, string> = { auto: '自动打款', wechat: '提现至微信', alipay: '提现至支付宝', bank: '提现至银行卡', balance: '提现至余额' }
+
+export interface Withdrawal {
+  id: number
+  kind: Earnings
+  userId: number
+  request: Received<CashRequest>
+  cents: number
+  fee: number
+  at: number
+  state: number
+  reason: string
+}
+
+interface Books {
+  withdrawals: Withdrawal[]
+  /** Cents that can be withdrawn, by kind and person. */
+  purses: Map<string, number>
+}
+
+const DAY = 86400_000
+const earlier = (now: number): Withdrawal[] => {
+  const bank = { price: '200.00', type: 'bank', use_qrcode: '0', name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } as const
+  const alipay = { price: '60.00', type: 'alipay', use_qrcode: '0', name: '林小满', mobile: 'xiaoman@example.com' } as const
+  const rest = { kind: 'share', userId: 1, reason: '' } as const
+  return [
+    { ...rest, id: 2, request: alipay, cents: 6000, fee: 0, at: now - 12 * DAY, state: REFUSED, reason: '支付宝姓名与账号不符，请核对后重新申请' },
+    { ...rest, id: 1, request: bank, cents: 20000, fee: 120, at: now - 40 * DAY, state: PAID },
+  ]
+}
+
+const books = keep((): Books => ({
+  withdrawals: earlier(Date.now()),
+  purses: new Map([['share-1', 38650], ['bonus-1', 12800], ['region-1', 9620], ['stock-1', 24000]]),
+}))
+
+/** What somebody can withdraw, in cents. */
+export const purse = (kind: Earnings, user: Account, session: Session) => books(session).purses.get(`${kind}-${user.id}`) ?? 0
+
+/** Adds what somebody has earned, or takes it away. */
+export function movePurse(kind: Earnings, userId: number, cents: number, session: Session) {
+  const { purses } = books(session)
+  purses.set(`${kind}-${userId}`, (purses.get(`${kind}-${userId}`) ?? 0) + cents)
+}
+
+export const withdrawalsOf = (kind: Earnings, user: Account, session: Session) =>
+  books(session).withdrawals.filter((one) => one.kind === kind && one.userId === user.id)
+
+const rules = { min_money: '1.00', cash_service_charge: 0.6, free_cash_min: '1.00', free_cash_max: '100.00', cash_max_day: '500.00' }
+
+const isToday = (moment: number) => timeText(moment).slice(0, 10) === timeText().slice(0, 10)
+function leftToday(kind: Earnings, user: Account, session: Session): number {
+  const taken = withdrawalsOf(kind, user, session).filter(({ at, state }) => state !== REFUSED && isToday(at))
+  return toCents(rules.cash_max_day) - taken.reduce((sum, { cents }) => sum + cents, 0)
+}
+
+function settingOf(kind: Earnings, session: Session): CashSetting {
+  const user = member(session)
+  const mine = withdrawalsOf(kind, user, session)
+  const last = ['wechat', 'alipay', 'bank'].flatMap((type) => {
+    const { request } = mine.find((one) => one.request.type === type) ?? {}
+    if (!request) return []
+    const { name, mobile, bank_name, qrcode } = request
+    return [[type, { use_qrcode: request.use_qrcode, extra: { name, mobile, bank_name, qrcode } }]]
+  })
+  return {
+    ...rules,
+    surplusCash: toYuan(leftToday(kind, user, session)),
+    pay_type: ['auto', 'wechat', 'alipay', 'bank', 'balance'],
+    last_cash_list: Object.fromEntries(last),
+    template_message_withdraw: [],
+  }
+}
+
+const feeOf = (cents: number) => {
+  const isFree = cents >= toCents(rules.free_cash_min) && cents <= toCents(rules.free_cash_max)
+  return isFree ? 0 : Math.round((cents * rules.cash_service_charge) / 100)
+}
+
+/** What is wrong with an application. */
+function faultOf(kind: Earnings, request: Received<CashRequest>, user: Account, session: Session): string | undefined {
+  const cents = toCents(request.price)
+  if (!/^\d+(\.\d{1,2})?$/.test(request.price) || !cents) return '请输入正确的提现金额'
+  if (cents < toCents(rules.min_money)) return `提现金额不能少于${rules.min_money}元`
+  if (cents > purse(kind, user, session)) return '提现金额不能超过可提现金额'
+  if (cents > leftToday(kind, user, session)) return '已超过今天可提现的额度，请明天再申请'
+  if (!wordsOf[request.type]) return '请选择提现方式'
+  if (request.type === 'auto' || request.type === 'balance') return undefined
+  if (request.use_qrcode === '1' && request.type !== 'bank') return request.qrcode ? undefined : '请上传收款码'
+  if (!request.name || !request.mobile || (request.type === 'bank' && !request.bank_name)) return '请填写完整的收款信息'
+  return undefined
+}
+
+/** Takes an application and sets its money aside. */
+function withdraw(kind: Earnings, request: Received<CashRequest>, session: Session) {
+  const user = member(session)
+  const { withdrawals } = books(session)
+  const isKnown = request.token && withdrawalsOf(kind, user, session).some((one) => one.request.token === request.token)
+  if (isKnown) return tell('提现申请已提交')
+  const fault = faultOf(kind, request, user, session)
+  if (fault) refuse(fault)
+  const cents = toCents(request.price)
+  movePurse(kind, user.id, -cents, session)
+  withdrawals.unshift({
+    id: withdrawals.length + 1, kind, userId: user.id, request, cents, fee: feeOf(cents), at: Date.now(), state: WAITING, reason: '',
+  })
+  return tell('提现申请已提交')
+}
+
+const shown = ({ id, kind, request, state, at, reason, cents, fee }: Withdrawal): CashRecord => ({
+  id,
+  pay_type: kind === 'share' ? wordsOf[request.type]! : request.type,
+  status_text: states[state]!,
+  use_qrcode: request.use_qrcode === '1' ? 1 : 0,
+  extra: { mobile: request.mobile },
+  time: { created_at: timeText(at) },
+  content: { reject_content: reason },
+  cash: { price: toYuan(cents), service_charge: toYuan(fee), actual_price: toYuan(cents - fee) },
+})
+
+function daysOf(kind: Earnings, { status, page }: { status: string; page: string }, session: Session) {
+  const mine = withdrawalsOf(kind, member(session), session).filter(({ state }) => !Number(status) || state === Number(status))
+  const days = new Map<string, CashRecord[]>()
+  for (const one of mine.map(shown)) {
+    const date = one.time.created_at.slice(0, 10)
+    days.set(date, [...(days.get(date) ?? []), one])
+  }
+  return pageOf([...days].map(([date, list]) => ({ id: date, date, list })), page)
+}
+
+for (const kind of Object.keys(kinds) as Earnings[]) {
+  serve($api[kind].cash, (request, session) => withdraw(kind, request, session))
+  serve($api[kind].cash_detail, (filter, session) => daysOf(kind, filter, session))
+}
+serve($api.bonus.setting, (_, session) => ({ list: settingOf('bonus', session) }))
+serve($api.region.setting, (_, session) => settingOf('region', session))
+serve($api.stock.setting, (_, session) => settingOf('stock', session))
+serve($api.share.setting, (_, session) => whole({ code: 0, msg: { config: settingOf('share', session), template_message: [] }, data: null }))
+
+const earned = (kind: Earnings, session: Session) => ({ total_bonus: toYuan(purse(kind, member(session), session)) })
+serve($api.bonus.status, (_, session) => ({ captain: earned('bonus', session) }))
+serve($api.region.status, (_, session) => ({ region: earned('region', session) }))
+serve($api.stock.status, (_, session) => ({ stock: earned('stock', session) }))
+
+/** Agrees to an application, pays it, or refuses it and gives the money back; each only where it is due. */
+export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: string, session: Session) {
+  const one = books(session).withdrawals.find((withdrawal) => withdrawal.id === id) ?? refuse('没有这笔提现申请')
+  if (step === 'agree') {
+    if (one.state !== WAITING) refuse('这笔申请已经审核过了')
+    one.state = AGREED
+  } else if (step === 'pay') {
+    if (one.state !== AGREED) refuse(one.state === PAID ? '这笔申请已经打款' : '请先审核这笔申请')
+    one.state = PAID
+    const user = people(session).accounts.find((account) => account.id === one.userId)
+    if (user && one.request.type === 'balance') user.balance += one.cents - one.fee
+  } else {
+    if (one.state !== WAITING && one.state !== AGREED) refuse('这笔申请已经处理过了')
+    Object.assign(one, { state: REFUSED, reason: reason || '信息有误，请核对后重新申请' })
+    movePurse(one.kind, one.userId, one.cents, session)
+  }
+}
+
+const steps = { agree: '同意', pay: '打款', refuse: '驳回' } as const
+desk(
+  '提现申请',
+  (session) => {
+    const open = books(session).withdrawals.filter(({ state }) => state === WAITING || state === AGREED)
+    const lines = open.map(({ id, kind, userId, cents, request, state }) => {
+      const name = people(session).accounts.find((user) => user.id === userId)?.nickname
+      const due = state === WAITING ? (['agree', 'refuse'] as const) : (['pay', 'refuse'] as const)
+      const buttons = due.map((step) => `<button name="${step}" value="${id}">${steps[step]}</button>`).join(' ')
+      return `<tr><td>${safe(name)}<td>${kinds[kind]}<td>${toYuan(cents)} 元<td>${wordsOf[request.type]}<td>${states[state]}<td>${buttons}`
+    })
+    return lines.length ? `<table>${lines.join('')}</table><p>驳回理由 <input name="reason">` : '<p>没有待处理的申请'
+  },
+  ({ reason = '', ...form }, session) => {
+    const step = (Object.keys(steps) as (keyof typeof steps)[]).find((name) => form[name])
+    if (step) decide(Number(form[step]), step, reason, session)
+  },
+)
+
+example('/pages/share/cash/cash', { type: 'share', money: '386.50' })

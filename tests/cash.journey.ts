@@ -1,0 +1,37 @@
+import { expect, inject, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+test('a withdrawal whose answer was lost is made once, and its money returns when it is refused', async () => {
+  const { page, context, open, signIn } = await visit()
+  await signIn()
+  await open('/plugins/stock/cash/cash')
+  const top = topPage(page)
+  await top.getByText('240.00').waitFor()
+  await top.getByRole('button', { name: '全部提现' }).click()
+  await top.getByRole('button', { name: '提交申请' }).click()
+  const dialog = page.getByRole('alertdialog')
+  await dialog.getByText('请选择提现方式').waitFor()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '提现方式' }).click()
+  await page.getByRole('button', { name: '商城余额' }).click()
+
+  // The back end takes the application, and its answer gets lost.
+  await page.route('**/*r=stock/cash', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await top.getByRole('button', { name: '提交申请' }).click()
+  await dialog.getByText('不会重复提交').waitFor()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await top.getByRole('button', { name: '提交申请' }).click()
+  await dialog.getByText('提现申请提交成功').waitFor()
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await top.getByText('待审核').nth(1).waitFor()
+  expect(await top.getByText('提现至余额').count()).toBe(1)
+
+  await context.request.post(`${inject('address')}demo-desk`, { form: { section: '提现申请', refuse: '3', reason: '请改用银行卡' } })
+  await top.getByRole('tab', { name: '已驳回' }).click()
+  await top.getByText('驳回理由：请改用银行卡').waitFor()
+  await open('/plugins/stock/cash/cash')
+  await topPage(page).getByText('240.00').waitFor()
+})
