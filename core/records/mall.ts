@@ -1,3 +1,4 @@
+import type { ShareSetting, ShareWords } from './agents'
 import type { JumpLink } from './link'
 
 /** The mall's colours. Buttons use the gradients where a screen asks for them. */
@@ -88,8 +89,8 @@ export interface MallConfig {
   auth_page: AuthPage | null
   plugin: Record<string, any>
   __wxapp_img: PictureGroups
-  share_setting: Record<string, any>
-  share_setting_custom: Record<string, any>
+  share_setting: ShareSetting
+  share_setting_custom: ShareWords
   copyright: Record<string, any>
   theme: Theme
   user_center: Record<string, any>

@@ -44,6 +44,10 @@ export const people = keep(() => ({
     account(3, '13800000003', '果园商家'),
     // Came in through WeChat and has not bound a number yet.
     account(4, '', '微信访客', { wechat: 'demo' }),
+    // On their way to becoming distributors.
+    account(11, '13800000011', '等待审核的小周', { invitedBy: 1 }),
+    account(12, '13800000012', '被拒绝的小吴', { invitedBy: 1 }),
+    account(13, '13800000013', '被解除的小郑'),
   ],
   tokens: new Map<string, { userId: number; until: number }>(),
 }))
@@ -77,13 +81,14 @@ const infoParts: InfoPart[] = []
 export const tellOfUser = (part: InfoPart) => void infoParts.push(part)
 
 export function infoOf(user: Account, session: Session): UserInfo {
+  const inviter = people(session).accounts.find(({ id }) => id === user.invitedBy)
   const info: UserInfo = {
     nickname: user.nickname,
     avatar: user.avatar,
     mobile: user.mobile,
     platform: user.mobile ? 'mobile' : 'wxapp_wechat',
     cart_nums: 0,
-    identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员' },
+    identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员', parent_name: inviter?.nickname ?? '' },
     options: { user_id: user.id },
     integral: user.integral,
     balance: toYuan(user.balance),

@@ -4,7 +4,7 @@ import { timeText } from '@/core/base/time'
 import type { CashRecord, CashRequest, CashSetting } from '@/core/records/cash'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
-import { example, keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
+import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
 const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红' }
@@ -29,39 +29,40 @@ export interface Withdrawal {
   reason: string
 }
 
-interface Books {
-  withdrawals: Withdrawal[]
-  /** Cents that can be withdrawn, by kind and person. */
-  purses: Map<string, number>
-}
-
 const DAY = 86400_000
 const earlier = (now: number): Withdrawal[] => {
-  const bank = { price: '200.00', type: 'bank', use_qrcode: '0', name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } as const
-  const alipay = { price: '60.00', type: 'alipay', use_qrcode: '0', name: '林小满', mobile: 'xiaoman@example.com' } as const
+  const bank = { price: '60.00', type: 'bank', use_qrcode: '0', name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } as const
+  const alipay = { price: '45.00', type: 'alipay', use_qrcode: '0', name: '林小满', mobile: 'xiaoman@example.com' } as const
   const rest = { kind: 'share', userId: 1, reason: '' } as const
   return [
-    { ...rest, id: 2, request: alipay, cents: 6000, fee: 0, at: now - 12 * DAY, state: REFUSED, reason: '支付宝姓名与账号不符，请核对后重新申请' },
-    { ...rest, id: 1, request: bank, cents: 20000, fee: 120, at: now - 40 * DAY, state: PAID },
+    { ...rest, id: 2, request: alipay, cents: 4500, fee: 0, at: now - 12 * DAY, state: REFUSED, reason: '支付宝姓名与账号不符，请核对后重新申请' },
+    { ...rest, id: 1, request: bank, cents: 6000, fee: 0, at: now - 40 * DAY, state: PAID },
   ]
 }
 
-const books = keep((): Books => ({
-  withdrawals: earlier(Date.now()),
-  purses: new Map([['share-1', 38650], ['bonus-1', 12800], ['region-1', 9620], ['stock-1', 24000]]),
-}))
-
-/** What somebody can withdraw, in cents. */
-export const purse = (kind: Earnings, user: Account, session: Session) => books(session).purses.get(`${kind}-${user.id}`) ?? 0
-
-/** Adds what somebody has earned, or takes it away. */
-export function movePurse(kind: Earnings, userId: number, cents: number, session: Session) {
-  const { purses } = books(session)
-  purses.set(`${kind}-${userId}`, (purses.get(`${kind}-${userId}`) ?? 0) + cents)
-}
+const books = keep(() => ({ withdrawals: earlier(Date.now()) }))
 
 export const withdrawalsOf = (kind: Earnings, user: Account, session: Session) =>
   books(session).withdrawals.filter((one) => one.kind === kind && one.userId === user.id)
+
+/** What has been earned for good, in cents; each kind tells its own. */
+type Source = (user: Account, session: Session) => number
+const sources: Record<Earnings, Source> = {
+  share: () => 0,
+  bonus: ({ id }) => (id === 1 ? 12800 : 0),
+  region: ({ id }) => (id === 1 ? 9620 : 0),
+  stock: ({ id }) => (id === 1 ? 24000 : 0),
+}
+export const earns = (kind: Earnings, source: Source) => void (sources[kind] = source)
+
+/** What somebody can withdraw, in cents: all that was earned, less what was asked for and not refused. */
+export const purse = (kind: Earnings, user: Account, session: Session) =>
+  withdrawalsOf(kind, user, session).reduce((rest, { cents, state }) => rest - (state === REFUSED ? 0 : cents), sources[kind](user, session))
+
+export const sumOf = (kind: Earnings, user: Account, session: Session, state: 'paid' | 'open') =>
+  withdrawalsOf(kind, user, session)
+    .filter((one) => (state === 'paid' ? one.state === PAID : one.state === WAITING || one.state === AGREED))
+    .reduce((sum, { cents }) => sum + cents, 0)
 
 const rules = { min_money: '1.00', cash_service_charge: 0.6, free_cash_min: '1.00', free_cash_max: '100.00', cash_max_day: '500.00' }
 
@@ -108,7 +109,7 @@ function faultOf(kind: Earnings, request: Received<CashRequest>, user: Account, 
   return undefined
 }
 
-/** Takes an application and sets its money aside. */
+/** Takes an application; its money is set aside from then on. */
 function withdraw(kind: Earnings, request: Received<CashRequest>, session: Session) {
   const user = member(session)
   const { withdrawals } = books(session)
@@ -117,7 +118,6 @@ function withdraw(kind: Earnings, request: Received<CashRequest>, session: Sessi
   const fault = faultOf(kind, request, user, session)
   if (fault) refuse(fault)
   const cents = toCents(request.price)
-  movePurse(kind, user.id, -cents, session)
   withdrawals.unshift({
     id: withdrawals.length + 1, kind, userId: user.id, request, cents, fee: feeOf(cents), at: Date.now(), state: WAITING, reason: '',
   })
@@ -159,7 +159,7 @@ serve($api.bonus.status, (_, session) => ({ captain: earned('bonus', session) })
 serve($api.region.status, (_, session) => ({ region: earned('region', session) }))
 serve($api.stock.status, (_, session) => ({ stock: earned('stock', session) }))
 
-/** Agrees to an application, pays it, or refuses it and gives the money back; each only where it is due. */
+/** Agrees to an application, pays it, or refuses it, which frees its money; each only where it is due. */
 export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: string, session: Session) {
   const one = books(session).withdrawals.find((withdrawal) => withdrawal.id === id) ?? refuse('没有这笔提现申请')
   if (step === 'agree') {
@@ -173,7 +173,6 @@ export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: str
   } else {
     if (one.state !== WAITING && one.state !== AGREED) refuse('这笔申请已经处理过了')
     Object.assign(one, { state: REFUSED, reason: reason || '信息有误，请核对后重新申请' })
-    movePurse(one.kind, one.userId, one.cents, session)
   }
 }
 
@@ -196,4 +195,3 @@ desk(
   },
 )
 
-example('/pages/share/cash/cash', { type: 'share', money: '386.50' })

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { MallConfig, NavItem } from '@/core/records/mall'
 import { signInPicture } from '../account/sign-in-picture'
+import { shareSetting, shareWords } from '../agents/data/share'
 import { keep, serve } from '../frame'
 import { mallPictures } from './mall-pictures'
 
@@ -60,8 +61,8 @@ export const mallConfig = keep(
     auth_page: signInPicture,
     plugin: {},
     __wxapp_img: mallPictures,
-    share_setting: {},
-    share_setting_custom: {},
+    share_setting: shareSetting,
+    share_setting_custom: shareWords,
     copyright: { status: 1, description: '拾光小集 · 演示商城', sub_description: '好好生活，慢慢挑选', pic_url: '', link: {} },
     theme: {
       key: 'classic-red',

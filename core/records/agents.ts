@@ -1,0 +1,127 @@
+import type { FormField } from './checkout'
+import type { GoodsListItem, Money, RecommendStyle } from './goods'
+import type { Flag, FormAnswer } from './order'
+
+/** How far somebody is on the way to becoming a distributor. */
+export const ShareStatus = { Waiting: 0, Active: 1, Eligible: 2, Tasks: 3, Refused: 4, Removed: 5, Closed: 6 } as const
+
+export type ShareTask = 'one_consume' | 'total_consume' | 'buy_goods'
+
+/** The distribution programme's rules, from the mall's configuration. */
+export interface ShareSetting {
+  pic_url_home_head?: string
+  pic_url_status?: string
+  is_show_share_level?: Flag | string
+  /** "2" and "4": whoever applies fills in a form first. */
+  share_condition?: number | string
+  new_become_condition?: ShareTask[]
+  /** What a single payment, and all payments together, must come to. */
+  auto_share_val?: Money
+  total_consume?: Money
+  /** 1 any goods, 3 goods of some categories, others certain goods. */
+  share_goods_status?: number | string
+  form_status?: Flag | string
+  form?: FormField[]
+  agree?: string
+}
+
+/** The programme's words and menus, which the mall can choose. */
+export interface ShareWords {
+  words?: Record<string, { name?: string; default?: string }>
+  menus?: Record<string, { name?: string; icon?: string }>
+  apply?: {
+    apply_head_pic?: string
+    apply_end_pic?: string
+    apply_btn_title?: string
+    apply_btn_background?: string
+    apply_btn_color?: string
+    apply_btn_round?: number | string
+    share_apply_pact?: { name?: string; default?: string }
+  }
+}
+
+export interface ShareCentre {
+  status: number | string
+  /** A distributor's figures. */
+  index?: {
+    money?: Money
+    cash_money?: Money
+    order_money_un?: Money
+    total_money?: Money
+    order_money?: Money
+    total_cash?: Money
+    team_count?: number
+    level_name?: string
+  } | null
+  share?: { name: string; mobile: string; apply_at?: string; deleted_at?: string; reason?: string } | null
+  name?: string
+  is_show_parent_name?: Flag | boolean
+  /** The condition that has been met. */
+  becomeCondition?: ShareTask | ''
+  /** How a tasked visitor becomes a distributor: at once, or by applying. */
+  condition?: string
+  order_price?: Money
+  total_order_price?: Money
+  percent?: number
+  totalPercent?: number
+  template_message?: string[]
+  /** The plugins that pay further dividends. */
+  setting?: { is_bonus?: Flag; form?: { entry_bonus?: string } } | null
+  stock?: { is_stock?: Flag; form?: { entry_bonus?: string } } | null
+  region?: { is_region?: Flag; form?: { entry_bonus?: string } } | null
+}
+
+/** What counts for the task of buying goods. */
+export interface ShareGoods {
+  goods_list: GoodsListItem[]
+  comment_style: RecommendStyle
+  cat_list: { label: string; value: number }[]
+}
+
+export interface ShareApplication {
+  name?: string
+  phone?: string
+  form?: FormAnswer[]
+}
+
+export interface ShareMoney {
+  list: { total_money?: Money; money?: Money; cash_money?: Money; un_pay?: Money }
+  config: { content?: string }
+}
+
+export interface ShareOrder {
+  id: number
+  order_no: string
+  status: string
+  avatar: string
+  nickname: string
+  share_status: string
+  is_sale: Flag | string
+  share_money: Money
+  sign?: string
+  detail: {
+    id: number
+    page_url: string
+    cover_pic: string
+    name: string
+    attr_list: { attr_group_id?: number; attr_group_name: string; attr_name: string }[]
+    num: number
+  }[]
+}
+
+export interface ShareLevel {
+  name: string
+  rule: string
+  condition_list: { key: string; now: Money; value: Money }[]
+}
+
+export interface TeamMember {
+  id: number
+  nickname: string
+  avatar: string
+  /** When this person came. */
+  created_at: string
+  is_share: Flag
+  order_count: number
+  order_price: Money
+}

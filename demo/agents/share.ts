@@ -1,0 +1,315 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type TeamMember } from '@/core/records/agents'
+import { member, people, type Account } from '../account/users'
+import { desk, safe } from '../desk'
+import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { card, findGoods, goodsPage } from '../goods/goods'
+import { change, isPaid, orders, whenPaid, type BookedOrder } from '../orders/orders'
+import { picture } from '../pictures'
+import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { qrPicture } from '../posters/qr'
+import { friends, levels, notes, shareSetting } from './data/share'
+import { earns, purse, sumOf } from './withdrawals'
+
+const DAY = 86400_000
+
+interface Distributor {
+  status: number
+  name: string
+  mobile: string
+  /** When the mall decided. */
+  at: number
+  reason: string
+  /** Place in `levels`. */
+  level: number
+}
+
+const distributors = keep(() => {
+  const now = Date.now()
+  const one = (status: number, name: string, mobile: string, more: Partial<Distributor> = {}): Distributor =>
+    ({ status, name, mobile, at: now - 3 * DAY, reason: '', level: 0, ...more })
+  return new Map([
+    [1, one(ShareStatus.Active, '林小满', '13800000001', { at: now - 90 * DAY })],
+    [11, one(ShareStatus.Waiting, '周一', '13800000011')],
+    [12, one(ShareStatus.Refused, '吴二', '13800000012', { reason: '姓名与手机号不符，请核对后重新申请' })],
+    [13, one(ShareStatus.Removed, '郑三', '13800000013', { reason: '半年内没有推广记录' })],
+  ])
+})
+
+const isActive = (userId: number, session: Session) => distributors(session).get(userId)?.status === ShareStatus.Active
+
+/** The commission of an order belongs to whoever was a distributor when it was paid, at the rate of that day. */
+const commissions = keep(() => new Map<number, { userId: number; cents: number }>())
+
+const buyerOf = ({ user_id }: BookedOrder, session: Session) => people(session).accounts.find(({ id }) => id === user_id)
+const commissionOf = (order: BookedOrder, level: number) => Math.round((toCents(order.total_goods_price) * levels[level]!.rate) / 100)
+
+whenPaid((bought, session) => {
+  for (const order of bought) {
+    const inviter = buyerOf(order, session)?.invitedBy ?? 0
+    if (!isActive(inviter, session)) continue
+    commissions(session).set(order.id, { userId: inviter, cents: commissionOf(order, distributors(session).get(inviter)!.level) })
+  }
+})
+
+type Stage = 1 | 2 | 3
+type GoodsLine = ShareOrder['detail'][number]
+
+/** An order that earns somebody a commission. */
+interface Sale extends ShareOrder {
+  stage: Stage
+  cents: number
+  /** What the goods cost, in cents. */
+  worth: number
+}
+
+const stageWords = { 1: '待付款', 2: '已付款', 3: '已完成' }
+
+/** What people bought whom the demo's shopper had brought before the demo began. */
+function earlierSales(session: Session): Sale[] {
+  return friends.flatMap(({ nickname, face, bought }, friend) =>
+    bought.map(([goodsId, num, days, state], at) => {
+      const item = findGoods(goodsId, session)
+      const row = item.attr[0]!
+      const stage: Stage = state === 'open' ? 1 : state === 'paid' ? 2 : 3
+      const worth = toCents(row.price) * num
+      const cents = Math.round((worth * levels[0]!.rate) / 100)
+      const id = 900000 + friend * 10 + at
+      return {
+        id, stage, cents, worth,
+        order_no: `${timeText(Date.now() - days * DAY).replace(/\D/g, '').slice(0, 8)}${id}`,
+        ...told(stage, cents),
+        nickname,
+        avatar: faceOf(face),
+        detail: [{ id, num, name: item.name, cover_pic: item.cover_pic, attr_list: row.attr_list as GoodsLine['attr_list'], page_url: goodsPage(item) }],
+      }
+    }),
+  )
+}
+
+const faceOf = (face: string) => picture({ of: face, bg: 'cream', view: 'icon', w: 120, h: 120 })
+const told = (stage: Stage, cents: number) => ({
+  status: stageWords[stage],
+  share_status: stage === 3 ? '佣金已到账' : '佣金待结算',
+  is_sale: stage === 3 ? 1 : 0,
+  share_money: toYuan(cents),
+}) as const
+
+/** Orders of the people whom somebody has brought; a cancelled one earns nothing. */
+function ownSales(user: Account, session: Session): Sale[] {
+  const { level = 0 } = distributors(session).get(user.id) ?? {}
+  return orders(session).flatMap((order) => {
+    const buyer = buyerOf(order, session)
+    if (buyer?.invitedBy !== user.id || order.cancel_status === 1) return []
+    const earned = commissions(session).get(order.id)
+    if (isPaid(order) && earned?.userId !== user.id) return []
+    const stage: Stage = !isPaid(order) ? 1 : order.is_sale ? 3 : 2
+    const cents = earned?.cents ?? commissionOf(order, level)
+    const detail = order.detail.map(({ id, num, goods_info }) => ({
+      id, num, name: goods_info.name, cover_pic: goods_info.goods_attr.cover_pic ?? '',
+      attr_list: goods_info.attr_list ?? [],
+      page_url: goodsPage(findGoods(order.taken[0]!.goods_id, session)),
+    }))
+    const { id, order_no, total_goods_price } = order
+    const { nickname, avatar } = buyer
+    return { id, stage, cents, worth: toCents(total_goods_price), order_no, ...told(stage, cents), nickname, avatar, detail }
+  })
+}
+
+const salesOf = (user: Account, session: Session) => [...ownSales(user, session), ...(user.id === 1 ? earlierSales(session) : [])]
+const total = (sales: Sale[], ...stages: Stage[]) => sales.reduce((sum, { stage, cents }) => sum + (stages.includes(stage) ? cents : 0), 0)
+
+earns('share', (user, session) => total(salesOf(user, session), 3))
+
+function teamOf(user: Account, session: Session): TeamMember[] {
+  const sales = salesOf(user, session)
+  const bought = (nickname: string) => {
+    const paid = sales.filter((sale) => sale.nickname === nickname && sale.stage > 1)
+    return { order_count: paid.length, order_price: toYuan(paid.reduce((sum, { worth }) => sum + worth, 0)) }
+  }
+  const own = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id).map(({ id, nickname, avatar }): TeamMember => ({
+    id, nickname, avatar, created_at: timeText().slice(0, 10), is_share: isActive(id, session) ? 1 : 0, ...bought(nickname),
+  }))
+  const earlier = friends.map(({ nickname, face, days, isShare }, at): TeamMember => ({
+    id: 9000 + at,
+    nickname,
+    avatar: faceOf(face),
+    created_at: timeText(Date.now() - days * DAY).slice(0, 10),
+    is_share: isShare ? 1 : 0,
+    ...bought(nickname),
+  }))
+  return user.id === 1 ? [...own, ...earlier] : own
+}
+
+/** Goods that make their buyer a distributor. */
+const tasked = [302, 701, 501, 601]
+
+/** What somebody has paid so far: the largest order, all together, and whether such goods were among it. */
+function spentBy(user: Account, session: Session) {
+  const paid = orders(session).filter((order) => order.user_id === user.id && isPaid(order) && order.cancel_status !== 1)
+  const sums = paid.map((order) => toCents(order.total_pay_price))
+  const hasBought = paid.some(({ taken }) => taken.some(({ goods_id }) => tasked.includes(goods_id)))
+  return { most: Math.max(0, ...sums), all: sums.reduce((sum, cents) => sum + cents, 0), hasBought }
+}
+
+/** The first condition that somebody meets. */
+function metBy(user: Account, session: Session): ShareTask | '' {
+  const { most, all, hasBought } = spentBy(user, session)
+  if (hasBought) return 'buy_goods'
+  if (most >= toCents(shareSetting.auto_share_val)) return 'one_consume'
+  return all >= toCents(shareSetting.total_consume) ? 'total_consume' : ''
+}
+
+serve($api.share.index, (_, session): ShareCentre => {
+  const user = member(session)
+  const known = distributors(session).get(user.id)
+  const becomeCondition = metBy(user, session)
+  const { most, all } = spentBy(user, session)
+  const sales = salesOf(user, session)
+  const partOf = (cents: number, goal: unknown) => Math.min(100, (cents / toCents(goal as string)) * 100)
+  return {
+    status: known?.status ?? (becomeCondition ? ShareStatus.Eligible : ShareStatus.Tasks),
+    index: {
+      money: toYuan(purse('share', user, session)),
+      cash_money: toYuan(sumOf('share', user, session, 'paid')),
+      order_money_un: toYuan(total(sales, 2)),
+      total_money: toYuan(total(sales, 3)),
+      order_money: toYuan(total(sales, 2, 3)),
+      total_cash: toYuan(sumOf('share', user, session, 'paid') + sumOf('share', user, session, 'open')),
+      team_count: teamOf(user, session).length,
+      level_name: levels[known?.level ?? 0]!.name,
+    },
+    share: known ? { ...known, apply_at: timeText(known.at), deleted_at: timeText(known.at) } : null,
+    is_show_parent_name: Boolean(user.invitedBy),
+    becomeCondition,
+    condition: '申请',
+    order_price: toYuan(most),
+    total_order_price: toYuan(all),
+    percent: partOf(most, shareSetting.auto_share_val),
+    totalPercent: partOf(all, shareSetting.total_consume),
+    template_message: [],
+    setting: { is_bonus: 1 },
+    stock: { is_stock: 1 },
+    region: { is_region: 1 },
+  }
+})
+
+serve($api.share.goods, (_, session) => ({
+  goods_list: tasked.map((id) => card(findGoods(id, session), session)),
+  comment_style: { list_style: 2, pic_url: '', text: '购买任意一件即可申请', text_color: '#353535' },
+  cat_list: [],
+}))
+
+serve($api.share.apply, ({ name = '', phone = '' }, session) => {
+  const user = member(session)
+  const known = distributors(session).get(user.id)
+  if (known?.status === ShareStatus.Waiting) return tell('申请已提交，请等待审核')
+  if (known?.status === ShareStatus.Active) refuse('您已经是分销商')
+  if (!known && !metBy(user, session)) refuse('还没有达到申请条件')
+  if (!name || !/^1\d{10}$/.test(phone)) refuse('请填写真实姓名和手机号码')
+  distributors(session).set(user.id, { status: ShareStatus.Waiting, name, mobile: phone, at: Date.now(), reason: '', level: 0 })
+  return tell('申请已提交，请等待审核')
+})
+
+/** The signed-in distributor; everybody else has no business here. */
+function distributor(session: Session): Account {
+  const user = member(session)
+  return isActive(user.id, session) ? user : refuse('您还不是分销商')
+}
+
+serve($api.share.money, (_, session) => {
+  const user = distributor(session)
+  return {
+    list: {
+      total_money: toYuan(total(salesOf(user, session), 3)),
+      money: toYuan(purse('share', user, session)),
+      cash_money: toYuan(sumOf('share', user, session, 'paid')),
+      un_pay: toYuan(sumOf('share', user, session, 'open')),
+    },
+    config: { content: notes },
+  }
+})
+
+serve($api.share.order, ({ status, page }, session) => {
+  const sales = salesOf(distributor(session), session)
+  return pageOf(sales.filter(({ stage }) => stage === Number(status)), page)
+})
+
+serve($api.share.team, ({ type, page }, session) => {
+  const wanted = [undefined, 1, 0][Number(type)]
+  return pageOf(teamOf(distributor(session), session).filter(({ is_share }) => wanted === undefined || is_share === wanted), page)
+})
+
+serve($api.share.qrcode, async (_, session) => {
+  distributor(session)
+  const { nickname, avatar } = sharer(session)
+  const { pic_url } = await print([
+    shape({ x: 0, y: 0, w: 750, h: 1334 }, '#ff6a55'),
+    photo(picture({ of: ['🎁', '🧺', '🛍️'], bg: 'peach', w: 750, h: 750 }), { x: 0, y: 0, w: 750, h: 750 }, session),
+    shape({ x: 48, y: 660, w: 654, h: 610, r: 32 }, '#fff'),
+    portrait(avatar, 315, 600, 120, session),
+    words(nickname, { x: 375, y: 736, size: 36, weight: 600, isCentred: true }),
+    words('邀请你来拾光小集逛逛', { x: 375, y: 792, size: 28, colour: '#666', isCentred: true }),
+    photo(qrPicture(posterLink('/pages/index/index', session)), { x: 235, y: 856, w: 280, h: 280 }, session),
+    words('长按识别二维码，注册即有好礼', { x: 375, y: 1160, size: 26, colour: '#999', isCentred: true }),
+  ])
+  return { img: pic_url }
+})
+
+function conditionsOf(user: Account, at: number, session: Session) {
+  const { team, earned } = levels[at]!
+  return [
+    { key: '下线用户数', now: teamOf(user, session).length, value: team },
+    { key: '累计佣金', now: toYuan(total(salesOf(user, session), 3)), value: earned },
+  ]
+}
+
+serve($api.share.level, (_, session) => {
+  const user = distributor(session)
+  const { level } = distributors(session).get(user.id)!
+  return {
+    list: levels.slice(level + 1).map(({ name, rate }, at) => ({
+      name,
+      rule: `成为${name}后，每笔订单的佣金为商品金额的 ${rate}%。\n满足任一条件即可升级。`,
+      condition_list: conditionsOf(user, level + 1 + at, session),
+    })),
+  }
+})
+
+serve($api.share.level_up, (_, session) => {
+  const user = distributor(session)
+  const record = distributors(session).get(user.id)!
+  const next = levels[record.level + 1]
+  if (!next) refuse('您已经是最高等级')
+  const isMet = conditionsOf(user, record.level + 1, session).some(({ now, value }) => Number(now) >= Number(value))
+  if (!isMet) return { status: 0 as const, level_name: '还没有达到升级条件' }
+  record.level++
+  return { status: 1 as const, level_name: next.name }
+})
+
+const waiting = (session: Session) => [...distributors(session)].filter(([, { status }]) => status === ShareStatus.Waiting)
+desk(
+  '分销申请与佣金',
+  (session) => {
+    const applied = waiting(session).map(([id, { name, mobile }]) =>
+      `<tr><td>${safe(name)}<td>${safe(mobile)}<td><button name="agree" value="${id}">通过</button> <button name="refuse" value="${id}">拒绝</button>`)
+    const open = orders(session).filter((order) => commissions(session).has(order.id) && !order.is_sale && !order.cancel_status)
+    const sold = open.map(({ id, order_no }) => `<tr><td>${order_no}<td>佣金待结算<td><button name="finish" value="${id}">订单完成</button>`)
+    return applied.length || sold.length ? `<table>${[...applied, ...sold].join('')}</table><p>理由 <input name="reason">` : '<p>没有待处理的申请和佣金'
+  },
+  ({ agree, refuse: refused, finish, reason = '' }, session) => {
+    if (finish) {
+      const order = orders(session).find(({ id }) => id === Number(finish))
+      if (order) change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
+      return
+    }
+    const one = distributors(session).get(Number(agree || refused))
+    if (one?.status !== ShareStatus.Waiting) return
+    Object.assign(one, { status: agree ? ShareStatus.Active : ShareStatus.Refused, at: Date.now(), reason: reason || '资料不完整' })
+  },
+)
+
+example('/pages/share/level/level', { name: '普通分销商' })
+example('/pages/share/cash/cash', { type: 'share', money: '48.00' })
