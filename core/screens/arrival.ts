@@ -48,21 +48,21 @@ function atNextTap(run: () => void) {
 
 let tappedAt = -Infinity
 globalThis.addEventListener?.('pointerup', () => (tappedAt = Date.now()), true)
-/** Whether a tap has just asked for something; what a page fetches ahead is nobody's concern yet. */
-const isAwaited = () => Date.now() - tappedAt < 1000
 
 /**
  * A component whose code comes when it first shows. When it does not come, whoever waits for it is told, and the
  * next tap tries again; what opens by a two-way value is then there at once.
  */
 export function late<C extends Component>(load: () => Promise<{ default: C }>): C {
-  let wasAwaited = false
+  let started = 0
+  /** Whether a tap has asked for it; what a page fetches ahead is nobody's concern yet. */
+  const isAwaited = () => tappedAt > started - 1000
   return defineAsyncComponent({
     async loader() {
-      wasAwaited = isAwaited()
+      started = Date.now()
       let isSlow = false
       const slow = setTimeout(() => {
-        isSlow = wasAwaited
+        isSlow = isAwaited()
         if (isSlow) showBarLoading()
       }, SLOW)
       try {
@@ -75,8 +75,8 @@ export function late<C extends Component>(load: () => Promise<{ default: C }>): 
     async onError(error, retry) {
       console.warn(error)
       // The tap that answers the question asks for nothing.
-      if (wasAwaited && error instanceof Gone) await offerFreshPage()
-      else if (wasAwaited) $tips.showToast('网络不通，请重试')
+      if (isAwaited() && error instanceof Gone) await offerFreshPage()
+      else if (isAwaited()) $tips.showToast('网络不通，请重试')
       atNextTap(retry)
     },
   }) as C
