@@ -19,3 +19,11 @@ export interface CatItem {
   /** Set by the page on the chosen category. */
   active?: boolean
 }
+
+/** How the mall shows its categories. */
+export interface CatDisplay {
+  /** The style's number as text, "1" to "11"; any other value shows none. */
+  cat_style: string
+  /** 1: a search box stands above them. */
+  is_search: number | string
+}

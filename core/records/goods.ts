@@ -231,6 +231,8 @@ export interface GoodsListItem {
   cover_pic: string
   /** Where a tap leads. */
   page_url?: string
+  /** The category that it was listed under, where the list is in sections. */
+  cat_name?: string
   price?: Money
   /** The price as ready text, such as "￥19.90", "免费" or the words for a price on request. */
   price_content?: string

@@ -289,6 +289,7 @@ const routes = `
 `
 
 const special: Record<string, Partial<PageSettings>> = {
+  '/pages/cats/cats': { onReachBottomDistance: 600 },
   '/pages/goods/list': { onReachBottomDistance: 80 },
   '/pages/order-submit/order-submit': { hasBar: true },
   '/plugins/pt/detail/detail': { hasBar: true },

@@ -7,7 +7,7 @@ import { member, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import type { Item } from './data/build'
-import { catFamily, categories } from './data/categories'
+import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
 import { buyersOf, reviewsOf } from './data/reviews'
 
@@ -107,12 +107,9 @@ const orders: Record<string, (a: Item, b: Item) => number> = {
   4: (a, b) => b.sales - a.sales,
 }
 
-serve($api.goods.list, ({ page, cat_id, mch_id, coupon_id, keyword, sort, sort_type }, session) => {
+serve($api.goods.list, ({ page, cat_id, by_cat, mch_id, coupon_id, keyword, sort, sort_type }, session) => {
   let found = onSale(session)
-  if (cat_id) {
-    const cats = catFamily(Number(cat_id))
-    found = found.filter((item) => item.cats.some((cat) => cats.includes(cat)))
-  }
+  if (cat_id) found = found.filter((item) => liesIn(item, Number(cat_id)))
   if (mch_id) found = found.filter((item) => item.mch_id === Number(mch_id))
   const coupon = coupon_id && coupons.find((one) => one.id === Number(coupon_id))
   if (coupon) found = found.filter((item) => fits(coupon, item))
@@ -121,6 +118,10 @@ serve($api.goods.list, ({ page, cat_id, mch_id, coupon_id, keyword, sort, sort_t
   const order = orders[sort ?? '']
   if (order) found = found.toSorted(order)
   if (sort === '3' && sort_type === '2') found.reverse()
+  if (Number(by_cat)) {
+    const { list, pagination } = pageOf(inSections(found, Number(cat_id)), page)
+    return { list: list.map(({ item, cat_name }) => ({ ...card(item, session), cat_name })), pagination }
+  }
   const { list, pagination } = pageOf(found, page)
   return { list: list.map((item) => card(item, session)), pagination }
 })
@@ -155,8 +156,6 @@ serve($api.goods.comments, ({ goods_id, status, page }, session) => {
 })
 
 serve($api.goods.video_number, ({ goods_id }, session) => ({ article_url: `${session.host}/?#${goodsPage(findGoods(goods_id, session))}` }))
-
-serve($api.cat.list, () => ({ list: categories }))
 
 serve($api.index.buy_data, (_, session) => {
   const popular = onSale(session).filter((item) => item.goods_num > 0 && !item.sale_in && !item.is_negotiable)

@@ -18,6 +18,9 @@ const name = (text: string) => svg(120, 56, words(text, 60, 28, 28, 'fill="#fff"
 const sign = (path: string) =>
   svg(60, 60, `<g fill="none" stroke="#fff" stroke-width="3.6" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
 
+const arrow = (path: string) =>
+  svg(56, 56, `<path d="${path}" fill="none" stroke="#999" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>`)
+
 /** The upper part of a coupon. */
 const ticket = (from: string, to: string) =>
   svg(702, 168, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><path d="M16 0h188a10 10 0 0 0 16 0h466a16 16 0 0 1 16 16v152H220a10 10 0 0 0-16 0H0V16A16 16 0 0 1 16 0Z" fill="url(#g)"/><path d="M212 24v124" stroke="#fff" stroke-opacity=".5" stroke-width="2" stroke-dasharray="6 6"/>`)
@@ -45,6 +48,10 @@ const groups: Record<string, Record<string, string>> = {
   goods: {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),
     add: sign('<path d="M30 18v24M18 30h24"/>'),
+  },
+  cats: {
+    expand: arrow('M18 24l10 10 10-10'),
+    ollapse: arrow('M18 32l10-10 10 10'),
   },
   poster: Object.fromEntries(
     Object.entries({

@@ -9,6 +9,8 @@ type Id = number | string
 export interface GoodsListQuery {
   page?: number
   cat_id?: Id
+  /** 1: in the order of the categories right below `cat_id`; each item then tells its own. */
+  by_cat?: number
   /** A shop's goods only; 0 for the mall's own. */
   mch_id?: Id
   /** Goods on which this coupon can be spent. */

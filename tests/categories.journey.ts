@@ -1,0 +1,70 @@
+import { expect, inject, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+const CATS = '/pages/cats/cats'
+
+test('quick taps end with the goods of the last category, which grow and stay as they were left', async () => {
+  const { page, open, demand, faults } = await visit()
+  await page.setViewportSize({ width: 390, height: 500 })
+  await open(CATS)
+  const screen = topPage(page)
+  const names = screen.locator('article h3')
+  const column = screen.getByRole('tablist')
+  const tap = (name: string) => column.getByRole('tab', { name }).click()
+  await names.first().waitFor()
+
+  // The first answers come after the last one.
+  await demand({ route: 'goods/list', delay: 1200, times: 4 })
+  for (const name of ['水果生鲜', '零食饮品', '居家厨房', '美妆个护', '图书玩具']) await tap(name)
+  await names.getByText('抱抱小熊').waitFor()
+  await page.waitForTimeout(1400)
+  const shown = (await names.allTextContents()).join()
+  expect(shown).toContain('拼图')
+  expect(shown).not.toMatch(/脐橙|曲奇|煎锅|洁面/)
+  const sight = await column.boundingBox()
+  const chosen = await column.getByRole('tab', { selected: true }).boundingBox()
+  expect(chosen!.y + chosen!.height).toBeLessThanOrEqual(sight!.y + sight!.height)
+
+  await tap('精选好物')
+  await expect.poll(() => names.count()).toBe(10)
+  await expect
+    .poll(async () => {
+      await screen.evaluate((element) => (element.scrollTop = element.scrollHeight))
+      return names.count()
+    })
+    .toBeGreaterThan(30)
+  const all = await names.allTextContents()
+  expect(new Set(all).size).toBe(all.length)
+
+  const row = names.nth(20)
+  await row.scrollIntoViewIfNeeded()
+  const place = await row.boundingBox()
+  await row.click()
+  await expect.poll(() => page.url()).toContain('/goods/goods?')
+  await page.goBack()
+  await row.waitFor()
+  expect(await row.boundingBox()).toEqual(place)
+  expect(faults).toEqual([])
+})
+
+test.each([
+  ['1', ['水果生鲜'], 'cat_id=1'],
+  ['2', ['水果生鲜', '时令蔬菜'], 'cat_id=12'],
+  ['3', ['水果生鲜'], 'cat_id=1'],
+  ['4', ['水果生鲜', '时令蔬菜'], 'cat_id=12'],
+  ['5', ['水果生鲜', '时令蔬菜', '沙地蜜薯'], 'id=107'],
+  ['6', ['水果生鲜', '薯芋根茎'], 'cat_id=122'],
+  ['7', ['水果生鲜', '薯芋根茎'], 'cat_id=122'],
+  ['8', ['水果生鲜', '沙地蜜薯'], 'id=107'],
+  ['9', ['水果生鲜', '沙地蜜薯'], 'id=107'],
+  ['10', ['水果生鲜', '时令蔬菜', '沙地蜜薯'], 'id=107'],
+  ['11', ['水果生鲜', '时令蔬菜', '沙地蜜薯'], 'id=107'],
+])('style %s leads to the goods', async (style, names, end) => {
+  const { page, open, faults } = await visit()
+  await page.request.post(`${inject('address')}demo-desk`, { form: { section: '分类页', style } })
+  await open(CATS)
+  const screen = topPage(page)
+  for (const name of names) await screen.getByRole('link', { name }).or(screen.getByText(name)).first().click()
+  await expect.poll(() => page.url()).toMatch(new RegExp(`[?&]${end}$`))
+  expect(faults).toEqual([])
+})
