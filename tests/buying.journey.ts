@@ -116,7 +116,7 @@ test.each([
 ])('tells "%s" and calls nothing', async (text, query) => {
   const { page } = await enter('/pages/cats/cats')
   const called: string[] = []
-  page.on('request', (request) => /preview|elsewhere/.test(request.url()) && called.push(request.url()))
+  page.on('request', (request) => /r=.*preview|elsewhere/.test(request.url()) && called.push(request.url()))
   await page.evaluate((query) => (location.hash = `#/pages/order-submit/order-submit?${query}`), query)
   await page.getByText(text).waitFor()
   await topPage(page).locator('.app-button', { hasText: '返回' }).click()

@@ -12,3 +12,12 @@ export interface StoreItem {
   /** Such as "1.2km"; missing without a place. */
   distance?: string
 }
+
+/** A store as its own page reads it. */
+export interface StoreDetail extends StoreItem {
+  address: string
+  /** When it is open, in words. */
+  time: string
+  /** Rich text. */
+  description: string
+}

@@ -2,8 +2,9 @@ import type { UserAddress } from '@/core/records/address'
 import type { SendKind } from '@/core/records/cart'
 import type { CheckoutStore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
-import { cityDelivery, isInRange } from '../account/addresses'
+import { isInRange } from '../account/addresses'
 import type { Item } from '../goods/data/build'
+import { stores } from '../mall/stores'
 import { picture } from '../pictures'
 
 const BY_EXPRESS = 0
@@ -29,19 +30,15 @@ export function sendTypesOf(item: Item): OrderSendType[] {
   return item.mch_id ? [BY_EXPRESS] : [BY_EXPRESS, IN_CITY, PICKED_UP]
 }
 
-const store = (id: number, of: string, name: string, mobile: string, address: string, latitude: number, longitude: number): CheckoutStore => ({
-  id, name, mobile, address, latitude: String(latitude), longitude: String(longitude), cover_url: picture({ of, bg: 'sand', view: 'icon', w: 200, h: 200 }),
-})
-const mallStores = [
-  store(1, '🏪', '拾光小集 文三路店', '0571-00000001', cityDelivery.address.address, cityDelivery.address.latitude, cityDelivery.address.longitude),
-  store(2, '🏬', '拾光小集 滨江店', '0571-00000002', '浙江省杭州市滨江区江南大道 228 号', 30.2084, 120.2119),
-  store(3, '🛍️', '拾光小集 城西店', '0571-00000003', '浙江省杭州市余杭区文一西路 998 号', 30.2846, 120.0228),
-]
-const camp = store(4, '🏕️', '湖畔营地 接待处', '0571-00000004', '浙江省杭州市临安区青山湖环湖绿道 8 号', 30.2437, 119.7724)
-const studio = store(5, '🧶', '木木手作 工作室', '400-000-0002', '浙江省杭州市西湖区转塘街道创意路 1 号', 30.1562, 120.0738)
+const camp = stores.filter(({ id }) => id === 4)
+const mallStores = stores.filter((store) => !camp.includes(store))
+const studio: CheckoutStore = {
+  id: 5, name: '木木手作 工作室', mobile: '400-000-0002', address: '浙江省杭州市西湖区转塘街道创意路 1 号',
+  latitude: '30.1562', longitude: '120.0738', cover_url: picture({ of: '🧶', bg: 'sand', view: 'icon', w: 200, h: 200 }),
+}
 
 /** Where a shop's goods can be picked up. */
-export const storesOf = (mch_id: number, items: Item[]) => (mch_id ? [studio] : items.some(isBooked) ? [camp] : mallStores)
+export const storesOf = (mch_id: number, items: Item[]) => (mch_id ? [studio] : items.some(isBooked) ? camp : mallStores)
 
 const FREE_FROM = 59_00
 const CITY_FREE_FROM = 100_00

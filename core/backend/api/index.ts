@@ -19,9 +19,12 @@ import { payment } from './payment'
 import { phone } from './phone'
 import { poster } from './poster'
 import { registered } from './registered'
+import { store } from './store'
+import { template_msg } from './template-msg'
 import { topic } from './topic'
 import { upload } from './upload'
 import { user } from './user'
+import { video } from './video'
 
 /** Every back-end route, by group and name. */
 export const $api = {
@@ -49,9 +52,12 @@ export const $api = {
   registered,
   share,
   stock,
+  store,
+  template_msg,
   topic,
   upload,
   user,
+  video,
 }
 
 export type { Route } from './route'
