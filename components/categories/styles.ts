@@ -17,11 +17,11 @@ export interface CategoryStyle {
  * The ways to show categories without goods, by the number under which a shop chooses one. Those with two columns
  * report `active` and `route_advert` as `category-columns` does. `--head` is the height of what is fixed above them.
  */
-export const categoryStyles: Record<string, Component<CategoryStyle>> = {
-  1: StyleOne,
-  2: StyleTwo,
-  3: StyleThree,
-  4: StyleFour,
-  6: StyleSix,
-  7: StyleSeven,
-}
+export const categoryStyles = new Map<string, Component<CategoryStyle>>([
+  ['1', StyleOne],
+  ['2', StyleTwo],
+  ['3', StyleThree],
+  ['4', StyleFour],
+  ['6', StyleSix],
+  ['7', StyleSeven],
+])

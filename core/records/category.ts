@@ -27,3 +27,9 @@ export interface CatDisplay {
   /** 1: a search box stands above them. */
   is_search: number | string
 }
+
+/** The whole tree, and how the mall shows it. */
+export interface Categories {
+  list: CatItem[]
+  cat_style: CatDisplay
+}

@@ -1,7 +1,6 @@
-import type { CatDisplay, CatItem } from '@/core/records/category'
+import type { Categories } from '@/core/records/category'
 import { route } from './route'
 
 export const cat = {
-  /** The whole tree of categories, and how the mall shows it. */
-  list: route<unknown, { list: CatItem[]; cat_style: CatDisplay }>('cat/list'),
+  list: route<unknown, Categories>('cat/list'),
 }

@@ -33,10 +33,10 @@ export interface GoodsStyleEvents {
 }
 
 /** The ways to show categories with goods, by the number under which the mall chooses one. */
-export const goodsStyles: Record<string, { is: Component; hasSecond?: boolean; isInSections?: boolean }> = {
-  5: { is: StyleFive, hasSecond: true },
-  8: { is: StyleEight },
-  9: { is: StyleNine },
-  10: { is: StyleNine, hasSecond: true },
-  11: { is: StyleNine, hasSecond: true, isInSections: true },
-}
+export const goodsStyles = new Map<string, { is: Component; hasSecond?: boolean; isInSections?: boolean }>([
+  ['5', { is: StyleFive, hasSecond: true }],
+  ['8', { is: StyleEight }],
+  ['9', { is: StyleNine }],
+  ['10', { is: StyleNine, hasSecond: true }],
+  ['11', { is: StyleNine, hasSecond: true, isInSections: true }],
+])
