@@ -28,3 +28,13 @@ const scopes: Record<string, (coupon: Coupon) => string> = {
   5: () => '适用范围：仅限礼品卡使用',
 }
 export const couponScope = (coupon: Coupon) => scopes[coupon.appoint_type]?.(coupon) ?? ''
+
+/** The checkout tells in a word where a coupon counts; `isUsable` says in which of its two lists the coupon stands. */
+export function couponScopeInShort({ appoint_type }: Pick<Coupon, 'appoint_type'>, isUsable: boolean): string {
+  const type = Number(appoint_type)
+  if (type === 3) return '适用范围：全场通用'
+  return type === 5 && isUsable ? '适用范围：礼品卡' : '适用范围：限品类'
+}
+
+/** "优惠上限:￥50", or "" where there is no cap. */
+export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) => (Number(discount_limit) ? `优惠上限:￥${discount_limit}` : '')
