@@ -1,5 +1,5 @@
 import { toCents, toYuan } from '@/core/base/money'
-import type { CheckoutDiscount, CheckoutPreviewLine, CheckoutPreviewMch } from '@/core/records/checkout'
+import type { CheckoutDiscount, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch } from '@/core/records/checkout'
 import type { Money } from '@/core/records/goods'
 
 /** "-¥5.00" for a reduction, "+¥2.50" for a surcharge. */
@@ -17,12 +17,23 @@ export function weeklyPrice({ total_original_price, plugin }: Pick<CheckoutPrevi
 
 export const isGiftTheme = (theme: unknown): theme is string => typeof theme === 'string' && theme.indexOf('gift') > 0
 
+/** All goods of a shop, also those that are sold in packages. */
+export const linesOf = ({ goods_list = [], composition_list = [] }: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] =>
+  [...goods_list, ...composition_list.flatMap((pack) => pack.goods_list)]
+
+export const asksOrderForm = ({ order_form }: Pick<CheckoutPreviewMch, 'order_form'>) => Number(order_form?.status) === 1
+
+export const piecesOf = (lines: CheckoutPreviewLine[]) => lines.reduce((sum, { num }) => sum + Number(num), 0)
+
+/** What is to be paid, in all currencies: "￥9.90", "200积分+￥9.90", "200积分". */
+export function costText({ total_price, custom_currency = [] }: Pick<CheckoutPreview, 'total_price' | 'custom_currency'>): string {
+  const money = Number(total_price) || !custom_currency.length ? [`￥${total_price}`] : []
+  return [...custom_currency, ...money].join('+')
+}
+
 /** Pieces of all shops, and what the buyer saves on them. */
 export function summaryOf(shops: CheckoutPreviewMch[]) {
-  const lines = shops.flatMap(({ goods_list }) => goods_list)
+  const lines = shops.flatMap(linesOf)
   const cuts = [...lines, ...shops].flatMap(({ discounts = [] }) => discounts.map(({ value }) => toCents(value)))
-  return {
-    pieces: lines.reduce((sum, { num }) => sum + Number(num), 0),
-    saved: toYuan(cuts.reduce((sum, cut) => sum - Math.min(0, cut), 0)),
-  }
+  return { pieces: piecesOf(lines), saved: toYuan(cuts.reduce((sum, cut) => sum - Math.min(0, cut), 0)) }
 }

@@ -1,26 +1,48 @@
 import { $storage } from '@/core/base/storage'
+import type { CheckoutReceipt } from '@/core/records/checkout'
+import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 
-/**
- * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
- * paid yet.
- */
-export type Progress = 'open' | 'lost' | 'placed'
+/** An order that was sent. Without a receipt nobody knows whether it arrived; with one it waits to be paid. */
+interface Submitted {
+  purchase: string
+  person: number
+  token: string
+  at: number
+  receipt?: CheckoutReceipt
+}
 
-const LOST = 'lostSubmit'
+const KEY = 'submittedOrders'
+const MOST = 20
+/** Nobody waits longer for a payment. */
+const DAY = 86400_000
+
+const kept = () => ($storage.getStorageSync<Submitted[]>(KEY) || []).filter(({ at }) => Date.now() - at < DAY)
+const keep = (list: Submitted[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 const newToken = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('')
+const person = () => useUser().info?.options.user_id ?? 0
 
 /**
- * The token under which an order is submitted. One whose answer got lost is kept until the shopper has
- * looked for the order, also when the page is loaded anew, so that trying again finds that order and makes no second one.
+ * The token under which a purchase is submitted. The phone keeps it, for each purchase and person, until the order is
+ * paid or was looked for, so that a page that is loaded anew finds that order and makes no second one.
  */
-export function submitToken(purchase: string) {
-  const lost = $storage.getStorageSync<{ purchase: string; token: string } | ''>(LOST)
-  const isKnown = Boolean(lost && lost.purchase === purchase)
-  const token = lost && isKnown ? lost.token : newToken()
+export function submittedOf(purchase: string) {
+  let token = newToken()
+  const others = () => kept().filter((one) => one.token !== token)
   return {
-    token,
-    progress: (isKnown ? 'lost' : 'open') as Progress,
-    sending: () => $storage.setStorageSync(LOST, { purchase, token }),
-    settled: () => $storage.removeStorageSync(LOST),
+    token: () => token,
+    remember: (receipt?: CheckoutReceipt) => keep([...others(), { purchase, person: person(), token, at: Date.now(), receipt }]),
+    forget: () => keep(others()),
+    async recall(): Promise<Submitted | undefined> {
+      const same = kept().filter((one) => one.purchase === purchase)
+      if (!same.length || !$user.isLogin()) return undefined
+      const info = await $user.getInfo().catch(() => undefined)
+      const mine = same.findLast((one) => !one.person || !info || one.person === info.options.user_id)
+      if (mine) token = mine.token
+      return mine
+    },
   }
 }
+
+/** Whoever looks at the orders sees there what is still to be paid. */
+export const forgetSubmitted = () => keep(kept().filter((one) => one.person !== person()))

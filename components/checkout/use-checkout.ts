@@ -1,27 +1,29 @@
 import { nextTick, reactive, ref, watch } from 'vue'
-import type { CheckoutKind } from '@/core/backend/api/checkouts'
+import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { $payment } from '@/core/paying/payment'
-import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import { onShow, usePage } from '@/core/screens/page'
+import type { UserAddress } from '@/core/records/address'
+import type { CheckoutPreview, CheckoutReceipt, CheckoutStore } from '@/core/records/checkout'
+import type { OrderSendType } from '@/core/records/order'
+import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
-import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
-import { useAction } from '@/core/use/action'
 import { useLoad, type Load } from '@/core/use/load'
-import { refreshCartCount } from './cart'
 import { formOf, missing } from './form'
 import type { ReadPurchase } from './hand-off'
-import { submitToken } from './submitted'
+import { useOrdering } from './use-ordering'
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
-/** Puts an order together: each choice is priced by the back end, and the last tap places the order and pays it. */
-export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
+/**
+ * Puts an order together: each choice is priced by the back end, and the last tap places the order and has it paid.
+ * `done` follows in place of the pay result.
+ */
+export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: (receipt: CheckoutReceipt) => unknown) {
   const page = usePage()
   const orderSubmit = useOrderSubmit()
   const user = useUser()
+  const kind = checkoutKinds[sign]
 
   const form = reactive(formOf(purchase, kind))
   // Another checkout may have been open above this one.
@@ -50,66 +52,74 @@ export function useCheckout(purchase: ReadPurchase, kind: CheckoutKind) {
       if (coupon_msg) toast(coupon_msg)
     }
   })
-  watch(() => user.accessToken, (token) => token && preview.run())
 
-  const { token, progress: start, sending, settled } = submitToken(JSON.stringify(purchase))
-  const progress = ref(start)
-  /** Shows what is missing where it is missing. */
-  const tells = ref(false)
+  const ordering = useOrdering({
+    purchase: JSON.stringify(purchase),
+    url: kind.submit,
+    data(token) {
+      const { total_price, custom_currency } = preview.data!
+      return { form_data: form, token, total_price: String(total_price), custom_currency }
+    },
+    refused: preview.run,
+    orders: kind.orders,
+    done,
+  })
+  async function start() {
+    await ordering.recall()
+    if (ordering.progress === 'open') await preview.run()
+  }
+  onLoad(start)
+  watch(() => user.accessToken, (token) => token && start())
+  // Who has looked for an order and found none buys on.
+  watch(() => ordering.progress, (progress) => progress === 'open' && !preview.data && preview.run())
 
-  async function place(): Promise<CheckoutReceipt | undefined> {
-    sending()
-    try {
-      const data = { form_data: form, token, total_price: String(preview.data!.total_price) }
-      const reply = await $request({ url: kind.submit, method: 'post', data, quiet: true })
-      settled()
-      if (reply.code === 0) return reply.data
-      toast(reply.msg)
+  /** What the address block reports. */
+  const addresses: Partial<Record<OrderSendType, number>> = {}
+  async function chooseAddress(type: number) {
+    const address = await page.openForResult<UserAddress>('/pages/order-submit/address-pick', { type })
+    // Addresses may have changed there even when none was chosen.
+    if (address) form.address_id = address.id
+    await preview.run()
+  }
+  const delivery = {
+    setMethod(type: OrderSendType) {
+      // Whoever comes back to a way of delivery finds the address that was chosen for it.
+      addresses[form.send_type] = form.address_id
+      form.send_type = type
+      form.address_id = addresses[type] ?? 0
+      void preview.run()
+    },
+    express: () => chooseAddress(0),
+    city: () => chooseAddress(1),
+    async delivery(index: number) {
+      const { store_list, store } = preview.data!.mch_list[index]!
+      if (store_list.length < 2) return
+      const store_index = store_list.findIndex(({ id }) => id === store?.id)
+      const chosen = await page.openForResult<CheckoutStore>('/pages/order-submit/store-pick', {}, { store_list, store_index })
+      if (!chosen) return
+      form.list[index]!.store_id = chosen.id
       await preview.run()
-    } catch (reason) {
-      if (reason instanceof Error) throw reason
-      // Who is no longer signed in has ordered nothing; everything else leaves it open.
-      if (!$user.isLogin()) return void settled()
-      progress.value = 'lost'
-      toast('网络不稳定，订单可能已经提交，请先到订单里确认')
-    }
+    },
   }
 
-  function toOrders() {
-    const wasPlaced = progress.value === 'placed'
-    settled()
-    if (wasPlaced) return page.replace('/pages/order/index/index', { status: 1 })
-    progress.value = 'open'
-    return page.open('/pages/order/index/index', { status: 1 })
-  }
-
-  async function showMissing(text: string) {
-    tells.value = true
+  /** Marks what is missing where it is missing. */
+  const tells = ref(false)
+  async function showAt(mark: string, text: string) {
     toast(text)
     await nextTick()
-    page.element?.querySelector('[data-missing]')?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+    page.element?.querySelector(mark)?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }
 
-  const submit = useAction(async () => {
-    if (progress.value !== 'open') return void toOrders()
-    if (!preview.data || preview.isLoading) return
+  async function submit() {
+    if (ordering.progress !== 'open') return ordering.run()
+    if (!preview.data || preview.isLoading || ordering.isBusy) return
     // What stands on the screen is not what the form says by now.
     if (preview.hasFailed) return preview.run()
-    const open = missing(preview.data, form)
-    if (open) return showMissing(open)
-    const receipt = await place()
-    if (!receipt) return
-    progress.value = 'placed'
-    void refreshCartCount().catch(() => {})
-    // Whoever goes back now finds the cart empty.
-    const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
-    if (!page.isTop.value) return tellWhere()
-    await $payment.pay(receipt.pay_id).catch((reason: unknown) => {
-      tellWhere()
-      throw reason
-    })
-    page.replace('/pages/order-submit/pay-result', { payment_order_union_id: receipt.payment_order_union_id })
-  })
+    if (page.element?.querySelector('[data-uploading]')) return showAt('[data-uploading]', '还有图片没有上传完成')
+    const open = missing(preview.data, form, kind)
+    tells.value = Boolean(open)
+    await (open ? showAt('[data-missing]', open) : ordering.run())
+  }
 
-  return { form, preview, refusal, progress, tells, submit }
+  return reactive({ form, preview, refusal, ordering, tells, delivery, submit })
 }

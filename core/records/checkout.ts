@@ -38,6 +38,9 @@ export interface CheckoutMch {
   page_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
+  /** What the buyer has told the shop before the checkout. */
+  mobile?: string
+  remark?: string
 }
 
 /** One shop of the order form: what is bought there, and the buyer's choices for it. */
@@ -121,8 +124,11 @@ export interface CheckoutStore extends OrderStore {
 export interface CheckoutPreviewMch {
   mch_id: number
   name: string
-  goods_list: CheckoutPreviewLine[]
+  /** The goods, or the packages in which they are sold. */
+  goods_list?: CheckoutPreviewLine[]
   composition_list?: CheckoutPackage[]
+  /** What else was agreed, such as the day of the first delivery. */
+  rows?: { name: string; text: string }[]
   /** Reductions of the whole shop: full reduction, coupon, points. */
   discounts: CheckoutDiscount[]
   /** The coupon that applies, and why the chosen one does not. */
@@ -132,11 +138,13 @@ export interface CheckoutPreviewMch {
   /** The stores where the goods can be picked up, and the chosen one. */
   store_list: CheckoutStore[]
   store: CheckoutStore | null
-  order_form?: { status: string; name: string; value: FormField[]; show_scroll?: Flag } | null
+  /** Asked for when `status` is 1. */
+  order_form?: { status: number | string; name: string; value: FormField[]; show_scroll?: Flag } | null
   show_remark?: boolean
   has_goods_form?: boolean
   diff_goods_form_count?: number
   total_price: Money
+  custom_currency?: string[]
 }
 
 /** The range within which a shop delivers itself. */
@@ -160,10 +168,13 @@ export interface CheckoutPreview {
   /** Points that can be used, and what they are worth. */
   integral: { num: number; price: Money } | null
   total_price: Money
+  /** What it costs besides money, such as "200积分". */
+  custom_currency?: string[]
 }
 
 /** What a submit answers; both ids name the payment that covers all shops' orders. */
 export interface CheckoutReceipt {
+  /** 0: there is nothing to pay. */
   pay_id: number
   payment_order_union_id: number
 }

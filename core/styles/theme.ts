@@ -9,6 +9,9 @@ import { useMallConfig } from '@/core/store/mall-config'
 export const themeStyle = (theme?: Partial<Theme>): Record<string, string> =>
   Object.fromEntries(Object.entries(theme ?? {}).map(([name, colour]) => [`--theme-${name}`, colour ?? '']))
 
+/** The same for components that also take a gift theme, which is the name of a class. */
+export const themed = (theme?: Partial<Theme> | string) => (typeof theme === 'string' ? { class: theme } : { style: themeStyle(theme) })
+
 /** Gives all style sheets the mall's theme. */
 export function followTheme() {
   const mallConfig = useMallConfig()

@@ -6,7 +6,8 @@ import { coupons } from '../account/data/coupons'
 import { people } from '../account/users'
 import type { Session } from '../frame'
 import { findVariant } from '../goods/goods'
-import { billOf } from './bill'
+import { billOf, sumCurrencies, type Sale } from './bill'
+import { putIntoCart } from './cart'
 import { freight } from './delivery'
 
 type Bought = [row: number, num: number]
@@ -22,9 +23,9 @@ function mall() {
     user_coupon_id: 0, coupon_turn: 0, store_id: 0, remark: '', order_form: [], goods_form: {},
     ...choices,
   })
-  const bill = (list: CheckoutEntry[], choices: Partial<CheckoutForm> = {}) =>
-    billOf({ list, send_type: 0, address_id: 0, name: '', mobile: '', use_integral: 0, ...choices }, 'plain', user, session)
-  return { shop, bill }
+  const bill = (list: CheckoutEntry[], choices: Partial<CheckoutForm> = {}, sale: Sale = { takesPoints: true }) =>
+    billOf({ list, send_type: 0, address_id: 0, name: '', mobile: '', use_integral: 0, ...choices }, sale, user, session)
+  return { shop, bill, user, session }
 }
 
 // 101000 costs 39.90, 203000 59.90 and 53.91 for members, 602000 169.00 and is part of "满200减20".
@@ -64,4 +65,21 @@ it.each<[string, Bought[][]]>([
 ])('refuses with "%s"', (text, shops) => {
   const { shop, bill } = mall()
   expect(() => bill(shops.map((lines) => shop(lines)))).toThrow(text)
+})
+
+it('prices an activity by its own record, in other currencies too', () => {
+  const { shop, bill } = mall()
+  const sale: Sale = { price: ({ num }) => num * 5_00, currencies: ({ num }) => ({ 积分: num * 200 }), freight: (usual) => usual * 3 }
+  const { shops, total, points } = bill([shop([[101000, 1], [203000, 2]])], { use_integral: 1 }, sale)
+  expect([total, points, sumCurrencies(shops[0]!.lines)]).toEqual([15_00 + 3 * 8_00, 0, { 积分: 600 }])
+})
+
+it('sells a line of the cart once', () => {
+  const { shop, bill, user, session } = mall()
+  const { id } = putIntoCart(user.id, 101, 101000, 1, session)
+  const entry = shop([[101000, 1]])
+  entry.goods_list[0]!.cart_id = id
+  expect(bill([entry]).total).toBe(47_90)
+  entry.goods_list[0]!.cart_id = id + 1
+  expect(() => bill([entry])).toThrow('可能已经下单')
 })

@@ -1,18 +1,37 @@
 import { toCents } from '@/core/base/money'
 import type { UserAddress } from '@/core/records/address'
-import type { CheckoutEntry, CheckoutForm, CheckoutStore } from '@/core/records/checkout'
+import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
 import type { SkuRow } from '@/core/records/goods'
 import type { OrderSendType, SelectDate } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
-import { claimOf, isFree, type Claim, type KindName } from '../account/claims'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, findVariant } from '../goods/goods'
-import { unitPrice, whyNot } from './cart'
+import { cartOf, unitPrice, whyNot } from './cart'
 import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
-import { orders } from './orders'
+import { orders, type GivenOrder, type Use } from './orders'
+
+/** A way to buy, as the shop's books know it, one shop of an order at a time. What is left out is as in a plain purchase. */
+export interface Sale {
+  /** What it uses up besides goods, such as a code, a place in a group, or points; refuses what is not there. */
+  uses?: (shop: ShopBill, buyer: Account, session: Session) => Use
+  /** What a line costs, in cents. */
+  price?: (line: BillLine, shop: ShopBill, session: Session) => number
+  /** What a line costs besides money, by the currency's name: `{ 积分: 200 }`. */
+  currencies?: (line: BillLine, shop: ShopBill, session: Session) => Record<string, number>
+  /** What bringing it costs, given what that usually costs. */
+  freight?: (usual: number, shop: ShopBill) => number
+  /** How it reaches the buyer, whatever the goods are. */
+  sendTypes?: OrderSendType[]
+  /** A part may be paid with points. */
+  takesPoints?: boolean
+  /** Fields of its preview, such as rows or packages. */
+  preview?: (shop: ShopBill, session: Session) => Partial<CheckoutPreviewMch>
+  /** Fields of its order. */
+  order?: (shop: ShopBill, session: Session) => Partial<GivenOrder>
+}
 
 /** What is bought, priced from the shop's own books. All amounts are cents. */
 export interface Bill {
@@ -34,13 +53,14 @@ export interface BillLine {
   original: number
   member: number
   total: number
+  currencies: Record<string, number>
   isOutside: boolean
 }
 
 export interface ShopBill {
   entry: CheckoutEntry
   lines: BillLine[]
-  claim?: Claim
+  use?: Use
   /** Goods at what this buyer pays for them, before the shop's reductions. */
   goods: number
   fullReduce: number
@@ -91,18 +111,43 @@ function bookingOf(item: Item, text: string | undefined): SelectDate {
   return { day, is_alone: form_config!.is_alone, new_before: asked.before, new_after: asked.after, place_unit: form_config!.place_unit }
 }
 
-function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, kind: KindName, session: Session): BillLine {
+function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, user: Account, session: Session): BillLine {
   const obstacle = whyNot(findGoods(line.id, session), session)
   if (obstacle) refuse(obstacle)
   const { item, row } = findVariant(line.id, line.goods_attr_id, session)
   if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
+  if (line.cart_id && !cartOf(user.id, session).some(({ id, attr_id }) => id === Number(line.cart_id) && attr_id === row.id)) {
+    refuse('商品已经不在购物车里，可能已经下单')
+  }
   const num = Number(line.num)
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
   const booked = isBooked(item) ? bookingOf(item, entry.date) : undefined
   const times = num * Number(booked?.day ?? 1)
-  const original = isFree(kind) ? 0 : toCents(row.price) * times
-  const total = isFree(kind) ? 0 : toCents(unitPrice(item, row)) * times
-  return { item, row, num, booked, original, member: original - total, total, isOutside: false }
+  const original = toCents(row.price) * times
+  const total = toCents(unitPrice(item, row)) * times
+  return { item, row, num, booked, original, member: original - total, total, currencies: {}, isOutside: false }
+}
+
+/** Amounts of several currencies, each summed up. */
+export function sumCurrencies(lines: BillLine[]): Record<string, number> {
+  const sums: Record<string, number> = {}
+  for (const [name, amount] of lines.flatMap(({ currencies }) => Object.entries(currencies))) sums[name] = (sums[name] ?? 0) + amount
+  return sums
+}
+
+function readShop(entry: CheckoutEntry, sale: Sale, user: Account, session: Session): ShopBill {
+  const lines = entry.goods_list.map((line) => readLine(line, entry, user, session))
+  const stores = storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
+  const shop: ShopBill = { entry, lines, stores, goods: 0, fullReduce: 0, couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0 }
+  for (const line of lines) {
+    const price = sale.price?.(line, shop, session)
+    if (price !== undefined) Object.assign(line, { original: price, total: price, member: 0 })
+    line.currencies = sale.currencies?.(line, shop, session) ?? {}
+  }
+  shop.use = sale.uses?.(shop, user, session)
+  shop.goods = sum(lines, ({ total }) => total)
+  shop.fullReduce = fullReduceOf(lines)
+  return shop
 }
 
 /** The best step of a full reduction that the goods in it reach. */
@@ -152,35 +197,27 @@ function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, s
 }
 
 /** Prices all shops of an order together. */
-export function billOf(form: CheckoutForm, kind: KindName, user: Account, session: Session): Bill {
+export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: Session): Bill {
   if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
-  const shops = form.list.map((entry): ShopBill => {
-    const claim = claimOf(kind, entry, session)
-    const lines = entry.goods_list.map((line) => readLine(line, entry, kind, session))
-    const stores = storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
-    return {
-      entry, lines, claim, stores,
-      goods: sum(lines, ({ total }) => total),
-      fullReduce: fullReduceOf(lines), couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0,
-    }
-  })
+  const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)
   checkNumbers(lines, user, session)
 
-  const [first, ...others] = lines.map(({ item }) => sendTypesOf(item))
+  const [first, ...others] = lines.map(({ item }) => sale.sendTypes ?? sendTypesOf(item))
   const sendTypes = first!.filter((type) => others.every((types) => types.includes(type)))
   if (!sendTypes.length) refuse('选中的商品配送方式不同，请分开下单')
   const sendType = sendTypes.find((type) => type === Number(form.send_type)) ?? sendTypes[0]!
   const address = addressOf(form, sendType, user, session)
   for (const line of lines) line.isOutside = isOutside(line.item, sendType, address)
 
-  if (!isFree(kind)) applyCoupons(shops, user, session)
-  const own = kind === 'plain' ? shops.find(({ entry }) => Number(entry.mch_id) === 0) : undefined
+  applyCoupons(shops, user, session)
+  const own = sale.takesPoints ? shops.find(({ entry }) => Number(entry.mch_id) === 0) : undefined
   const payable = (shop: ShopBill) => shop.goods - shop.fullReduce - shop.couponCut
   const points = own ? Math.min(user.integral, Math.floor(payable(own) / 10)) : 0
   if (own && Number(form.use_integral)) own.points = points
   for (const shop of shops) {
-    shop.freight = isFree(kind) ? 0 : freight(sendType, shop.goods, address)
+    const usual = freight(sendType, shop.goods, address)
+    shop.freight = sale.freight?.(usual, shop) ?? usual
     shop.total = payable(shop) - shop.points + shop.freight
     if (sendType === 1) shop.store = shop.stores.find(({ id }) => id === Number(shop.entry.store_id)) ?? shop.stores[0]
   }

@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type {
@@ -7,7 +7,6 @@ import type {
 } from '@/core/records/checkout'
 import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
-import { isFree, type KindName } from '../account/claims'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member } from '../account/users'
@@ -15,7 +14,7 @@ import { example, keep, refuse, serve, type Received, type Session } from '../fr
 import { goodsPage, sell } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
 import { mallStatus, shops } from '../mall/shops'
-import { billOf, couponCut, couponsOf, sum, type Bill, type BillLine, type ShopBill } from './bill'
+import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
 import { goodsForms, shopForms } from './data/forms'
 import { addOrder, ordersOf, receiptOf, type BookedOrder } from './orders'
@@ -26,12 +25,18 @@ const sendNames = ['快递配送', '上门自提', '同城配送', '自动发货
 const reductions = (cuts: Record<string, number>): CheckoutDiscount[] =>
   Object.entries(cuts).flatMap(([name, cut]) => (cut ? [{ name, value: toYuan(-cut) }] : []))
 
+/** "200积分"; nothing where only money counts. */
+const currencyTexts = (lines: BillLine[]) => {
+  const texts = Object.entries(sumCurrencies(lines)).map(([name, amount]) => `${amount}${name}`)
+  return texts.length ? texts : undefined
+}
+
 const formOf = ({ item }: BillLine) => goodsForms.find(({ goods }) => goods.includes(item.id))
 
 const attrsOf = ({ row }: BillLine) =>
   row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))
 
-function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPreviewLine {
+export function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPreviewLine {
   const { item, row, num, booked } = line
   const form = formOf(line)
   return {
@@ -40,6 +45,7 @@ function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPrevi
     cover_pic: item.cover_pic,
     goods_attr: { pic_url: pictureOf(item, row), select_date: booked ?? null },
     attr_list: attrsOf(line),
+    custom_currency: currencyTexts([line]),
     total_original_price: toYuan(line.original),
     total_price: toYuan(line.total),
     discounts: reductions({ 会员价优惠: line.member }),
@@ -48,7 +54,7 @@ function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPrevi
   }
 }
 
-function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
+function shownShop(shop: ShopBill, sale: Sale, session: Session): CheckoutPreviewMch {
   const id = Number(shop.entry.mch_id)
   const forms = new Set(shop.lines.map(formOf).filter(Boolean))
   return {
@@ -66,6 +72,8 @@ function shownShop(shop: ShopBill, session: Session): CheckoutPreviewMch {
     has_goods_form: forms.size > 0,
     diff_goods_form_count: forms.size,
     total_price: toYuan(shop.total),
+    custom_currency: currencyTexts(shop.lines),
+    ...sale.preview?.(shop, session),
   }
 }
 
@@ -75,8 +83,10 @@ function contactOf(session: Session) {
   return { name, mobile }
 }
 
-const shown = (bill: Bill, session: Session): CheckoutPreview => ({
-  mch_list: bill.shops.map((shop) => shownShop(shop, session)),
+const linesOf = ({ shops }: Bill) => shops.flatMap(({ lines }) => lines)
+
+const shown = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
+  mch_list: bill.shops.map((shop) => shownShop(shop, sale, session)),
   send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type]! })),
   send_type: bill.sendType,
   address: bill.address ?? null,
@@ -85,6 +95,7 @@ const shown = (bill: Bill, session: Session): CheckoutPreview => ({
   city_explain: bill.sendType === 2 ? '满 100 元免配送费，下单后两小时内送达' : '',
   integral: bill.points ? { num: bill.points, price: toYuan(bill.points) } : null,
   total_price: toYuan(bill.total),
+  custom_currency: currencyTexts(linesOf(bill)),
 })
 
 function checkAnswers(fields: FormField[], answers: FormAnswer[] = []) {
@@ -138,21 +149,20 @@ function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
 }
 
 /** Books one order for each shop. */
-function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session): BookedOrder[] {
+function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): BookedOrder[] {
   const user = member(session)
   const placed = bill.shops.map((shop) => {
-    const { entry, lines, coupon, claim, points } = shop
+    const { entry, lines, coupon, use, points } = shop
     for (const { item, row, num } of lines) sell(item, row, num)
     if (coupon) coupon.is_use = true
-    if (claim) claim.isUsed = true
+    use?.take()
     movePoints(user, -points, '下单抵扣', session)
     const to = bill.address ?? { name: form.name ?? '', mobile: form.mobile || user.mobile, address: '' }
     return addOrder(session, {
       user_id: user.id,
       mch_id: Number(entry.mch_id),
       platform: shopName(Number(entry.mch_id), session),
-      sign: kind === 'plain' || kind === 'form' || kind === 'fission' ? '' : kind,
-      goods_type: kind === 'exchange' ? 'exchange' : lines[0]!.item.type,
+      goods_type: lines[0]!.item.type,
       send_type: bill.sendType,
       name: to.name,
       mobile: to.mobile,
@@ -161,7 +171,6 @@ function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session)
       remark: entry.remark ?? '',
       order_form: entry.order_form?.length ? entry.order_form : null,
       select_date: lines[0]!.booked ?? null,
-      exchange_code: entry.code ? { code: entry.code } : null,
       detail: lines.map((line) => orderedLine(line, shop)),
       goods_num: sum(lines, ({ num }) => num),
       total_goods_original_price: toYuan(sum(lines, ({ original }) => original)),
@@ -174,8 +183,9 @@ function place(form: CheckoutForm, bill: Bill, kind: KindName, session: Session)
       total_pay_price: toYuan(shop.total),
       taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
       coupon,
-      claim,
+      use,
       points,
+      ...sale.order?.(shop, session),
     })
   })
   const bought = form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? [Number(cart_id)] : [])))
@@ -196,9 +206,15 @@ function placedBefore(key: string, form_data: string, session: Session): BookedO
 
 const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)
 
-for (const [name, { preview, submit }] of Object.entries(checkoutKinds)) {
-  const kind = name as KindName
-  serve(preview, (data, session) => shown(billOf(readForm(data), kind, member(session), session), session))
+const sales = new Map<string, Sale>()
+
+/** Answers the two routes of a way to buy. */
+export function sellBy(sign: CheckoutSign, given: Sale) {
+  const { preview, submit, isWithoutDelivery } = checkoutKinds[sign]
+  const sale: Sale = { sendTypes: isWithoutDelivery ? [3] : undefined, ...given }
+  sales.set(sign, sale)
+
+  serve(preview, (data, session) => shown(billOf(readForm(data), sale, member(session), session), sale, session))
 
   serve(submit, (data, session) => {
     const user = member(session)
@@ -206,10 +222,11 @@ for (const [name, { preview, submit }] of Object.entries(checkoutKinds)) {
     const earlier = placedBefore(key, data.form_data, session)
     if (earlier.length) return receiptOf(earlier, session)
     const form = readForm(data)
-    const bill = billOf(form, kind, user, session)
+    const bill = billOf(form, sale, user, session)
     checkOrder(form, bill, session)
-    if (data.total_price !== toYuan(bill.total)) refuse('价格有变动，请确认后重新提交')
-    const placed = place(form, bill, kind, session)
+    const seen = [data.total_price, data.custom_currency ?? '[]']
+    if (seen.join() !== [toYuan(bill.total), JSON.stringify(currencyTexts(linesOf(bill)) ?? [])].join()) refuse('价格有变动，请确认后重新提交')
+    const placed = place(form, bill, sale, session)
     if (data.token) submits(session).set(key, { form_data: data.form_data, ids: placed.map(({ id }) => id) })
     return receiptOf(placed, session)
   })
@@ -230,10 +247,10 @@ const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon => ({
 for (const route of [$api.order.usable_coupon_list, $api.diy.usable_coupon_list]) {
   serve(route, ({ form_data, is_cant_use_list, sign }, session) => {
     const user = member(session)
-    const kind = Object.hasOwn(checkoutKinds, sign ?? '') ? (sign as KindName) : 'plain'
+    const sale = sales.get(sign ?? '') ?? sales.get('plain')!
     const entry = { ...JSON.parse(form_data ?? '{}'), user_coupon_id: 0 }
-    const { lines } = billOf({ list: [entry] } as CheckoutForm, kind, user, session).shops[0]!
-    const priced = couponsOf(user, session).map((held) => ({ held, cut: isFree(kind) ? 0 : couponCut(held, lines) }))
+    const { lines } = billOf({ list: [entry] } as CheckoutForm, sale, user, session).shops[0]!
+    const priced = couponsOf(user, session).map((held) => ({ held, cut: couponCut(held, lines) }))
     const wanted = priced.filter(({ cut }) => (Number(is_cant_use_list) ? !cut : cut))
     return { list: wanted.toSorted((a, b) => b.cut - a.cut).map(({ held }) => heldCoupon(held)) }
   })

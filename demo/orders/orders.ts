@@ -2,7 +2,6 @@ import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { Flag, Order, PayType } from '@/core/records/order'
-import type { Claim } from '../account/claims'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellOfUser } from '../account/users'
@@ -11,14 +10,19 @@ import { findVariant, sell } from '../goods/goods'
 import { bookedOrders, ecard_rule } from './data/orders'
 import { createPayment } from './payment'
 
+/** Something that an order uses up, such as a redemption code. */
+export interface Use {
+  take: () => void
+  giveBack: () => void
+}
+
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
 export interface BookedOrder extends Order {
   user_id: number
   /** What was taken from stock. */
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
-  /** What gave the right to it. */
-  claim?: Claim
+  use?: Use
   /** Points that pay a part of it. */
   points?: number
   /** What paying for it has earned; `balance` in cents. */
@@ -158,8 +162,9 @@ const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3
 
 export function markPaid(order: BookedOrder, pay_type: PayType) {
   change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
-  // Codes need nobody to send them.
-  if (order.goods_type === 'ecard') change(order, { is_send: 1, is_confirm: 1, type_data: { ecard_rule, ecard: newCodes(order) } })
+  if (order.goods_type === 'ecard') change(order, { type_data: { ecard_rule, ecard: newCodes(order) } })
+  // Codes, cards and forms need nobody to send them.
+  if (order.send_type === 3) change(order, { is_send: 1, is_confirm: 1 })
 }
 
 const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')
@@ -198,7 +203,7 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
   return { pay_id: id, payment_order_union_id: id }
 }
 
-/** Cancels: stock, coupon, claim and points return, what was paid goes back to the balance, and what that earned is taken back. */
+/** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
   for (const { goods_id, row_id, num } of order.taken) {
@@ -206,7 +211,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
     sell(item, row, -num)
   }
   if (order.coupon) order.coupon.is_use = false
-  if (order.claim) order.claim.isUsed = false
+  order.use?.giveBack()
   const user = people(at).accounts.find((one) => one.id === order.user_id)
   const { integral = 0, balance = 0, coupon } = order.earned ?? {}
   if (coupon) coupon.until = 0

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
 import { $api } from '.'
-import { checkoutKindOf, checkoutKinds } from './checkouts'
+import { checkoutKinds, checkoutSignOf } from './checkouts'
 
 it('knows a way to buy by its pair of routes', () => {
   const { preview, submit } = checkoutKinds.exchange
-  expect(checkoutKindOf({ preview_url: $api.exchange.exchange_preview, submit_url: $api.exchange.exchange_submit })).toBe(checkoutKinds.exchange)
-  expect(checkoutKindOf({})).toBe(checkoutKinds.plain)
+  expect(checkoutSignOf({ preview_url: $api.exchange.exchange_preview, submit_url: $api.exchange.exchange_submit })).toBe('exchange')
+  expect(checkoutSignOf({})).toBe('plain')
   for (const [preview_url, submit_url] of [[preview, checkoutKinds.plain.submit], [submit, preview], [`${preview}&x=1`, submit], ['https://elsewhere/api&r=order/preview', submit], [preview, undefined]]) {
-    expect(checkoutKindOf({ preview_url, submit_url })).toBeUndefined()
+    expect(checkoutSignOf({ preview_url, submit_url })).toBeUndefined()
   }
 })

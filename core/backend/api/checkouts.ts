@@ -12,29 +12,42 @@ export interface CheckoutSubmit {
   token: string
   /** What the shopper saw; another price is told before anything is bought. */
   total_price: string
+  custom_currency?: string[]
 }
 
+/** A way to buy. What is left out is as in a plain purchase. */
 export interface CheckoutKind {
   preview: Route<{ form_data: CheckoutForm }, CheckoutPreview>
   submit: Route<CheckoutSubmit, CheckoutReceipt>
   /** What its shops carry besides their goods. */
-  keys: (keyof CheckoutMch)[]
+  keys?: (keyof CheckoutMch)[]
+  /** What was earned already shows no price and takes no coupon. */
+  hidesPrices?: boolean
+  /** Nothing is sent, so nobody is asked where to. */
+  isWithoutDelivery?: boolean
+  /** The page that lists its orders, when it is not the mall's own order list. */
+  orders?: string
 }
 
-const kind = (preview: Route, submit: Route, ...keys: CheckoutKind['keys']) => ({ preview, submit, keys }) as CheckoutKind
+const kind = (preview: Route, submit: Route, more: Omit<CheckoutKind, 'preview' | 'submit'> = {}) => ({ preview, submit, ...more }) as CheckoutKind
 
-/** Every way to buy: its own routes in one pair. An activity that sells through the checkout adds itself here. */
+/** Every way to buy, by its sign. An activity that sells through the checkout adds itself here. */
 export const checkoutKinds = {
   plain: kind(order.preview, order.submit),
-  form: kind(order.form_order_preview, order.form_order_submit, 'date', 'stock'),
-  booking: kind(book.order_preview, book.order_submit, 'date', 'stock'),
-  exchange: kind(exchange.exchange_preview, exchange.exchange_submit, 'code', 'token'),
-  diy: kind(diy.order_preview, diy.order_submit, 'form_list_id', 'page_id'),
-  fission: kind(fission.order_preview, fission.order_submit, 'reward_log_id'),
+  form: kind(order.form_order_preview, order.form_order_submit, { keys: ['date', 'stock'] }),
+  booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'] }),
+  exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
+  diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id'], isWithoutDelivery: true }),
+  fission: kind(fission.order_preview, fission.order_submit, { keys: ['reward_log_id'], hidesPrices: true }),
 }
 
-/** The pair that a hand-off names; the plain one when it names none, and nothing when it names no known pair. */
-export const checkoutKindOf = ({ preview_url, submit_url }: { preview_url?: string; submit_url?: string }): CheckoutKind | undefined =>
+export type CheckoutSign = keyof typeof checkoutKinds
+
+/** The sign of the pair that a hand-off names; "plain" when it names none, and nothing when it names no known pair. */
+export const checkoutSignOf = ({ preview_url, submit_url }: { preview_url?: string; submit_url?: string }): CheckoutSign | undefined =>
   preview_url || submit_url
-    ? Object.values(checkoutKinds).find(({ preview, submit }) => preview === preview_url && submit === submit_url)
-    : checkoutKinds.plain
+    ? (Object.keys(checkoutKinds) as CheckoutSign[]).find((sign) => {
+        const { preview, submit } = checkoutKinds[sign]
+        return preview === preview_url && submit === submit_url
+      })
+    : 'plain'

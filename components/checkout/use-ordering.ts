@@ -1,0 +1,113 @@
+import { computed, reactive, ref } from 'vue'
+import { $api, type Route } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import { $payment } from '@/core/paying/payment'
+import type { CheckoutReceipt } from '@/core/records/checkout'
+import { usePage } from '@/core/screens/page'
+import { $user } from '@/core/store/sign-in'
+import { useAction } from '@/core/use/action'
+import { refreshCartCount } from './cart'
+import { submittedOf } from './submitted'
+
+/**
+ * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
+ * paid yet.
+ */
+export type Progress = 'open' | 'lost' | 'placed'
+
+/** What an order that was sent before says of itself, and the way to it. */
+export const progressWords = {
+  lost: { note: '订单可能已经提交', way: '查看订单是否已提交' },
+  placed: { note: '订单已提交，等待付款', way: '查看待付款订单' },
+}
+
+interface Plan<Sent> {
+  /** Names what is bought: the same purchase of the same person is not submitted twice. */
+  purchase: string
+  url: Route<Sent, CheckoutReceipt>
+  /** What is sent; with the same token the back end places an order once. */
+  data: (token: string) => NoInfer<Sent>
+  /** The order was refused, and the shopper was told why. */
+  refused?: () => unknown
+  /** The page that lists such orders, when it is not the mall's own order list. */
+  orders?: string
+  /** What follows a paid order, in place of the pay result. */
+  done?: (receipt: CheckoutReceipt) => unknown
+}
+
+const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
+
+/**
+ * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
+ * A receipt without a payment is done at once.
+ */
+export function useOrdering<Sent>({ purchase, url, data, refused, orders, done }: Plan<Sent>) {
+  const page = usePage()
+  const submitted = submittedOf(purchase)
+  const progress = ref<Progress>('open')
+
+  function finish(receipt: CheckoutReceipt) {
+    submitted.forget()
+    if (done) return done(receipt)
+    page.replace('/pages/order-submit/pay-result', { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
+  }
+
+  /** Finds out, on a page that was loaded anew, what has become of the same purchase. */
+  async function recall() {
+    const earlier = await submitted.recall()
+    if (!earlier) return
+    const { receipt } = earlier
+    progress.value = receipt ? 'placed' : 'lost'
+    if (!receipt) return
+    const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
+    if (reply?.code === 0 && reply.data.is_pay) finish(receipt)
+  }
+
+  async function place(): Promise<CheckoutReceipt | undefined> {
+    submitted.remember()
+    try {
+      const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
+      if (reply.code === 0) return reply.data
+      submitted.forget()
+      toast(reply.msg)
+      await refused?.()
+    } catch (reason) {
+      if (reason instanceof Error) throw reason
+      // Who is no longer signed in has ordered nothing; everything else leaves it open.
+      if (!$user.isLogin()) return void submitted.forget()
+      progress.value = 'lost'
+      toast('网络不稳定，订单可能已经提交，请先到订单里确认')
+    }
+  }
+
+  function toOrders() {
+    const wasPlaced = progress.value === 'placed'
+    submitted.forget()
+    const address = orders ?? '/pages/order/index/index'
+    if (wasPlaced) return page.replace(address, { status: 1 })
+    progress.value = 'open'
+    return page.open(address, { status: 1 })
+  }
+
+  const action = useAction(async () => {
+    if (progress.value !== 'open') return void toOrders()
+    const receipt = await place()
+    if (!receipt) return
+    void refreshCartCount().catch(() => {})
+    if (receipt.pay_id) {
+      submitted.remember(receipt)
+      progress.value = 'placed'
+      // Whoever goes back now finds the cart empty.
+      const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
+      if (!page.isTop.value) return tellWhere()
+      await $payment.pay(receipt.pay_id).catch((reason: unknown) => {
+        tellWhere()
+        throw reason
+      })
+    }
+    finish(receipt)
+  })
+
+  return reactive({ progress, recall, run: action.run, isBusy: computed(() => action.isBusy) })
+}

@@ -1,0 +1,48 @@
+import type { CheckoutSign } from '@/core/backend/api/checkouts'
+import type { CheckoutEntry } from '@/core/records/checkout'
+import { keep, refuse, type Session } from '../frame'
+import type { Sale, ShopBill } from './bill'
+import { sellBy } from './checkout'
+import type { Use } from './orders'
+
+/** Goods that somebody may have once: for a redeemed code, as a reward, or with a paid form. */
+interface Claim {
+  sign: CheckoutSign
+  /** The values of the hand-off that prove it. */
+  proof: Partial<CheckoutEntry>
+  row_id: number
+  num: number
+  isUsed: boolean
+}
+
+export const claims = keep((): Claim[] => [
+  { sign: 'exchange', proof: { code: 'TEA2468', token: 'demo' }, row_id: 205000, num: 1, isUsed: false },
+  { sign: 'fission', proof: { reward_log_id: 1 }, row_id: 802000, num: 1, isUsed: false },
+  { sign: 'diy', proof: { form_list_id: 1, page_id: 1 }, row_id: 803000, num: 1, isUsed: false },
+])
+
+const isProven = ({ proof }: Claim, entry: CheckoutEntry) =>
+  Object.entries(proof).every(([key, value]) => String(entry[key as keyof CheckoutEntry]) === String(value))
+
+/** Uses up the claim behind a shop of the hand-off; its goods must be those that the claim is for. */
+const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line, ...others] }: ShopBill, _: unknown, session: Session): Use => {
+  const claim = claims(session).find((one) => one.sign === sign && !one.isUsed && isProven(one, entry))
+  if (!claim || others.length || line?.row.id !== claim.row_id || line.num !== claim.num) refuse(refusal)
+  return { take: () => (claim.isUsed = true), giveBack: () => (claim.isUsed = false) }
+}
+
+const forNothing: Sale = { price: () => 0, freight: () => 0 }
+
+sellBy('plain', { takesPoints: true })
+sellBy('form', {})
+sellBy('booking', { order: () => ({ sign: 'booking' }) })
+sellBy('exchange', {
+  ...forNothing,
+  uses: claimed('exchange', '兑换码无效或已使用'),
+  order: ({ entry }) => ({ sign: 'exchange', goods_type: 'exchange', exchange_code: { code: entry.code! } }),
+})
+sellBy('fission', { ...forNothing, uses: claimed('fission', '奖励不存在或已领取') })
+sellBy('diy', {
+  uses: claimed('diy', '表单不存在或已支付'),
+  order: ({ entry }) => ({ sign: 'diy', form_record_id: Number(entry.form_list_id) }),
+})
