@@ -24,6 +24,18 @@ async function payFromBalance({ page }: Visit) {
   for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
 }
 
+const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
+const checkoutOf = (mch_id: number, ...goods_list: object[]) => `/pages/order-submit/order-submit?mch_list=${JSON.stringify([{ mch_id, goods_list }])}`
+
+/** Changes what the back end answers on a route before the page reads it. */
+const rewrite = ({ page }: Visit, url: RegExp, change: (data: any) => void) =>
+  page.route(url, async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    change(reply.data)
+    await route.fulfill({ response, json: reply })
+  })
+
 const newOrders = async (shopper: Visit) => (await ask(shopper, 'order', 'list', { status: 0, page: 1 }, 'get')).list.filter((order: any) => Date.parse(order.created_at) > Date.now() - 60_000)
 
 test('a shopper buys from two shops with a coupon, and every screen tells the same sum', async () => {
@@ -86,8 +98,7 @@ test('the cart shows a new number at once, sends the last one, and takes back wh
 })
 
 test('a submit whose reply got lost makes one order, also when it is sent again', async () => {
-  const line = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
-  const shopper = await enter(`/pages/order-submit/order-submit?mch_list=${JSON.stringify([{ mch_id: 0, goods_list: [line] }])}`)
+  const shopper = await enter(checkoutOf(0, orange))
   const { page } = shopper
   await page.route(/order\/submit/, async (route) => {
     await route.fetch()
@@ -97,6 +108,11 @@ test('a submit whose reply got lost makes one order, also when it is sent again'
   // Loading the page anew does not forget it.
   await page.getByText('查看订单是否已提交').waitFor()
   await page.unroute(/order\/submit/)
+  // The next person on the same phone has submitted nothing.
+  await shopper.signIn('13800000002')
+  await page.reload()
+  await page.getByText('去支付 ￥47.90').waitFor()
+  await shopper.signIn()
   await page.reload()
   await page.getByText('查看订单是否已提交').click()
   await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
@@ -108,6 +124,107 @@ test('a submit whose reply got lost makes one order, also when it is sent again'
   await page.getByText('查看待付款订单').click()
   await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
   expect(await newOrders(shopper)).toHaveLength(1)
+})
+
+test('a cart is bought once, whatever happens while it is paid', async () => {
+  const shopper = await enter('/pages/cart/cart')
+  const { page } = shopper
+  await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
+  await page.reload()
+  await page.getByText('去结算').click()
+  const address = page.url()
+  await page.getByText('去支付 ￥47.90').click()
+  await page.getByText('支付方式').waitFor()
+  await page.reload()
+  await page.getByText('查看待付款订单').click()
+  await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
+  await page.goto(address)
+  await page.getByText('可能已经下单').waitFor()
+  expect(await newOrders(shopper)).toHaveLength(1)
+
+  // The payment arrives, its answer does not, and the phone drops the page.
+  await shopper.open(checkoutOf(0, orange))
+  await page.getByText('去支付 ￥47.90').click()
+  await page.getByText('支付方式').waitFor()
+  await page.route(/payment\/open/, (route) => route.abort())
+  await page.route(/payment\/pay/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await payFromBalance(shopper)
+  await expect.poll(async () => (await newOrders(shopper))[0].is_pay).toBe(1)
+  await page.reload()
+  await page.getByText('订单提交成功').waitFor()
+})
+
+test('the checkout keeps an address for each way of delivery, and waits for pictures', async () => {
+  const shopper = await enter(checkoutOf(0, orange))
+  const { page, open } = shopper
+  const top = topPage(page)
+  await top.getByText('翠苑街道').click()
+  await top.getByText('愚园路').click()
+  await top.getByText('愚园路').waitFor()
+  await top.getByRole('tab', { name: '上门自提' }).click()
+  await top.getByText('提货人').waitFor()
+  await top.getByRole('tab', { name: '快递配送' }).click()
+  await top.getByText('愚园路').waitFor()
+
+  await open(checkoutOf(2, { ...orange, id: 306, goods_attr_id: 306000 }))
+  await top.getByText('展开其余').click()
+  await shopper.demand({ route: 'upload/file', delay: 1500 })
+  const chooser = page.waitForEvent('filechooser')
+  await top.getByText('上传图片').click()
+  const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } })
+  await (await chooser).setFiles({ name: 'wish.png', mimeType: 'image/png', buffer: picture })
+  await top.getByText('去支付 ￥68.00').click()
+  await page.getByText('还有图片没有上传完成').waitFor()
+  await top.getByLabel('上传中').waitFor({ state: 'detached' })
+  await top.getByText('去支付 ￥68.00').click()
+  await top.getByText('请填写交货日期').first().waitFor()
+  await top.getByText('最晚哪天拿到').click()
+  await top.getByText('确定', { exact: true }).click()
+  await top.getByText('上午', { exact: true }).click()
+  await top.getByText('去支付 ￥68.00').click()
+  await page.getByText('支付方式').waitFor()
+  const [order] = await newOrders(shopper)
+  expect(order.order_form.find(({ key }: any) => key === 'img_upload').value).toHaveLength(1)
+})
+
+test('what was sold, spent or packed meanwhile leaves a way on', async () => {
+  const shopper = await enter('/pages/cart/cart')
+  const { page, open } = shopper
+  const top = topPage(page)
+  await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 5 })
+  await rewrite(shopper, /cart\/list/, ({ list }) => (list[0].list[0].stock = 2))
+  await page.reload()
+  await top.getByRole('button', { name: '减少' }).click()
+  await top.getByText('￥79.80').waitFor()
+
+  await ask(shopper, 'coupon', 'receive', { coupon_id: 1 })
+  await open(checkoutOf(0, { ...orange, num: 2 }))
+  await top.getByText('1张可用').click()
+  const elsewhere = { mch_id: 0, goods_list: [{ ...orange, num: 3 }], user_coupon_id: 1, coupon_turn: 1, goods_form: {} }
+  const form_data = { list: [elsewhere], send_type: 0, address_id: 0 }
+  const { address, total_price } = await ask(shopper, 'order', 'preview', { form_data })
+  await ask(shopper, 'order', 'submit', { form_data: { ...form_data, address_id: address.id }, total_price, token: 'elsewhere' })
+  await top.getByRole('checkbox', { name: /选择新人见面礼/ }).click()
+  await page.getByText('已失效').waitFor()
+  await top.getByText('可用优惠券(0)').first().waitFor()
+  await top.getByRole('button', { name: '关闭' }).click()
+
+  await shopper.demand({ route: 'order/preview', reply: { code: 1, msg: '山谷脐橙 库存不足', data: null } })
+  await top.getByRole('tab', { name: '同城配送' }).click()
+  await top.getByRole('alert').getByText('库存不足').waitFor()
+  await top.getByRole('button', { name: '返回' }).last().click()
+  await expect.poll(() => page.url()).toContain('/pages/cart/cart')
+
+  await rewrite(shopper, /order\/preview/, ({ mch_list: [shop] }) => {
+    shop.composition_list = [{ type: 1, total_price: '39.90', composition_price: '5.00', goods_list: shop.goods_list }]
+    delete shop.goods_list
+  })
+  await open(checkoutOf(0, orange))
+  await top.getByText('固定套餐').waitFor()
+  await top.getByText('去支付 ￥47.90').waitFor()
 })
 
 test.each([

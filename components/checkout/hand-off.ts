@@ -1,4 +1,5 @@
 import type { Route } from '@/core/backend/api'
+import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
 import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
@@ -42,6 +43,12 @@ export function purchaseOf(goods: Partial<Pick<GoodsSpecification, 'id' | 'mch_i
       },
     ],
   }
+}
+
+/** What is bought in an activity's own way, with the routes and the sign that belong to it. */
+export function purchaseAs(sign: CheckoutSign, ...mch_list: CheckoutMch[]): Purchase {
+  const { preview, submit } = checkoutKinds[sign]
+  return { mch_list, preview_url: preview, submit_url: submit, plugin: sign }
 }
 
 /** The query of the checkout; open it with `page.open(CHECKOUT, checkoutQuery(purchase))`. */

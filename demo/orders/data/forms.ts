@@ -5,7 +5,7 @@ type ShopForm = NonNullable<CheckoutPreviewMch['order_form']>
 /** What merchants ask with every order, by shop. */
 export const shopForms: Record<number, ShopForm> = {
   2: {
-    status: '1',
+    status: 1,
     name: '交货约定',
     show_scroll: 1,
     value: [
