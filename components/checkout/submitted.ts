@@ -20,7 +20,8 @@ const DAY = 86400_000
 const kept = () => ($storage.getStorageSync<Submitted[]>(KEY) || []).filter(({ at }) => Date.now() - at < DAY)
 const keep = (list: Submitted[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 const newToken = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('')
-const person = () => useUser().info?.options.user_id ?? 0
+/** Who is signed in; undefined while the back end can't be asked. */
+const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
 
 /**
  * The token under which a purchase is submitted. The phone keeps it, for each purchase and person, until the order is
@@ -31,13 +32,17 @@ export function submittedOf(purchase: string) {
   const others = () => kept().filter((one) => one.token !== token)
   return {
     token: () => token,
-    remember: (receipt?: CheckoutReceipt) => keep([...others(), { purchase, person: person(), token, at: Date.now(), receipt }]),
+    remember(receipt?: CheckoutReceipt) {
+      const person = useUser().info?.options.user_id ?? 0
+      keep([...others(), { purchase, person, token, at: Date.now(), receipt }])
+    },
     forget: () => keep(others()),
     async recall(): Promise<Submitted | undefined> {
       const same = kept().filter((one) => one.purchase === purchase)
       if (!same.length || !$user.isLogin()) return undefined
-      const info = await $user.getInfo().catch(() => undefined)
-      const mine = same.findLast((one) => !one.person || !info || one.person === info.options.user_id)
+      const person = await whoAsks()
+      // In doubt the order is looked for once more.
+      const mine = same.findLast((one) => !one.person || !person || one.person === person)
       if (mine) token = mine.token
       return mine
     },
@@ -45,4 +50,8 @@ export function submittedOf(purchase: string) {
 }
 
 /** Whoever looks at the orders sees there what is still to be paid. */
-export const forgetSubmitted = () => keep(kept().filter((one) => one.person !== person()))
+export async function forgetSubmitted() {
+  if (!kept().length || !$user.isLogin()) return
+  const person = await whoAsks()
+  keep(kept().filter((one) => one.person !== person))
+}

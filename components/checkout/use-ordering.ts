@@ -56,9 +56,8 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, done }
   /** Finds out, on a page that was loaded anew, what has become of the same purchase. */
   async function recall() {
     const earlier = await submitted.recall()
-    if (!earlier) return
-    const { receipt } = earlier
-    progress.value = receipt ? 'placed' : 'lost'
+    const receipt = earlier?.receipt
+    progress.value = receipt ? 'placed' : earlier ? 'lost' : 'open'
     if (!receipt) return
     const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
     if (reply?.code === 0 && reply.data.is_pay) finish(receipt)

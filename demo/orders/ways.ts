@@ -44,5 +44,6 @@ sellBy('exchange', {
 sellBy('fission', { ...forNothing, uses: claimed('fission', '奖励不存在或已领取') })
 sellBy('diy', {
   uses: claimed('diy', '表单不存在或已支付'),
-  order: ({ entry }) => ({ sign: 'diy', form_record_id: Number(entry.form_list_id) }),
+  // There is nothing to review.
+  order: ({ entry }) => ({ sign: 'diy', form_record_id: Number(entry.form_list_id), is_comment: 1 }),
 })
