@@ -53,9 +53,11 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, done }
     page.replace('/pages/order-submit/pay-result', { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
   }
 
-  /** Finds out, on a page that was loaded anew, what has become of the same purchase. */
+  let hasRecalled = false
+  /** Finds out, on a page that was loaded anew, what has become of the same purchase; at the latest before ordering. */
   async function recall() {
     const earlier = await submitted.recall()
+    hasRecalled = true
     const receipt = earlier?.receipt
     progress.value = receipt ? 'placed' : earlier ? 'lost' : 'open'
     if (!receipt) return
@@ -90,6 +92,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, done }
   }
 
   const action = useAction(async () => {
+    if (!hasRecalled) await recall()
     if (progress.value !== 'open') return void toOrders()
     const receipt = await place()
     if (!receipt) return
