@@ -58,7 +58,7 @@ type Stage = 1 | 2 | 3
 type GoodsLine = ShareOrder['detail'][number]
 
 /** An order that earns somebody a commission. */
-interface Sale extends ShareOrder {
+export interface Sale extends ShareOrder {
   stage: Stage
   cents: number
   /** What the goods cost, in cents. */
@@ -118,12 +118,13 @@ function ownSales(user: Account, session: Session): Sale[] {
   })
 }
 
-const salesOf = (user: Account, session: Session) => [...ownSales(user, session), ...(user.id === 1 ? earlierSales(session) : [])]
+/** All orders that earn somebody something, and their buyers. */
+export const salesOf = (user: Account, session: Session) => [...ownSales(user, session), ...(user.id === 1 ? earlierSales(session) : [])]
 const total = (sales: Sale[], ...stages: Stage[]) => sales.reduce((sum, { stage, cents }) => sum + (stages.includes(stage) ? cents : 0), 0)
 
 earns('share', (user, session) => total(salesOf(user, session), 3))
 
-function teamOf(user: Account, session: Session): TeamMember[] {
+export function teamOf(user: Account, session: Session): TeamMember[] {
   const sales = salesOf(user, session)
   const bought = (nickname: string) => {
     const paid = sales.filter((sale) => sale.nickname === nickname && sale.stage > 1)

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CashRecord, CashRequest, CashSetting } from '@/core/records/cash'
+import type { DividendFigures } from '@/core/records/dividends'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
@@ -49,15 +50,24 @@ export const withdrawalsOf = (kind: Earnings, user: Account, session: Session) =
 type Source = (user: Account, session: Session) => number
 const sources: Record<Earnings, Source> = {
   share: () => 0,
-  bonus: ({ id }) => (id === 1 ? 12800 : 0),
-  region: ({ id }) => (id === 1 ? 9620 : 0),
-  stock: ({ id }) => (id === 1 ? 24000 : 0),
+  bonus: () => 0,
+  region: () => 0,
+  stock: () => 0,
 }
 export const earns = (kind: Earnings, source: Source) => void (sources[kind] = source)
 
 /** What somebody can withdraw, in cents: all that was earned, less what was asked for and not refused. */
 export const purse = (kind: Earnings, user: Account, session: Session) =>
   withdrawalsOf(kind, user, session).reduce((rest, { cents, state }) => rest - (state === REFUSED ? 0 : cents), sources[kind](user, session))
+
+/** What the plugins of agents show: all that was earned, what is left, what was paid, and what is on its way. */
+export const figuresOf = (kind: Earnings, user: Account, session: Session): DividendFigures => ({
+  all_bonus: toYuan(sources[kind](user, session)),
+  total_bonus: toYuan(purse(kind, user, session)),
+  cash_bonus: toYuan(sumOf(kind, user, session, 'paid')),
+  loading_bonus: toYuan(sumOf(kind, user, session, 'open')),
+  user_instructions: '分红按周期结算，结算后即可申请提现。\n提现申请通常在一个工作日内审核，审核通过后打款。',
+})
 
 export const sumOf = (kind: Earnings, user: Account, session: Session, state: 'paid' | 'open') =>
   withdrawalsOf(kind, user, session)
@@ -72,7 +82,7 @@ function leftToday(kind: Earnings, user: Account, session: Session): number {
   return toCents(rules.cash_max_day) - taken.reduce((sum, { cents }) => sum + cents, 0)
 }
 
-function settingOf(kind: Earnings, session: Session): CashSetting {
+export function settingOf(kind: Earnings, session: Session): CashSetting {
   const user = member(session)
   const mine = withdrawalsOf(kind, user, session)
   const last = ['wechat', 'alipay', 'bank'].flatMap((type) => {
@@ -149,15 +159,7 @@ for (const kind of Object.keys(kinds) as Earnings[]) {
   serve($api[kind].cash, (request, session) => withdraw(kind, request, session))
   serve($api[kind].cash_detail, (filter, session) => daysOf(kind, filter, session))
 }
-serve($api.bonus.setting, (_, session) => ({ list: settingOf('bonus', session) }))
-serve($api.region.setting, (_, session) => settingOf('region', session))
-serve($api.stock.setting, (_, session) => settingOf('stock', session))
 serve($api.share.setting, (_, session) => whole({ code: 0, msg: { config: settingOf('share', session), template_message: [] }, data: null }))
-
-const earned = (kind: Earnings, session: Session) => ({ total_bonus: toYuan(purse(kind, member(session), session)) })
-serve($api.bonus.status, (_, session) => ({ captain: earned('bonus', session) }))
-serve($api.region.status, (_, session) => ({ region: earned('region', session) }))
-serve($api.stock.status, (_, session) => ({ stock: earned('stock', session) }))
 
 /** Agrees to an application, pays it, or refuses it, which frees its money; each only where it is due. */
 export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: string, session: Session) {

@@ -21,6 +21,14 @@ const sign = (path: string) =>
 const arrow = (path: string) =>
   svg(56, 56, `<path d="${path}" fill="none" stroke="#999" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>`)
 
+/** Light circles on a coloured ground, for the head of a page. */
+const head = (from: string, to: string) =>
+  svg(750, 480, `<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><rect width="750" height="480" fill="url(#g)"/><g fill="#fff" opacity=".1"><circle cx="660" cy="40" r="150"/><circle cx="60" cy="440" r="120"/></g>`)
+
+/** White lines on a round coloured ground. */
+const disc = (colour: string, path: string) =>
+  svg(60, 60, `<circle cx="30" cy="30" r="30" fill="${colour}"/><path d="${path}" fill="none" stroke="#fff" stroke-width="3.4" stroke-linecap="round" stroke-linejoin="round"/>`)
+
 /** The upper part of a coupon. */
 const ticket = (from: string, to: string) =>
   svg(702, 168, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><path d="M16 0h188a10 10 0 0 0 16 0h466a16 16 0 0 1 16 16v152H220a10 10 0 0 0-16 0H0V16A16 16 0 0 1 16 0Z" fill="url(#g)"/><path d="M212 24v124" stroke="#fff" stroke-opacity=".5" stroke-width="2" stroke-dasharray="6 6"/>`)
@@ -33,6 +41,15 @@ const groups: Record<string, Record<string, string>> = {
     binding: svg(240, 240, '<circle cx="120" cy="120" r="120" fill="#fff0ef"/><rect x="80" y="48" width="80" height="144" rx="14" fill="#fff" stroke="#ff4544" stroke-width="5"/><path d="M110 177h20M101 113l14 14 26-27" fill="none" stroke="#ff4544" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>'),
     plugins_out: svg(300, 300, `<circle cx="150" cy="150" r="74" fill="#000" opacity=".52"/><circle cx="150" cy="150" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>${words('已售罄', 150, 150, 36, 'fill="#fff" letter-spacing="2"')}`),
   },
+  stock: {
+    index: head('#ff8a66', '#f4413f'),
+    bonus: head('#ff8a66', '#f4413f'),
+    update: head('#ffb054', '#ff7a3d'),
+    stock: disc('#ff6a55', 'M18 40V30m8 10V22m8 18V27m8 13V18'),
+    cash: disc('#ffa63d', 'M16 22h28v18H16ZM30 27v8'),
+    detail: disc('#4a90e2', 'M20 17h20v27H20ZM25 25h10M25 31h10M25 37h6'),
+  },
+  region: { index: head('#5b8def', '#3f6fd8'), detail: head('#5b8def', '#3f6fd8'), stock: head('#5b8def', '#3f6fd8') },
   order_submit: {
     coupon_bg: ticket('#ff7a5c', '#f4413f'),
     coupon_bg_disable: ticket('#c9ccd2', '#b3b7bf'),

@@ -1,6 +1,9 @@
 import type { ShareApplication, ShareCentre, ShareGoods, ShareLevel, ShareMoney, ShareOrder, TeamMember } from '@/core/records/agents'
 import type { CashDay, CashRequest, CashSetting } from '@/core/records/cash'
-import type { Money } from '@/core/records/goods'
+import type {
+  AgencySetting, Captain, DividendLevel, DividendOrder, DividendStatistics, RegionAgent, RegionCheck, RegionChoice, SettlementItem,
+  Shareholder, ShareholderCheck, ShareholderLevels,
+} from '@/core/records/dividends'
 import type { ListPage } from '@/core/records/list'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
@@ -11,9 +14,6 @@ const payout = (group: string) => ({
   /** `status` is the id of a tab of the records; 0 means all. */
   cash_detail: route<{ status: number; page: number }, ListPage<CashDay>>(`${group}/cash-detail`),
 })
-
-/** What an agent can withdraw, under the name that the kind has for its agents. */
-type Earned<Key extends string> = Record<Key, { total_bonus?: Money } | null>
 
 export const share = {
   /** Answers in the envelope's `msg`, in place of its `data`. */
@@ -37,18 +37,35 @@ export const share = {
 
 export const bonus = {
   setting: route<unknown, { list: CashSetting }>('bonus/setting'),
-  status: route<unknown, Earned<'captain'>>('bonus/status'),
+  status: route<unknown, { captain: Captain | null }>('bonus/status'),
   ...payout('bonus'),
+  level: route<unknown, { list: DividendLevel[]; rate_name: string; become_name: string }>('bonus/level'),
+  /** `sort`: 1 newest, 2 by what they spent. */
+  team: route<{ keyword: string; sort: number; page: number }, ListPage<TeamMember>>('bonus/team'),
+  /** `status` 0 all, 1 expected, 2 earned. */
+  order: route<{ keyword: string; status: number; page: number }, ListPage<DividendOrder>>('bonus/order'),
+  statistics: route<unknown, DividendStatistics>('bonus/statistics'),
 }
 
 export const region = {
-  setting: route<unknown, CashSetting>('region/setting'),
-  status: route<unknown, Earned<'region'>>('region/status'),
+  setting: route<unknown, AgencySetting>('region/setting'),
+  status: route<unknown, { region: RegionAgent | null }>('region/status'),
   ...payout('region'),
+  check: route<RegionChoice, RegionCheck>('region/check'),
+  apply: route<RegionChoice & { name: string; mobile: string }>('region/apply'),
+  /** An agent asks for a larger area. */
+  level_up: route<RegionChoice>('region/level-up'),
+  about: route<unknown, { content: string }>('region/about'),
 }
 
 export const stock = {
-  setting: route<unknown, CashSetting>('stock/setting'),
-  status: route<unknown, Earned<'stock'>>('stock/status'),
+  setting: route<unknown, AgencySetting>('stock/setting'),
+  status: route<unknown, { stock: Shareholder | null }>('stock/status'),
   ...payout('stock'),
+  check: route<unknown, ShareholderCheck>('stock/check'),
+  apply: route<{ name: string; mobile: string }>('stock/apply'),
+  level: route<unknown, ShareholderLevels>('stock/level'),
+  level_up: route<unknown, { name: string }>('stock/level-up'),
+  about: route<unknown, { content: string }>('stock/about'),
+  balance: route<{ page: number }, ListPage<SettlementItem>>('stock/balance'),
 }

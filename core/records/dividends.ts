@@ -1,0 +1,148 @@
+import type { CashSetting } from './cash'
+import type { Money } from './goods'
+import type { Flag } from './order'
+
+/** Words and pictures that the mall chooses for an agents' plugin. */
+type Words = Record<string, string | undefined>
+
+export interface AgencySetting extends CashSetting {
+  is_agreement?: Flag | string
+  agreement_title?: string
+  /** The agreement itself, rich text. */
+  agreement?: string
+  apply_type?: number | string
+  form?: Words
+}
+
+/** What an agent has earned. */
+export interface DividendFigures {
+  all_bonus?: Money
+  total_bonus?: Money
+  cash_bonus?: Money
+  loading_bonus?: Money
+  user_instructions?: string
+}
+
+/** Where somebody stands who has applied. */
+export const AgentStatus = { Waiting: 0, Agent: 1, Refused: 2, Removed: 3 } as const
+
+export interface Area {
+  id: number
+  name: string
+}
+
+export interface RegionAgent extends DividendFigures {
+  status: number
+  /** 1 a province, 2 cities of a province, 3 districts of a city. */
+  level: number
+  province_text: string
+  city_text?: string
+  relation?: { name: string }[]
+  avatar: string
+  bonus_rate?: number | string
+  is_up?: Flag | string
+  level_up?: { level: number; level_desc: string } | null
+  /** The latest application for a larger area, with what was asked for. */
+  level_up_log?: { status: number; updated_at: string; reason: string; relation?: { name: string }[] } | null
+  agreed_at?: string
+  reason?: string
+}
+
+export interface RegionChoice {
+  level: number
+  province_id: number
+  city_id?: number
+  /** The cities of a city agent, the districts of a district agent. */
+  area_ids: number[]
+}
+
+export interface RegionCheck {
+  pass: boolean
+  type: number
+  target: Money
+  now_target: Money
+  level: number
+  level_desc: string
+}
+
+export interface Shareholder extends DividendFigures {
+  status: number
+  avatar: string
+  level?: { name: string } | null
+  is_up?: Flag | string
+  bonus_rate?: number | string
+  updated_at?: string
+  reason?: string
+}
+
+/** The figure of the condition that applies; the others are -1. */
+export interface ShareholderCheck {
+  pass: boolean
+  condition: Money
+  all_children: Money
+  all_order: Money
+  all_money: Money
+  cash_money: Money
+  total_money: Money
+}
+
+export interface ShareholderLevels {
+  user: {
+    avatar: string
+    nickname: string
+    level_name: string
+    level_rate: number
+    condition: Money
+    is_big_rate: Flag
+  }
+  /** Which figure counts: 1 people, 2 commission, 3 withdrawn, 4 orders, 5 what they came to. */
+  up_type: number
+  canUp: boolean
+  list: { name: string; condition: Money; bonus_rate: number; up: boolean }[]
+}
+
+export interface SettlementItem {
+  id: number
+  bonus_type: number
+  start_time: string
+  end_time: string
+  level_name: string
+  order_num: number
+  bonus_rate: number
+  price: Money
+}
+
+/** Somebody who leads a team. */
+export interface Captain extends DividendFigures {
+  nickname: string
+  avatar: string
+  level_name: string
+  bonus_rate: number
+  team_count: number
+  order_count: number
+}
+
+export interface DividendLevel {
+  id: number
+  update_type: number
+  update_condition: Money
+  rate: number
+}
+
+export interface DividendOrder {
+  id: number
+  order_no: string
+  nickname: string
+  status: string
+  detail: { id: number; name: string; cover_pic: string; num: number }[]
+  total_price: Money
+  bonus_rate: number
+  bonus_price: Money
+}
+
+export interface DividendStatistics {
+  all_data: { day_data: Money; day_7_data: Money; month_12_data: Money }
+  statics_text: string
+  /** The columns of yesterday, of seven days and of the months. */
+  periods: { name: string; value: number }[][]
+}

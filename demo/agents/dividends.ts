@@ -1,0 +1,94 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { DividendLevel } from '@/core/records/dividends'
+import { member, type Account } from '../account/users'
+import { pageOf, refuse, serve, type Session } from '../frame'
+import { salesOf, teamOf, type Sale } from './share'
+import { earns, figuresOf, settingOf } from './withdrawals'
+
+// Captains earn on what their whole team buys.
+
+const DAY = 86400_000
+const levels: (DividendLevel & { name: string })[] = [
+  { id: 1, name: '初级队长', update_type: 2, update_condition: 3, rate: 3 },
+  { id: 2, name: '中级队长', update_type: 2, update_condition: 10, rate: 5 },
+  { id: 3, name: '高级队长', update_type: 0, update_condition: '5000.00', rate: 8 },
+]
+
+/** The highest level that a team brings; whoever leads nobody is no captain. */
+const levelOf = (user: Account, session: Session) => levels.filter(({ update_type, update_condition }) => {
+  return update_type === 2 && teamOf(user, session).length >= Number(update_condition)
+}).at(-1)
+
+const shareOf = (sale: Sale, rate: number) => Math.round((sale.worth * rate) / 100)
+const paidSales = (user: Account, session: Session) => salesOf(user, session).filter(({ stage }) => stage > 1)
+
+earns('bonus', (user, session) => {
+  const rate = levelOf(user, session)?.rate ?? 0
+  return salesOf(user, session).reduce((sum, sale) => sum + (sale.stage === 3 ? shareOf(sale, rate) : 0), 0)
+})
+
+function captain(session: Session) {
+  const user = member(session)
+  return { user, level: levelOf(user, session) ?? refuse('您还不是队长') }
+}
+
+serve($api.bonus.setting, (_, session) => ({ list: settingOf('bonus', session) }))
+
+serve($api.bonus.status, (_, session) => {
+  const user = member(session)
+  const level = levelOf(user, session)
+  if (!level) return { captain: null }
+  const { nickname, avatar } = user
+  const counts = { team_count: teamOf(user, session).length, order_count: paidSales(user, session).length }
+  return { captain: { ...figuresOf('bonus', user, session), ...counts, nickname, avatar, level_name: level.name, bonus_rate: level.rate } }
+})
+
+serve($api.bonus.level, () => ({ list: levels, rate_name: '队长等级', become_name: '分销商' }))
+
+serve($api.bonus.team, ({ keyword, sort, page }, session) => {
+  const found = teamOf(captain(session).user, session).filter(({ nickname }) => nickname.includes(keyword.trim()))
+  return pageOf(sort === '2' ? found.toSorted((a, b) => toCents(b.order_price) - toCents(a.order_price)) : found, page)
+})
+
+serve($api.bonus.order, ({ keyword, status, page }, session) => {
+  const { user, level } = captain(session)
+  const found = paidSales(user, session).filter(({ stage, order_no, nickname }) => {
+    const isWanted = !Number(status) || stage === Number(status) + 1
+    return isWanted && [order_no, nickname].some((text) => text.includes(keyword.trim()))
+  })
+  const shown = found.map((sale) => ({
+    id: sale.id,
+    order_no: sale.order_no,
+    nickname: sale.nickname,
+    status: sale.stage === 3 ? '已结算' : '待结算',
+    detail: sale.detail,
+    total_price: toYuan(sale.worth),
+    bonus_rate: level.rate,
+    bonus_price: toYuan(shareOf(sale, level.rate)),
+  }))
+  return pageOf(shown, page)
+})
+
+/** Orders carry their day in their number. */
+const dayOf = ({ order_no }: Sale) => order_no.slice(0, 8)
+
+serve($api.bonus.statistics, (_, session) => {
+  const { user, level } = captain(session)
+  const sales = paidSales(user, session)
+  const sumOn = (prefix: string) =>
+    sales.reduce((sum, sale) => sum + (dayOf(sale).startsWith(prefix) ? shareOf(sale, level.rate) : 0), 0) / 100
+  const days = Array.from({ length: 7 }, (_, at) => timeText(Date.now() - (7 - at) * DAY).slice(0, 10))
+  const now = new Date()
+  const months = Array.from({ length: 6 }, (_, at) => timeText(new Date(now.getFullYear(), now.getMonth() - 5 + at, 1).getTime()).slice(0, 7))
+  const columns = (spans: string[], from: number) => spans.map((span) => ({ name: span.slice(from), value: sumOn(span.replaceAll('-', '')) }))
+  const week = columns(days, 5)
+  const year = columns(months, 0)
+  const total = (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0).toFixed(2)
+  return {
+    all_data: { day_data: total(week.slice(-1)), day_7_data: total(week), month_12_data: total(year) },
+    statics_text: '分红',
+    periods: [week.slice(-1), week, year],
+  }
+})

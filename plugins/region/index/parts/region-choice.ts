@@ -1,0 +1,45 @@
+import type { Area, RegionChoice } from '@/core/records/dividends'
+
+export const levels: Area[] = [{ id: 1, name: '省代理' }, { id: 2, name: '市代理' }, { id: 3, name: '区/县代理' }]
+
+export interface Chosen {
+  level: Area
+  province: Area
+  city: Area
+  /** The cities of a city agent, the districts of a district agent. */
+  district: Area[]
+}
+
+export const nothing = (): Chosen => ({
+  level: { id: 0, name: '请选择代理级别' },
+  province: { id: 0, name: '请选择省' },
+  city: { id: 0, name: '请选择市' },
+  district: [],
+})
+
+/** What a choice leaves of those that hung on it. */
+export function choose(chosen: Chosen, changes: Partial<Chosen>): Chosen {
+  const { city, district } = nothing()
+  const isOther = changes.level || changes.province
+  return { ...chosen, ...(isOther && { city, district }), ...(changes.city && { district }), ...changes }
+}
+
+/** What is still to be chosen for the level. */
+export function missing({ level, province, city, district }: Chosen): string | undefined {
+  if (!level.id) return level.name
+  if (!province.id) return province.name
+  if (level.id === 3 && !city.id) return city.name
+  if (level.id > 1 && !district.length) return level.id === 2 ? '请选择市' : '请选择区/县'
+  return undefined
+}
+
+export const requestOf = ({ level, province, city, district }: Chosen): RegionChoice => ({
+  level: level.id,
+  province_id: province.id,
+  city_id: city.id,
+  area_ids: district.map(({ id }) => id),
+})
+
+/** "浙江省- 杭州市" and the districts, on a line of their own. */
+export const areaText = ({ level, province, city }: Chosen) => province.name + (level.id === 3 ? `- ${city.name}` : '')
+export const names = (list: Area[]) => list.map(({ name }) => name).join('/')
