@@ -17,6 +17,8 @@ export interface Account {
   invitedBy: number
   /** The code that WeChat gives for this person; "" for who never came in through it. */
   wechat: string
+  /** The mall's stores where this person, a clerk, verifies orders and cards. */
+  clerkAt: number[]
 }
 
 const TOKEN_LIFE = 30 * 24 * 3600_000
@@ -33,6 +35,7 @@ export const account = (id: number, mobile: string, nickname: string, more: Part
   payPassword: '123456',
   invitedBy: 0,
   wechat: '',
+  clerkAt: [],
   ...more,
 })
 
@@ -44,6 +47,7 @@ export const people = keep(() => ({
     account(3, '13800000003', '果园商家'),
     // Came in through WeChat and has not bound a number yet.
     account(4, '', '微信访客', { wechat: 'demo' }),
+    account(5, '13800000004', '店员小陈', { integral: 0, balance: 0, clerkAt: [1, 2] }),
     // On their way to becoming distributors.
     account(11, '13800000011', '等待审核的小周', { invitedBy: 1 }),
     account(12, '13800000012', '被拒绝的小吴', { invitedBy: 1 }),
