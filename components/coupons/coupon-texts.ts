@@ -1,33 +1,63 @@
 import type { Coupon } from '@/core/records/coupon'
+import type { Money } from '@/core/records/goods'
 
-const isRate = (coupon: Coupon) => Number(coupon.type) === 1
+/** The screens word the same facts differently. "sheet" is the list of coupons on a goods page. */
+export type CouponScreen = 'sheet' | 'centre' | 'detail' | 'give'
+
+const isRate = (coupon: Pick<Coupon, 'type'>) => Number(coupon.type) === 1
 const names = (list: { name: string }[] = []) => list.map(({ name }) => name).join('、')
+
+/** Amounts without idle zeros: "10.00" is 10, "8.50" is 8.5. */
+export const figure = (value: Money | null | undefined) => (value === undefined || value === null ? '' : String(Math.round(Number(value) * 100) / 100))
 
 /** "满100元享8.5折", "满199元减20". */
 export function couponTag(coupon: Coupon): string {
-  const threshold = Number(coupon.min_price) ? `满${coupon.min_price}元` : '无门槛'
-  return threshold + (isRate(coupon) ? `享${coupon.discount}折` : `减${coupon.sub_price}`)
+  const threshold = Number(coupon.min_price) ? `满${figure(coupon.min_price)}元` : '无门槛'
+  return threshold + (isRate(coupon) ? `享${figure(coupon.discount)}折` : `减${figure(coupon.sub_price)}`)
 }
 
 /** The value in large type with its small unit before or behind. */
-export function couponValue(coupon: Coupon): { before?: string; amount?: string; behind?: string } {
-  if (isRate(coupon)) return { amount: String(coupon.discount), behind: '折' }
-  return Number(coupon.type) === 2 ? { before: '￥', amount: String(coupon.sub_price) } : {}
+export function couponValue(coupon: Coupon, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
+  const isAmount = Number(coupon.type) === 2
+  if (isRate(coupon) || (screen === 'centre' && !isAmount)) return { amount: figure(coupon.discount), behind: '折' }
+  if (isAmount || screen === 'give') return { before: screen === 'centre' ? '' : '￥', amount: figure(coupon.sub_price) }
+  return {}
 }
 
-export const couponThreshold = ({ min_price }: Coupon) => (Number(min_price) ? `满${min_price}元使用` : '无门槛使用')
-
-export const couponValidity = ({ expire_type, expire_day, begin_time, end_time }: Coupon) =>
-  Number(expire_type) === 1 ? `领取后${expire_day}天过期` : `有效日期：${begin_time} - ${end_time}`
-
-const scopes: Record<string, (coupon: Coupon) => string> = {
-  1: ({ cat }) => `适用分类：${names(cat)}`,
-  2: ({ goods }) => `适用商品：${names(goods)}`,
-  3: () => '适用范围：全场通用',
-  4: () => '适用范围：仅限当面付活动使用',
-  5: () => '适用范围：仅限礼品卡使用',
+export function couponThreshold({ min_price }: Pick<Coupon, 'min_price'>, screen: CouponScreen = 'sheet'): string {
+  const least = figure(min_price)
+  if (Number(least) > 0) return { sheet: `满${least}元使用`, centre: `满${least}可用`, detail: `满${least}可用`, give: `满￥${least}可用` }[screen]
+  return screen === 'detail' && !least ? '' : '无门槛使用'
 }
-export const couponScope = (coupon: Coupon) => scopes[coupon.appoint_type]?.(coupon) ?? ''
+
+/** "优惠上限:￥50", or "" where there is no cap. */
+export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) => (Number(discount_limit) ? `优惠上限:￥${figure(discount_limit)}` : '')
+
+type Validity = Pick<Coupon, 'expire_type' | 'expire_day' | 'begin_time' | 'end_time'>
+
+export function couponValidity({ expire_type, expire_day, begin_time, end_time }: Validity, screen: CouponScreen = 'sheet'): string {
+  const kind = Number(expire_type)
+  const dates = `${begin_time} - ${end_time}`
+  if (screen === 'detail') return kind === 2 ? dates : Number(expire_day) > 0 ? `领取后${expire_day}天内有效` : ''
+  if (screen === 'give') return kind === 1 ? `有效期：领取后${expire_day}天有效` : `有效期：${dates}`
+  if (kind === 1) return `领取后${expire_day}天过期`
+  if (screen === 'centre') return kind === 2 ? `有效日期: ${dates}` : ''
+  return `有效日期：${dates}`
+}
+
+type Scope = Pick<Coupon, 'appoint_type' | 'cat' | 'goods'>
+
+const scopes: Record<string, { line: (coupon: Scope) => string; rule: (coupon: Scope) => string; mark?: string }> = {
+  1: { line: ({ cat }) => `适用分类：${names(cat)}`, rule: ({ cat }) => `本券仅限购买${names(cat)}分类下的商品。` },
+  2: { line: ({ goods }) => `适用商品：${names(goods)}`, rule: ({ goods }) => `本券仅限购买${names(goods)}。` },
+  3: { line: () => '适用范围：全场通用', rule: () => '本券全场通用。' },
+  4: { line: () => '适用范围：仅限当面付活动使用', rule: () => '本券仅限当面付活动使用。', mark: '仅限当面付活动使用' },
+  5: { line: () => '适用范围：仅限礼品卡使用', rule: () => '本券仅限礼品卡使用。', mark: '仅限礼品卡使用' },
+}
+export const couponScope = (coupon: Scope) => scopes[coupon.appoint_type]?.line(coupon) ?? ''
+/** The same as a sentence, and the warning that goes with coupons for something out of the ordinary. */
+export const couponRule = (coupon: Scope) => scopes[coupon.appoint_type]?.rule(coupon) ?? ''
+export const couponMark = ({ appoint_type }: Pick<Coupon, 'appoint_type'>) => scopes[appoint_type]?.mark ?? ''
 
 /** The checkout tells in a word where a coupon counts; `isUsable` says in which of its two lists the coupon stands. */
 export function couponScopeInShort({ appoint_type }: Pick<Coupon, 'appoint_type'>, isUsable: boolean): string {
@@ -35,6 +65,3 @@ export function couponScopeInShort({ appoint_type }: Pick<Coupon, 'appoint_type'
   if (type === 3) return '适用范围：全场通用'
   return type === 5 && isUsable ? '适用范围：礼品卡' : '适用范围：限品类'
 }
-
-/** "优惠上限:￥50", or "" where there is no cap. */
-export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) => (Number(discount_limit) ? `优惠上限:￥${discount_limit}` : '')

@@ -25,8 +25,30 @@ export interface Coupon {
   end_time?: string
   /** 1: this shopper has taken it. */
   is_receive?: number | string
-  /** For the viewer: 0 offered, 1 usable, 2 used, 3 expired, 4 claimed. */
-  status?: number
+  /** For the viewer: 0 offered, 1 usable, 2 used, 3 expired, 4 claimed: it went to a friend. */
+  status?: number | string
   /** Free notes on its use. */
   rule?: string
+  /** Names the one in the viewer's hands; missing in what the mall offers. */
+  user_coupon_id?: number
+  /** Who has taken it from the viewer. */
+  receive_user_name?: string
+  /** For a link that gives it away, or that recommends one of the mall's; missing when neither is possible. */
+  token?: string
+}
+
+/** The pictures of the buttons under a gift: to pass it on, to use it, to take it. */
+export interface GiftButtons {
+  img_share: string
+  img_use: string
+  img_receive: string
+}
+
+/** A coupon as the friend sees it who got a link to it. Only once it is the friend's own, its `status` is 1. */
+export interface GivenCoupon extends Coupon, GiftButtons {
+  /** Who sends it. */
+  avatar: string
+  nickname: string
+  /** The scope in one line. */
+  appoint_type_text: string
 }

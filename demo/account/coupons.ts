@@ -3,23 +3,32 @@ import type { Coupon } from '@/core/records/coupon'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
-import { coupons } from './data/coupons'
+import { coupons, earlierCoupons } from './data/coupons'
+import { firstHolder, giftOf, inHandsOf, type Holding } from './giving'
 import { member, tellOfUser, visitor } from './users'
 
 /** A coupon in somebody's hands; its `id` is sent to the checkout as `user_coupon_id`. */
-export interface HeldCoupon {
-  id: number
-  user_id: number
+export interface HeldCoupon extends Holding {
   coupon: Coupon
   from: number
   until: number
   is_use: boolean
 }
 
-export const heldCoupons = keep((): HeldCoupon[] => [])
+export const heldCoupons = keep((): HeldCoupon[] => earlierCoupons(Date.now()).map((one, at) => ({ ...inHandsOf(1), is_use: false, ...one, id: 9001 + at })))
+const lastId = keep(() => ({ id: 0 }))
 
-const isUsable = (held: HeldCoupon) => !held.is_use && held.until > Date.now()
-tellOfUser((user, session) => ({ coupon: heldCoupons(session).filter((one) => one.user_id === user.id && isUsable(one)).length }))
+/** How a coupon stands for somebody who holds it or has held it: 1 usable, 2 used, 3 expired, 4 given away. */
+export function statusFor(held: HeldCoupon, userId: number): number {
+  if (giftOf(held, userId)) return 4
+  return held.is_use ? 2 : held.until > Date.now() ? 1 : 3
+}
+
+/** What somebody holds or has given away; what the mall has taken back is forgotten. */
+export const couponsWith = (userId: number, status: number, session: Session) =>
+  heldCoupons(session).filter((one) => one.until && (one.user_id === userId || giftOf(one, userId)) && statusFor(one, userId) === status)
+
+tellOfUser((user, session) => ({ coupon: couponsWith(user.id, 1, session).length }))
 
 const isOver = (coupon: Coupon) => Number(coupon.expire_type) === 2 && Date.parse(coupon.end_time!) < Date.now()
 
@@ -31,31 +40,38 @@ export function fits({ appoint_type, cat, goods }: Coupon, item: Item): boolean 
   return Number(appoint_type) === 3
 }
 
-/** The offered coupons, each marked when the visitor has taken it. */
-function offered(session: Session): Coupon[] {
+/** The scope in one line. */
+export const scopeText = ({ appoint_type, cat, goods }: Coupon) =>
+  ({ 1: `限${cat[0]?.name}`, 2: `限${goods.length}件指定商品`, 3: '全场通用', 4: '限当面付', 5: '限礼品卡' })[Number(appoint_type)] ?? ''
+
+/** A coupon of the mall as it stands for the visitor, who takes it only once, also after giving it away. */
+export function offer(coupon: Coupon, session: Session): Coupon {
   const user = visitor(session)
-  const taken = new Set(heldCoupons(session).filter((one) => one.user_id === user?.id).map((one) => one.coupon.id))
-  return coupons.filter((coupon) => !isOver(coupon)).map((coupon) => ({ ...coupon, is_receive: taken.has(coupon.id) ? 1 : 0 }))
+  const taken = user ? heldCoupons(session).filter((one) => firstHolder(one) === user.id && one.coupon.id === coupon.id) : []
+  const status = taken.length ? Math.min(...taken.map((one) => statusFor(one, user!.id))) : isOver(coupon) ? 3 : 0
+  const [begin_time, end_time] = [coupon.begin_time, coupon.end_time].map((time) => time?.slice(0, 10))
+  return { ...coupon, begin_time, end_time, is_receive: taken.length ? 1 : 0, status }
 }
+
+const offered = (session: Session) => coupons.filter((coupon) => !isOver(coupon)).map((coupon) => offer(coupon, session))
 
 export const couponsFor = (item: Item, session: Session) => offered(session).filter((coupon) => fits(coupon, item))
 
 /** Puts a coupon into somebody's hands. */
 export function giveCoupon(user_id: number, coupon: Coupon, session: Session): HeldCoupon {
-  const held = heldCoupons(session)
   const from = Number(coupon.expire_type) === 2 ? Date.parse(coupon.begin_time!) : Date.now()
   const until = Number(coupon.expire_type) === 2 ? Date.parse(coupon.end_time!) : from + coupon.expire_day! * 86400_000
-  const given = { id: held.length + 1, user_id, coupon, from, until, is_use: false }
-  held.push(given)
+  const given = { ...inHandsOf(user_id), id: ++lastId(session).id, coupon, from, until, is_use: false }
+  heldCoupons(session).push(given)
   return given
 }
 
 serve($api.coupon.list, ({ page }, session) => pageOf(offered(session), page))
 
-serve($api.coupon.receive, ({ coupon_id }, session) => {
+/** Lets a member take one of the mall's coupons. */
+export function takeCoupon(id: number | string, session: Session) {
   const user = member(session)
-  const coupon = offered(session).find((one) => one.id === Number(coupon_id)) ?? refuse('优惠券已过期或已领完')
-  if (coupon.is_receive) refuse('您已经领取过这张优惠券')
+  const coupon = coupons.find((one) => one.id === Number(id) && !isOver(one)) ?? refuse('优惠券已过期或已领完')
+  if (offer(coupon, session).is_receive) refuse('您已经领取过这张优惠券')
   giveCoupon(user.id, coupon, session)
-  return { coupon: { ...coupon, is_receive: 1 } }
-})
+}

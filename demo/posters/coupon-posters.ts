@@ -1,14 +1,16 @@
 import { $api } from '@/core/backend/api'
-import type { Coupon } from '@/core/records/coupon'
+import type { CouponSubject } from '@/core/backend/api/poster'
 import type { CouponPoster } from '@/core/records/poster'
+import { ownCardToGive } from '../account/cards'
+import { ownCouponToGive } from '../account/coupon-pages'
+import { scopeText } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { example, refuse, serve, type Received, type Session } from '../frame'
-import { shelves } from '../goods/goods'
 import { artwork } from '../pictures'
 import { ground, photo, pill, portrait, posterLink, price, print, shape, sharer, words } from './posters'
 import { qrPicture } from './qr'
 
-type Subject = Received<{ coupon_id?: number | string; card_id?: number | string }>
+type Subject = Received<CouponSubject>
 
 /** The paper of these posters, painted once for each kind: a ticket, a present and the place of the code. */
 const papers = new Map<string, Promise<string>>()
@@ -27,33 +29,24 @@ function paper(thing: string, colour: string, session: Session): Promise<string>
   return papers.get(thing)!
 }
 
-const scope = ({ appoint_type, cat, goods }: Coupon) =>
-  ({ 1: `限${cat[0]?.name}`, 2: `限${goods.length}件指定商品`, 3: '全场通用', 4: '限当面付', 5: '限礼品卡' })[Number(appoint_type)] ?? ''
-
-async function posterOf({ coupon_id, card_id }: Subject, session: Session): Promise<CouponPoster> {
+async function posterOf({ coupon_id, user_coupon_id, card_id }: Subject, session: Session): Promise<CouponPoster> {
   const { nickname, avatar } = sharer(session)
   const code = (route: string) => qrPicture(posterLink(route, session))
   if (Number(coupon_id) > 0) {
-    const coupon = coupons.find(({ id }) => id === Number(coupon_id)) ?? refuse('优惠券不存在')
+    // The shopper's own coupon is given away, one of the mall's only recommended.
+    const coupon = user_coupon_id ? ownCouponToGive(user_coupon_id, session) : (coupons.find(({ id }) => id === Number(coupon_id)) ?? refuse('优惠券不存在'))
     const { type, discount, sub_price, min_price, discount_limit, expire_type, expire_day, begin_time, end_time } = coupon
     return {
       poster_bg: await paper('🎁', '#ee5a48', session),
       nickname, avatar, type, discount, sub_price, min_price, discount_limit, expire_type, expire_day,
       begin_time: begin_time?.slice(0, 10),
       end_time: end_time?.slice(0, 10),
-      appoint_type: scope(coupon),
-      qrcode: code(`/pages/coupon/details/details?id=${coupon.id}`),
+      appoint_type: scopeText(coupon),
+      qrcode: code(user_coupon_id ? `/pages/coupon/give/give?token=${coupon.token}` : `/pages/coupon/details/details?id=${coupon.id}`),
     }
   }
-  const cards = shelves(session).items.flatMap((item) => item.goods_marketing_award?.card ?? [])
-  const card = cards.find(({ id }) => id === Number(card_id)) ?? refuse('卡券不存在')
-  return {
-    poster_bg: await paper('🎟️', '#4b7fb5', session),
-    nickname, avatar,
-    name: card.name,
-    pic_url: card.pic_url,
-    qrcode: code(`/pages/card/details/details?id=${card.id}`),
-  }
+  const { name, pic_url, token } = ownCardToGive(card_id!, session)
+  return { poster_bg: await paper('🎟️', '#4b7fb5', session), nickname, avatar, name, pic_url, qrcode: code(`/pages/card/give/give?token=${token}`) }
 }
 
 /** The poster as the page shows it, where it is 600 wide. */

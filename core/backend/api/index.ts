@@ -2,6 +2,7 @@ import { address } from './address'
 import { bonus, region, share, stock } from './agents'
 import { article } from './article'
 import { book } from './book'
+import { card } from './card'
 import { cart } from './cart'
 import { cat } from './cat'
 import { coupon } from './coupon'
@@ -32,6 +33,7 @@ export const $api = {
   article,
   bonus,
   book,
+  card,
   cart,
   cat,
   coupon,

@@ -9,10 +9,17 @@ export interface DrawnPoster {
 }
 export type PosterRoute = Route<any, DrawnPoster>
 
+/** A coupon of the mall, one of the shopper's own, or a card that the shopper holds. */
+export interface CouponSubject {
+  coupon_id?: Id
+  user_coupon_id?: Id
+  card_id?: Id
+}
+
 export const poster = {
   /** Draws an item's poster as it was set up. */
   goods_new: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('poster/goods-new'),
   /** What the poster of a coupon or of a card shows. */
-  coupon: route<{ coupon_id?: Id; card_id?: Id }, CouponPoster>('poster/coupon'),
-  coupon_new: route<{ coupon_id?: Id; card_id?: Id }, DrawnPoster>('poster/coupon-new'),
+  coupon: route<CouponSubject, CouponPoster>('poster/coupon'),
+  coupon_new: route<CouponSubject, DrawnPoster>('poster/coupon-new'),
 }

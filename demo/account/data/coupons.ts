@@ -1,4 +1,5 @@
 import type { Coupon } from '@/core/records/coupon'
+import type { HeldCoupon } from '../coupons'
 
 const coupon = (id: number, name: string, more: Partial<Coupon>): Coupon => ({
   id,
@@ -27,4 +28,17 @@ export const coupons: Coupon[] = [
   coupon(8, '去年的年货券', { sub_price: 50, min_price: 300, expire_type: 2, begin_time: '2024-01-10 00:00:00', end_time: '2024-02-10 23:59:59' }),
   coupon(9, '到店付款立减', { sub_price: 5, min_price: 30, appoint_type: 4 }),
   coupon(10, '礼品卡专用', { sub_price: 20, min_price: 200, appoint_type: 5 }),
+]
+
+const DAY = 86400_000
+
+/** What the first shopper has had, and a present of the mall's owner that waits for whoever opens its link. */
+export const earlierCoupons = (now: number): (Pick<HeldCoupon, 'coupon' | 'from' | 'until'> & Partial<HeldCoupon>)[] => [
+  { coupon: coupon(21, '生日快乐', { sub_price: 20, min_price: 99 }), from: now - 40 * DAY, until: now - 10 * DAY, is_use: true },
+  { coupon: coupon(22, '周年庆全场九折', { type: 1, discount: 9, min_price: 200, discount_limit: 80 }), from: now - 75 * DAY, until: now - 60 * DAY },
+  {
+    coupon: coupon(23, '老友见面礼', { sub_price: 15, min_price: 100 }), from: now - 6 * DAY, until: now + 9 * DAY,
+    user_id: 3, given: [{ user_id: 1, token: 'taken-coupon', at: now - 5 * DAY }],
+  },
+  { coupon: coupons[1]!, from: now - 2 * DAY, until: now + 13 * DAY, user_id: 2, token: 'demo-coupon' },
 ]

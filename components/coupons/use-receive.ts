@@ -1,0 +1,23 @@
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import type { Coupon } from '@/core/records/coupon'
+import { useUser } from '@/core/store/user'
+import { useAction } from '@/core/use/action'
+
+/** A coupon of the mall as it stands by now; nothing when that cannot be told. */
+export async function offerAgain(id: number): Promise<Coupon | undefined> {
+  const reply = await $request({ url: $api.coupon.detail, data: { id }, quiet: true }).catch(() => undefined)
+  return reply?.code === 0 ? reply.data : undefined
+}
+
+/** Takes one of the mall's coupons. `changed` gets it as it stands then, also where it was refused: it may have been taken before. */
+export function useReceive(changed: (coupon: Coupon) => void) {
+  return useAction(async (id: number) => {
+    const { code, msg, data } = await $request({ url: $api.coupon.receive, method: 'post', data: { coupon_id: id } })
+    $tips.showToast(code === 0 ? { title: '领取成功', icon: 'success' } : msg)
+    const coupon = code === 0 ? data.coupon : await offerAgain(id)
+    if (coupon) changed(coupon)
+    void useUser().refresh().catch(() => {})
+  })
+}

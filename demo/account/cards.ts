@@ -1,0 +1,138 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { GivenCard, UserCard } from '@/core/records/card'
+import type { StoreItem } from '@/core/records/store'
+import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { storesOf } from '../orders/delivery'
+import { cards, earlierCards, type Card } from './data/cards'
+import { giftButtons } from './data/gift-buttons'
+import { behindLink, DEAD_LINK, faceOf, giftOf, inHandsOf, nameOf, takeGift, type Holding } from './giving'
+import { member, tellOfUser, visitor } from './users'
+
+/** A card voucher in somebody's hands. */
+export interface HeldCard extends Holding {
+  card: Card
+  from: number
+  until: number
+  /** What clerks have written off, the latest last. */
+  uses: { at: number; use_number: number; store_id: number; clerk_id: number }[]
+  /** What the holder shows at the counter; whoever gets the card next has another. */
+  code: string
+}
+
+const DAY = 86400_000
+const newCode = () => String(crypto.getRandomValues(new BigUint64Array(1))[0]! % 10n ** 12n).padStart(12, '0')
+
+const hold = (user_id: number, card: Card, from: number) => ({
+  ...inHandsOf(user_id), card, from, until: from + card.days * DAY, uses: [], code: newCode(),
+})
+
+export const heldCards = keep((): HeldCard[] =>
+  earlierCards(Date.now()).map(({ kind, ...one }, at) => ({ ...hold(1, cards.find(({ id }) => id === kind)!, one.from), ...one, id: 1 + at })),
+)
+
+/** Puts a card into somebody's hands. */
+export function giveCard(user_id: number, card: Card, session: Session): HeldCard {
+  const given = { ...hold(user_id, card, Date.now()), id: 1 + heldCards(session).length }
+  heldCards(session).push(given)
+  return given
+}
+
+/** The uses written off, as far as somebody may know: what happens to a card that was given away is no longer theirs to see. */
+export function usesFor(held: HeldCard, userId: number) {
+  const gift = giftOf(held, userId)
+  return gift ? held.uses.filter(({ at }) => at < gift.at) : held.uses
+}
+export const usedOf = (uses: HeldCard['uses']) => uses.reduce((sum, { use_number }) => sum + use_number, 0)
+
+/** 0 given away, 1 usable, 2 used up, 3 expired. */
+export function statusFor(held: HeldCard, userId: number): number {
+  if (giftOf(held, userId)) return 0
+  return usedOf(held.uses) >= held.card.number ? 2 : held.until > Date.now() ? 1 : 3
+}
+
+export const storesFor = ({ stores }: Card): StoreItem[] =>
+  storesOf(0, []).filter(({ id }) => stores.includes(id)).map((store) => ({ ...store, score: 5 }))
+
+const minute = (moment: number) => timeText(moment).slice(0, 16)
+
+function shown(held: HeldCard, userId: number, session: Session): UserCard {
+  const { id, card, token } = held
+  const status = statusFor(held, userId)
+  const uses = usesFor(held, userId)
+  const use_number = usedOf(uses)
+  const stores = storesFor(card)
+  const gift = giftOf(held, userId)
+  return {
+    id,
+    name: card.name,
+    card_name: card.name,
+    pic_url: card.pic_url,
+    status,
+    receive_id: gift?.to ?? 0,
+    receive_user_name: gift ? nameOf(gift.to, session) : '',
+    is_allow_send: card.is_allow_send,
+    is_use: status === 1 ? 0 : 1,
+    is_may_use: status === 1 ? 1 : 0,
+    number: card.number,
+    use_number,
+    surplus_number: card.number - use_number,
+    start_time: minute(held.from),
+    end_time: minute(held.until),
+    clerked_at: uses.length ? minute(uses.at(-1)!.at) : '',
+    is_show_history: uses.length > 0,
+    content: card.content,
+    store_list: stores,
+    store_count: stores.length,
+    token: status === 1 && card.is_allow_send ? token : undefined,
+  }
+}
+
+/** What somebody holds or has given away, the newest first. */
+const cardsWith = (userId: number, session: Session) =>
+  heldCards(session).filter((one) => one.user_id === userId || giftOf(one, userId)).toReversed()
+
+tellOfUser((user, session) => ({ card: cardsWith(user.id, session).filter((one) => statusFor(one, user.id) === 1).length }))
+
+serve($api.card.list, ({ status, page }, session) => {
+  const { id } = member(session)
+  const asked = Number(status) === 4 ? 0 : Number(status)
+  const { list, pagination } = pageOf(cardsWith(id, session).filter((one) => statusFor(one, id) === asked), page)
+  return { list: list.map((one) => shown(one, id, session)), pagination }
+})
+
+/** A card of the visitor's own, also one that was given away; nobody else gets to see it. */
+export const ownCard = (id: number | string, session: Session): HeldCard =>
+  cardsWith(member(session).id, session).find((one) => one.id === Number(id)) ?? refuse('卡券不存在')
+
+serve($api.card.detail, ({ id }, session) => shown(ownCard(id, session), member(session).id, session))
+
+/** What the holder of a card needs to give it away. */
+export function ownCardToGive(id: number | string, session: Session): UserCard {
+  const card = shown(ownCard(id, session), member(session).id, session)
+  return card.token ? card : refuse('这张卡券不能转赠')
+}
+
+function given(token: string, session: Session): GivenCard {
+  const { thing, giver, taker } = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
+  const user = visitor(session)
+  const isOwn = user && (giver === user.id || taker === user.id)
+  const { card_name, pic_url, number, start_time, end_time } = shown(thing, giver, session)
+  const status = taker ? 4 : statusFor(thing, giver)
+  const card = isOwn ? shown(thing, user.id, session) : null
+  return { card_name, pic_url, number, start_time, end_time, ...faceOf(giver, session), ...giftButtons(status), card, token: card?.token }
+}
+
+serve($api.card.given, ({ token }, session) => given(token, session))
+
+serve($api.card.receive, ({ token }, session) => {
+  const user = member(session)
+  const gift = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
+  if (!gift.taker && statusFor(gift.thing, gift.giver) !== 1) refuse('这张卡券已经用完或过期了')
+  takeGift(gift, user)
+  return tell('领取成功，已放入您的卡券', { card: given(token, session) })
+})
+
+example('/pages/card/details/details', { id: 1 })
+example('/pages/card/details/details-no-share', { id: 5 })
+example('/pages/card/give/give', { token: 'demo-card' })

@@ -1,0 +1,116 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { Coupon, GivenCoupon } from '@/core/records/coupon'
+import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { couponsWith, heldCoupons, offer, scopeText, statusFor, takeCoupon, type HeldCoupon } from './coupons'
+import { coupons } from './data/coupons'
+import { giftButtons } from './data/gift-buttons'
+import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, takeGift, type Gift } from './giving'
+import { member, visitor } from './users'
+
+const minute = (moment: number) => timeText(moment).slice(0, 16)
+
+/** A coupon in somebody's hands, with its own days in place of the mall's rule for them. */
+function shown(held: HeldCoupon, userId: number, session: Session): Coupon {
+  const gift = giftOf(held, userId)
+  const status = statusFor(held, userId)
+  return {
+    ...held.coupon,
+    user_coupon_id: held.id,
+    expire_type: 2,
+    begin_time: minute(held.from),
+    end_time: minute(held.until),
+    is_receive: 1,
+    status,
+    receive_user_name: gift && nameOf(gift.to, session),
+    token: status === 1 ? held.token : undefined,
+  }
+}
+
+serve($api.coupon.mine, ({ status, page }, session) => {
+  const { id } = member(session)
+  const { list, pagination } = pageOf(couponsWith(id, Number(status), session).toReversed(), page)
+  return { list: list.map((held) => shown(held, id, session)), pagination }
+})
+
+/** A coupon of the visitor's own, also one that was given away. */
+export function ownCoupon(id: number | string, session: Session): HeldCoupon {
+  const user = member(session)
+  const held = heldCoupons(session).find((one) => one.id === Number(id) && (one.user_id === user.id || giftOf(one, user.id)))
+  return held ?? refuse('优惠券不存在')
+}
+
+/** What the holder of a coupon needs to give it away. */
+export function ownCouponToGive(id: number | string, session: Session): Coupon {
+  const coupon = shown(ownCoupon(id, session), member(session).id, session)
+  return coupon.token ? coupon : refuse('这张优惠券不能转赠')
+}
+
+/** Who recommends which of the mall's coupons, by the link's token. It says who, so nobody may guess it. */
+const recommended = keep(() => new Map<string, { user_id: number; coupon: Coupon }>())
+
+function tokenToRecommend(coupon: Coupon, session: Session): string {
+  const user_id = visitor(session)?.id ?? 0
+  const links = recommended(session)
+  const known = [...links].find(([, one]) => one.user_id === user_id && one.coupon.id === coupon.id)
+  const token = known?.[0] ?? crypto.randomUUID()
+  links.set(token, { user_id, coupon })
+  return token
+}
+
+/** One of the mall's coupons for its own page. */
+function offerToShare(id: number | string, session: Session): Coupon {
+  const coupon = coupons.find((one) => one.id === Number(id)) ?? refuse('优惠券不存在')
+  return { ...offer(coupon, session), token: tokenToRecommend(coupon, session) }
+}
+
+serve($api.coupon.detail, ({ id, type }, session) => {
+  if (type === 'mine') return shown(ownCoupon(id, session), member(session).id, session)
+  return offerToShare(id, session)
+})
+
+serve($api.coupon.receive, ({ coupon_id }, session) => {
+  takeCoupon(coupon_id, session)
+  return { coupon: offerToShare(coupon_id, session) }
+})
+
+/** What a link leads to. */
+function given(token: string, session: Session): GivenCoupon {
+  const gift = behindLink(heldCoupons(session), token)
+  const link = gift ? undefined : (recommended(session).get(token) ?? refuse(DEAD_LINK))
+  const coupon = gift ? asGift(gift, session) : { ...offer(link!.coupon, session), token }
+  return {
+    ...coupon,
+    ...faceOf(gift ? gift.giver : link!.user_id, session),
+    ...giftButtons(Number(coupon.status)),
+    appoint_type_text: scopeText(coupon),
+  }
+}
+
+/** Whoever comes too late learns only that: not how the coupon fares with its new owner. */
+function asGift({ thing, giver, taker }: Gift<HeldCoupon>, session: Session): Coupon {
+  const isMine = thing.user_id === visitor(session)?.id
+  const { status, token, ...coupon } = shown(thing, thing.user_id, session)
+  if (isMine) return { ...coupon, status, token }
+  const before = statusFor(thing, giver)
+  return { ...coupon, user_coupon_id: undefined, status: taker ? 4 : before === 1 ? 0 : before }
+}
+
+serve($api.coupon.given, ({ token }, session) => given(token, session))
+
+serve($api.coupon.receive_given, ({ token }, session) => {
+  const user = member(session)
+  const gift = behindLink(heldCoupons(session), token)
+  if (gift) {
+    if (!gift.taker && statusFor(gift.thing, gift.giver) !== 1) refuse('这张优惠券已经用掉或过期了')
+    takeGift(gift, user)
+  } else {
+    const { coupon } = recommended(session).get(token) ?? refuse(DEAD_LINK)
+    takeCoupon(coupon.id, session)
+  }
+  return tell('领取成功，快去使用吧', { coupon: given(token, session) })
+})
+
+example('/pages/coupon/details/details', { id: 3 })
+example('/pages/coupon/details/details-no-share', { id: 9001, type: 'mine' })
+example('/pages/coupon/give/give', { token: 'demo-coupon' })
