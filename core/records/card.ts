@@ -41,11 +41,13 @@ export interface UserCard extends CardFacts {
 }
 
 /** A card voucher as the friend sees it who got a link to it. */
-export interface GivenCard extends Pick<UserCard, 'card_name' | 'pic_url' | 'start_time' | 'end_time' | 'number' | 'token'>, GiftButtons {
+export interface GivenCard extends Pick<UserCard, 'card_name' | 'pic_url' | 'start_time' | 'end_time' | 'number'>, GiftButtons {
   /** Who sends it. */
   avatar: string
   nickname: string
-  /** The viewer's own: still, as the sender, or by now, as the friend. */
+  /** Nobody has taken it yet. */
+  is_waiting: boolean
+  /** The card itself, for its sender and for who has taken it. */
   card: UserCard | null
 }
 

@@ -6,6 +6,8 @@ export interface Load<T> {
   data: T | undefined
   isLoading: boolean
   hasFailed: boolean
+  /** Why it was refused, in the back end's words; "" for other failures. */
+  refusal: string
   /** Loads, or loads again; only the latest answer counts. What was loaded stays until then. */
   run: () => Promise<void>
 }
@@ -17,6 +19,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
     data: undefined,
     isLoading: false,
     hasFailed: false,
+    refusal: '',
     async run() {
       const mine = ++latest
       state.isLoading = true
@@ -25,7 +28,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
         const data = await load()
         if (mine === latest) state.data = data
       } catch (reason) {
-        if (mine === latest) state.hasFailed = true
+        if (mine === latest) Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
         if (!wasTold(reason)) throw reason
       } finally {
         if (mine === latest) state.isLoading = false

@@ -117,10 +117,15 @@ function given(token: string, session: Session): GivenCard {
   const { thing, giver, taker } = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
   const user = visitor(session)
   const isOwn = user && (giver === user.id || taker === user.id)
-  const { card_name, pic_url, number, start_time, end_time } = shown(thing, giver, session)
-  const status = taker ? 4 : statusFor(thing, giver)
-  const card = isOwn ? shown(thing, user.id, session) : null
-  return { card_name, pic_url, number, start_time, end_time, ...faceOf(giver, session), ...giftButtons(status), card, token: card?.token }
+  const { card_name, pic_url, surplus_number, start_time, end_time } = shown(thing, giver, session)
+  return {
+    card_name, pic_url, start_time, end_time,
+    number: surplus_number,
+    ...faceOf(giver, session),
+    ...giftButtons(taker ? 4 : statusFor(thing, giver)),
+    is_waiting: !taker,
+    card: isOwn ? shown(thing, user.id, session) : null,
+  }
 }
 
 serve($api.card.given, ({ token }, session) => given(token, session))
@@ -129,8 +134,8 @@ serve($api.card.receive, ({ token }, session) => {
   const user = member(session)
   const gift = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
   if (!gift.taker && statusFor(gift.thing, gift.giver) !== 1) refuse('这张卡券已经用完或过期了')
-  takeGift(gift, user)
-  return tell('领取成功，已放入您的卡券', { card: given(token, session) })
+  if (takeGift(gift, user)) gift.thing.code = newCode()
+  return tell('领取成功，已放入您的卡券', given(token, session))
 })
 
 example('/pages/card/details/details', { id: 1 })

@@ -108,7 +108,7 @@ serve($api.coupon.receive_given, ({ token }, session) => {
     const { coupon } = recommended(session).get(token) ?? refuse(DEAD_LINK)
     takeCoupon(coupon.id, session)
   }
-  return tell('领取成功，快去使用吧', { coupon: given(token, session) })
+  return tell('领取成功，快去使用吧', given(token, session))
 })
 
 example('/pages/coupon/details/details', { id: 3 })

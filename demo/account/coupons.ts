@@ -15,7 +15,9 @@ export interface HeldCoupon extends Holding {
   is_use: boolean
 }
 
-export const heldCoupons = keep((): HeldCoupon[] => earlierCoupons(Date.now()).map((one, at) => ({ ...inHandsOf(1), is_use: false, ...one, id: 9001 + at })))
+export const heldCoupons = keep((): HeldCoupon[] =>
+  earlierCoupons(Date.now()).map((one, at) => ({ ...inHandsOf(1), is_use: false, ...one, id: 9001 + at })),
+)
 const lastId = keep(() => ({ id: 0 }))
 
 /** How a coupon stands for somebody who holds it or has held it: 1 usable, 2 used, 3 expired, 4 given away. */

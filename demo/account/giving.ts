@@ -49,11 +49,12 @@ export function behindLink<Thing extends Holding>(things: Thing[], token: string
   return undefined
 }
 
-/** Puts what a link gives away into somebody's hands, once. Taking it again changes nothing and is no failure. */
-export function takeGift({ thing, giver, taker }: Gift<Holding>, user: Account) {
-  if (taker === user.id && thing.user_id === user.id) return
+/** Puts what a link gives away into somebody's hands, once. Taking it again changes nothing, tells so, and is no failure. */
+export function takeGift({ thing, giver, taker }: Gift<Holding>, user: Account): boolean {
+  if (taker === user.id && thing.user_id === user.id) return false
   if (giver === user.id) refuse(taker ? '好友已经领取了' : '这是您自己送出的，请把链接发给好友')
   if (taker) refuse('来晚了一步，已经被领走了')
   thing.given.push({ user_id: giver, token: thing.token, at: Date.now() })
   Object.assign(thing, { user_id: user.id, token: crypto.randomUUID() })
+  return true
 }

@@ -18,7 +18,7 @@ export const card = {
   clerk_history: route<One & { page: number }, ListPage<ClerkHistory>>('card/clerk-history'),
   /** What a friend's link gives, and taking it. */
   given: route<{ token: string }, GivenCard>('card/given'),
-  receive: route<{ token: string }, { card: GivenCard }>('card/receive'),
+  receive: route<{ token: string }, GivenCard>('card/receive'),
   clerk_detail: route<CardAtCounter, ClerkCard>('card/clerk-detail'),
   /** Writes uses off. `used` are those that the clerk has seen written off before, so that a repeated call counts once. */
   clerk: route<CardAtCounter & { use_number: number | string; used: number }, ClerkCard>('card/clerk'),

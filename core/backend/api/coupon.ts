@@ -14,5 +14,5 @@ export const coupon = {
   detail: route<{ id: Id; type?: string }, Coupon>('coupon/detail'),
   /** What a friend's link gives or recommends, and taking it. */
   given: route<{ token: string }, GivenCoupon>('coupon/given'),
-  receive_given: route<{ token: string }, { coupon: GivenCoupon }>('coupon/receive-given'),
+  receive_given: route<{ token: string }, GivenCoupon>('coupon/receive-given'),
 }

@@ -1,0 +1,26 @@
+import { reactive } from 'vue'
+import type { Route } from '@/core/backend/api'
+import { $request, fetchData } from '@/core/backend/request'
+import { onShow, usePage } from '@/core/screens/page'
+import { useUser } from '@/core/store/user'
+import { useAction } from '@/core/use/action'
+import { useLoad } from '@/core/use/load'
+
+type Gift<Given> = Route<{ token: string }, Given>
+
+/** What the link gives that has opened the page, and taking it. `modal` tells how that went. */
+export function useGift<Given>(given: Gift<Given>, take: Gift<Given>) {
+  const data = { token: usePage().query.token ?? '' }
+  const loaded = useLoad(() => fetchData({ url: given, data }))
+  onShow(loaded.run)
+
+  const modal = reactive({ show: false, msg: '' })
+  const receive = useAction(async () => {
+    const reply = await $request({ url: take, method: 'post', data })
+    Object.assign(modal, { show: true, msg: reply.msg })
+    if (reply.code === 0) loaded.data = reply.data
+    else await loaded.run()
+    void useUser().refresh().catch(() => {})
+  })
+  return { loaded, modal, receive }
+}

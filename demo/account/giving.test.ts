@@ -1,0 +1,72 @@
+import { beforeEach, expect, test } from 'vitest'
+import { $api, type Route } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import { answers, Whole, type Session } from '../frame'
+import './cards'
+import './coupon-pages'
+import { people, signIn } from './users'
+import './write-off'
+
+let mall: { id: string }
+const [HOLDER, OTHER, FRIEND, , CLERK] = [1, 2, 3, 4, 5]
+
+/** Asks as one of the mall's people. */
+function as<Data, Reply>(userId: number, url: Route<Data, Reply>, data: Data): Reply {
+  const session = { mall, token: '', host: '' } as Session
+  session.token = signIn(session, people(session).accounts.find(({ id }) => id === userId)!)
+  const reply = answers.get(routeText(url))!(data, session)
+  return (reply instanceof Whole ? (reply.body as { data: Reply }).data : reply) as Reply
+}
+beforeEach(() => (mall = { id: 'test' }))
+
+const HAS_TEN_USES = { id: 1 }
+
+test('a card is given away once, and only its holder can do so', () => {
+  const { token = '' } = as(HOLDER, $api.card.detail, HAS_TEN_USES)
+  const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
+  for (const route of [$api.card.detail, $api.card.clerk_code, $api.card.clerk_detail]) expect(() => as(FRIEND, route, HAS_TEN_USES)).toThrow()
+  expect(as(FRIEND, $api.card.given, { token }).card).toBeNull()
+  expect(() => as(HOLDER, $api.card.receive, { token })).toThrow('自己')
+
+  as(FRIEND, $api.card.receive, { token })
+  expect(as(FRIEND, $api.card.receive, { token }).card).toMatchObject({ status: 1, receive_id: 0 })
+  expect(() => as(OTHER, $api.card.receive, { token })).toThrow('来晚了')
+  expect(as(HOLDER, $api.card.detail, HAS_TEN_USES)).toMatchObject({ status: 0, receive_user_name: '果园商家', token: undefined })
+  // A picture of the old code is worth nothing any more.
+  expect(() => as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)).toThrow()
+  expect(() => as(CLERK, $api.card.clerk_detail, { code })).toThrow('失效')
+
+  // What the friend does with it is not the giver's business.
+  as(CLERK, $api.card.clerk, { ...HAS_TEN_USES, use_number: 1, used: 3 })
+  expect([HOLDER, FRIEND].map((id) => as(id, $api.card.detail, HAS_TEN_USES).use_number)).toEqual([3, 4])
+})
+
+test('uses are written off once for each call, by clerks of the right store, as far as there are any', () => {
+  const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
+  const writeOff = (use_number: number, used: number) => as(CLERK, $api.card.clerk, { code, use_number, used }).use_number
+  expect([writeOff(2, 3), writeOff(2, 3)]).toEqual([5, 5])
+  expect(() => writeOff(1, 3)).toThrow('刚刚核销过')
+  for (const wrong of [0, -1, 1.5, 6, NaN]) expect(() => writeOff(wrong, 5)).toThrow('1到5')
+  expect(writeOff(5, 5)).toBe(10)
+  expect(() => writeOff(1, 10)).toThrow('用完')
+  const elsewhere = { id: 2, use_number: 1, used: 0 }
+  expect(() => as(CLERK, $api.card.clerk, elsewhere)).toThrow('权限')
+  expect(() => as(HOLDER, $api.card.clerk, elsewhere)).toThrow('权限')
+})
+
+test('who gives a coupon away gets no second one from the mall; who only recommends it keeps it', () => {
+  as(HOLDER, $api.coupon.receive, { coupon_id: 1 })
+  const [{ user_coupon_id, token = '' }] = as(HOLDER, $api.coupon.mine, { status: 1, page: 1 }).list as [{ user_coupon_id: number; token?: string }]
+  const recommended = as(HOLDER, $api.coupon.detail, { id: 1 }).token!
+  expect(() => as(OTHER, $api.coupon.detail, { id: user_coupon_id, type: 'mine' })).toThrow()
+
+  as(OTHER, $api.coupon.receive_given, { token: recommended })
+  expect(as(HOLDER, $api.coupon.detail, { id: 1 }).status).toBe(1)
+  as(FRIEND, $api.coupon.receive_given, { token })
+  expect(() => as(OTHER, $api.coupon.receive_given, { token })).toThrow('来晚了')
+  expect(as(HOLDER, $api.coupon.detail, { id: 1 }).status).toBe(4)
+  expect(() => as(HOLDER, $api.coupon.receive, { coupon_id: 1 })).toThrow('已经领取过')
+  // A present leaves the friend the right to one of their own.
+  as(FRIEND, $api.coupon.receive, { coupon_id: 1 })
+  expect(as(FRIEND, $api.coupon.mine, { status: 1, page: 1 }).list.filter(({ id }) => id === 1)).toHaveLength(2)
+})
