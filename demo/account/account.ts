@@ -54,7 +54,8 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
   proveMobile(session, mobile, validate_code_id, sms_captcha)
   if (find(session, mobile)) refuse('该手机号已注册，请直接登录')
   const { accounts } = people(session)
-  const user = account(accounts.length + 1, mobile, `用户${mobile.slice(-4)}`, {
+  const id = 1 + Math.max(...accounts.map((one) => one.id))
+  const user = account(id, mobile, `用户${mobile.slice(-4)}`, {
     password: '',
     integral: 0,
     balance: WELCOME,

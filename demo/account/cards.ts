@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { GivenCard, UserCard } from '@/core/records/card'
 import type { StoreItem } from '@/core/records/store'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
-import { storesOf } from '../orders/delivery'
+import { stores } from '../mall/stores'
 import { cards, earlierCards, type Card } from './data/cards'
 import { giftButtons } from './data/gift-buttons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, inHandsOf, nameOf, takeGift, type Holding } from './giving'
@@ -51,9 +51,6 @@ export function statusFor(held: HeldCard, userId: number): number {
   return usedOf(held.uses) >= held.card.number ? 2 : held.until > Date.now() ? 1 : 3
 }
 
-export const storesFor = ({ stores }: Card): StoreItem[] =>
-  storesOf(0, []).filter(({ id }) => stores.includes(id)).map((store) => ({ ...store, score: 5 }))
-
 const minute = (moment: number) => timeText(moment).slice(0, 16)
 
 function shown(held: HeldCard, userId: number, session: Session): UserCard {
@@ -61,7 +58,7 @@ function shown(held: HeldCard, userId: number, session: Session): UserCard {
   const status = statusFor(held, userId)
   const uses = usesFor(held, userId)
   const use_number = usedOf(uses)
-  const stores = storesFor(card)
+  const takenBy: StoreItem[] = stores.filter(({ id }) => card.stores.includes(id))
   const gift = giftOf(held, userId)
   return {
     id,
@@ -82,8 +79,8 @@ function shown(held: HeldCard, userId: number, session: Session): UserCard {
     clerked_at: uses.length ? minute(uses.at(-1)!.at) : '',
     is_show_history: uses.length > 0,
     content: card.content,
-    store_list: stores,
-    store_count: stores.length,
+    store_list: takenBy,
+    store_count: takenBy.length,
     token: status === 1 && card.is_allow_send ? token : undefined,
   }
 }

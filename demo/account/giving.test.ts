@@ -24,7 +24,8 @@ const HAS_TEN_USES = { id: 1 }
 test('a card is given away once, and only its holder can do so', () => {
   const { token = '' } = as(HOLDER, $api.card.detail, HAS_TEN_USES)
   const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
-  for (const route of [$api.card.detail, $api.card.clerk_code, $api.card.clerk_detail]) expect(() => as(FRIEND, route, HAS_TEN_USES)).toThrow()
+  const routes: Route[] = [$api.card.detail, $api.card.clerk_code, $api.card.clerk_detail, $api.card.clerk_history]
+  for (const route of routes) expect(() => as(FRIEND, route, HAS_TEN_USES)).toThrow()
   expect(as(FRIEND, $api.card.given, { token }).card).toBeNull()
   expect(() => as(HOLDER, $api.card.receive, { token })).toThrow('自己')
 
@@ -56,7 +57,7 @@ test('uses are written off once for each call, by clerks of the right store, as 
 
 test('who gives a coupon away gets no second one from the mall; who only recommends it keeps it', () => {
   as(HOLDER, $api.coupon.receive, { coupon_id: 1 })
-  const [{ user_coupon_id, token = '' }] = as(HOLDER, $api.coupon.mine, { status: 1, page: 1 }).list as [{ user_coupon_id: number; token?: string }]
+  const { user_coupon_id = 0, token = '' } = as(HOLDER, $api.coupon.mine, { status: 1, page: 1 }).list[0]!
   const recommended = as(HOLDER, $api.coupon.detail, { id: 1 }).token!
   expect(() => as(OTHER, $api.coupon.detail, { id: user_coupon_id, type: 'mine' })).toThrow()
 

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { ClerkCard } from '@/core/records/card'
 import { example, pageOf, refuse, serve, tell, type Session } from '../frame'
-import { storesOf } from '../orders/delivery'
+import { stores } from '../mall/stores'
 import { qrPicture } from '../posters/qr'
 import { heldCards, ownCard, statusFor, usedOf, usesFor, type HeldCard } from './cards'
 import { nameOf } from './giving'
@@ -76,7 +76,7 @@ serve($api.card.clerk_history, ({ id, page }, session) => {
     id: index + 1,
     use_number,
     clerked_at: timeText(at),
-    store_name: storesOf(0, []).find((store) => store.id === store_id)?.name ?? '',
+    store_name: stores.find((store) => store.id === store_id)?.name ?? '',
     clerk_user: nameOf(clerk_id, session),
   }))
   return pageOf(history.toReversed(), page)

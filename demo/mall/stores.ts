@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { CheckoutStore } from '@/core/records/checkout'
 import type { StoreDetail } from '@/core/records/store'
 import { cityDelivery } from '../account/addresses'
+import { ownCard } from '../account/cards'
 import { example, refuse, serve } from '../frame'
 import { picture } from '../pictures'
 
@@ -42,9 +43,11 @@ export const stores = [
   }),
 ]
 
-serve($api.store.list, ({ keyword = '' }) => ({
-  list: stores.filter(({ name, address, mobile }) => [name, address, mobile].some((text) => text.includes(keyword.trim()))),
-}))
+serve($api.store.list, ({ keyword = '', card_id }, session) => {
+  const found = stores.filter(({ name, address, mobile }) => [name, address, mobile].some((text) => text.includes(keyword.trim())))
+  const takers = card_id && ownCard(card_id, session).card.stores
+  return { list: takers ? found.filter(({ id }) => takers.includes(id)) : found }
+})
 serve($api.store.detail, ({ id }) => stores.find((one) => one.id === Number(id)) ?? refuse('门店不存在或已关闭'))
 
 example('/pages/store/detail', { id: 1 })
