@@ -5,7 +5,7 @@ import { example, keep, pageOf, refuse, serve, tell, type Session } from '../fra
 import { couponsWith, heldCoupons, offer, scopeText, statusFor, takeCoupon, type HeldCoupon } from './coupons'
 import { coupons } from './data/coupons'
 import { giftButtons } from './data/gift-buttons'
-import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, takeGift, type Gift } from './giving'
+import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, newToken, takeGift, type Gift } from './giving'
 import { member, visitor } from './users'
 
 const minute = (moment: number) => timeText(moment).slice(0, 16)
@@ -53,7 +53,7 @@ function tokenToRecommend(coupon: Coupon, session: Session): string {
   const user_id = visitor(session)?.id ?? 0
   const links = recommended(session)
   const known = [...links].find(([, one]) => one.user_id === user_id && one.coupon.id === coupon.id)
-  const token = known?.[0] ?? crypto.randomUUID()
+  const token = known?.[0] ?? newToken()
   links.set(token, { user_id, coupon })
   return token
 }

@@ -12,7 +12,10 @@ export interface Holding {
   given: { user_id: number; token: string; at: number }[]
 }
 
-export const inHandsOf = (user_id: number): Omit<Holding, 'id'> => ({ user_id, token: crypto.randomUUID(), given: [] })
+/** Short, so that codes on posters stay coarse, and yet impossible to guess. */
+export const newToken = () => Buffer.from(crypto.getRandomValues(new Uint8Array(12))).toString('base64url')
+
+export const inHandsOf = (user_id: number): Omit<Holding, 'id'> => ({ user_id, token: newToken(), given: [] })
 
 /** Who got it from the mall. */
 export const firstHolder = ({ user_id, given }: Holding) => given[0]?.user_id ?? user_id
@@ -55,6 +58,6 @@ export function takeGift({ thing, giver, taker }: Gift<Holding>, user: Account):
   if (giver === user.id) refuse(taker ? '好友已经领取了' : '这是您自己送出的，请把链接发给好友')
   if (taker) refuse('来晚了一步，已经被领走了')
   thing.given.push({ user_id: giver, token: thing.token, at: Date.now() })
-  Object.assign(thing, { user_id: user.id, token: crypto.randomUUID() })
+  Object.assign(thing, { user_id: user.id, token: newToken() })
   return true
 }
