@@ -85,9 +85,9 @@ function shown(held: HeldCard, userId: number, session: Session): UserCard {
   }
 }
 
-/** What somebody holds or has given away, the newest first. */
+/** What somebody holds or has given away, the newest first; what the mall has taken back is forgotten. */
 const cardsWith = (userId: number, session: Session) =>
-  heldCards(session).filter((one) => one.user_id === userId || giftOf(one, userId)).toReversed()
+  heldCards(session).filter((one) => one.until && (one.user_id === userId || giftOf(one, userId))).toReversed()
 
 tellOfUser((user, session) => ({ card: cardsWith(user.id, session).filter((one) => statusFor(one, user.id) === 1).length }))
 

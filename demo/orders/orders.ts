@@ -26,7 +26,7 @@ export interface BookedOrder extends Order {
   /** Points that pay a part of it. */
   points?: number
   /** What paying for it has earned; `balance` in cents. */
-  earned?: { integral: number; balance: number; coupon?: HeldCoupon }
+  earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[] }
   /** The payment that covers it, maybe together with other shops' orders. */
   payment_id: string
   /** Moments, 0 for not yet. */
@@ -213,7 +213,8 @@ export function cancelOrder(order: BookedOrder, at: At) {
   if (order.coupon) order.coupon.is_use = false
   order.use?.giveBack()
   const user = people(at).accounts.find((one) => one.id === order.user_id)
-  const { integral = 0, balance = 0, coupon } = order.earned ?? {}
+  const { integral = 0, balance = 0, coupon, presents = [] } = order.earned ?? {}
+  for (const present of presents) present.until = 0
   if (coupon) coupon.until = 0
   if (user) {
     movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)

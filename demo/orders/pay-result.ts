@@ -8,6 +8,7 @@ import { member, people } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { isPaid, orders, whenPaid, type BookedOrder } from './orders'
+import { givePresents } from './presents'
 
 /** What payments have brought, by their id. */
 const earned = keep(() => new Map<string, Partial<PayResult>>())
@@ -24,9 +25,15 @@ whenPaid((bought, session) => {
   movePoints(user, yuan, '购物赠送', session)
   user.balance += gift
   Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
+  const presents = bought.map((order) => {
+    const given = givePresents(order, session)
+    order.earned!.presents = [...given.coupons, ...given.cards]
+    return given
+  })
   earned(session).set(bought[0]!.payment_id, {
     send_data: { send_integral_num: yuan, send_balance: toYuan(gift) },
-    user_coupon_list: coupon ? [coupon] : [],
+    user_coupon_list: [...(coupon ? [coupon] : []), ...presents.flatMap((one) => one.coupons.map((held) => held.coupon))],
+    card_list: presents.flatMap(({ cards }) => cards.map(({ card: { name, pic_url } }) => ({ name, pic_url }))),
     pay_send_data:
       yuan >= 200 ? { give_type: 'pond', send_num: 1, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
   })
