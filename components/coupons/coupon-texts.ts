@@ -33,7 +33,7 @@ export function couponThreshold({ min_price }: Pick<Coupon, 'min_price'>, screen
 /** "优惠上限:￥50", or "" where there is no cap. */
 export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) => (Number(discount_limit) ? `优惠上限:￥${figure(discount_limit)}` : '')
 
-type Validity = Pick<Coupon, 'expire_type' | 'expire_day' | 'begin_time' | 'end_time'>
+type Validity = Partial<Pick<Coupon, 'expire_type' | 'begin_time' | 'end_time'>> & { expire_day?: number | string }
 
 export function couponValidity({ expire_type, expire_day, begin_time, end_time }: Validity, screen: CouponScreen = 'sheet'): string {
   const kind = Number(expire_type)
