@@ -34,6 +34,12 @@ export interface NavBar {
   shadow?: boolean | number
 }
 
+export interface CustomerService {
+  qrcode_url: string
+  /** The WeChat id. */
+  name: string
+}
+
 /** The mall's switches. Numbers are 0 or 1 where nothing else is said; some back ends send them as text. */
 export interface MallSetting {
   mall_logo_pic: string
@@ -58,6 +64,8 @@ export interface MallSetting {
   contact_type?: string
   contact_tel?: string
   web_service_url?: string
+  /** The service account in WeChat that shoppers can add. */
+  current_customer_service?: CustomerService | null
   contact_customer?: { url: string; enterprise_id: string; id: string | number }
   [key: string]: unknown
 }

@@ -29,6 +29,8 @@ export interface UserInfo {
   unionid?: string
   other_config?: Record<string, unknown>
   is_vip_card_user?: number
+  /** 1: has set a password for payments from the balance. */
+  is_pay_password?: number
   /** 1: may pay at the till with a code on the phone. */
   is_show_pay_code?: number
   /** Orders that wait for payment, for sending, for receipt, done ones that want a review, and those in after-sale. */

@@ -95,3 +95,6 @@ export function cleanHtml(html: string, domain = ''): DocumentFragment {
   }
   return content
 }
+
+/** Text of a shop's editor where only its words fit. */
+export const plainText = (html: string): string => cleanHtml(html).textContent.trim()

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, type Session } from '../frame'
 import { qrPicture } from '../posters/qr'
+import { moveBalance } from './balance'
 import { proveMobile } from './sms'
 import { checkPassword } from './tries'
 import { account, member, people, signIn, signOut, type Account } from './users'
@@ -58,11 +59,12 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
   const user = account(id, mobile, `用户${mobile.slice(-4)}`, {
     password: '',
     integral: 0,
-    balance: WELCOME,
+    balance: 0,
     payPassword: '',
     invitedBy: session.inviter,
   })
   accounts.push(user)
+  moveBalance(user, WELCOME, '新人见面礼', session)
   return { access_token: signIn(session, user) }
 })
 

@@ -2,11 +2,10 @@ import { $api } from '@/core/backend/api'
 import type { DiyBlock } from '@/core/records/diy'
 import type { AccountBlock, FixedUserCenter, FootBlock, MenuBlock, MenuEntry, OrderBlock, UserBlock } from '@/core/records/user-center'
 import { desk } from '../desk'
+import { svg } from '../drawing'
 import { keep, serve, type Session } from '../frame'
 import { picture, type Backdrop } from '../pictures'
 import { infoOf, visitor } from './users'
-
-const svg = (content: string) => `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" ${content}</svg>`)}`
 
 /** A line drawing on a field of 24 by 24. */
 const drawing = (path: string, colour = '#4a4a4a') =>

@@ -20,6 +20,8 @@ const sign = (path: string) =>
 
 const arrow = (path: string) =>
   svg(56, 56, `<path d="${path}" fill="none" stroke="#999" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>`)
+const round = (colour: string, path: string) =>
+  svg(80, 80, `<circle cx="40" cy="40" r="38" fill="${colour}"/><g fill="none" stroke="#fff" stroke-width="4" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
 
 /** Light circles on a coloured ground, for the head of a page. */
 const head = (from: string, to: string) =>
@@ -39,6 +41,12 @@ const groups: Record<string, Record<string, string>> = {
     order_pay_result_coupon: svg(702, 520, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff8a66"/><stop offset="1" stop-color="#ff5a4e"/></linearGradient></defs><rect width="702" height="520" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".12"><circle cx="640" cy="30" r="110"/><circle cx="40" cy="500" r="90"/></g>`),
     lottery: svg(702, 180, `<defs><linearGradient id="g" x2="1"><stop stop-color="#ffd36b"/><stop offset="1" stop-color="#ff9d5c"/></linearGradient></defs><rect width="702" height="180" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".25"><circle cx="630" cy="90" r="120"/><circle cx="60" cy="170" r="60"/></g>`),
     binding: svg(240, 240, '<circle cx="120" cy="120" r="120" fill="#fff0ef"/><rect x="80" y="48" width="80" height="144" rx="14" fill="#fff" stroke="#ff4544" stroke-width="5"/><path d="M110 177h20M101 113l14 14 26-27" fill="none" stroke="#ff4544" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>'),
+    balance_recharge: svg(690, 200, '<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="#ff7a5c"/><stop offset="1" stop-color="#f23b3d"/></linearGradient></defs><rect width="690" height="200" rx="16" fill="url(#g)"/><g fill="#fff" opacity=".08"><circle cx="610" cy="20" r="120"/><circle cx="500" cy="210" r="80"/></g>'),
+    balance_recharge_search: svg(32, 32, '<circle cx="16" cy="16" r="13" fill="none" stroke="#999" stroke-width="2"/><path d="M12.5 13a3.6 3.6 0 1 1 5.5 3c-1.3.8-2 1.5-2 3" fill="none" stroke="#999" stroke-width="2" stroke-linecap="round"/><circle cx="16" cy="23" r="1.5" fill="#999"/>'),
+    icon_balance: round('#ff6b57', '<path d="M27 26l13 17 13-17M40 43v16M29 44h22M29 52h22"/>'),
+    icon_integral: round('#ffb02e', '<path d="M40 24l5 10.500 11.500 1.500-8.500 8 2 11.500L40 50l-10 5.500 2-11.500-8.500-8L35 34.500Z"/>'),
+    icon_member: round('#c99a4b', '<path d="M24 31l8 8 8-13 8 13 8-8-4 22H28Z"/>'),
+    icon_lottery: round('#f2555a', '<path d="M25 35h30v21H25ZM25 43h30M40 35v21M40 35c-4-9-13-8-11-2 1 2 5 2 11 2ZM40 35c4-9 13-8 11-2-1 2-5 2-11 2Z"/>'),
     plugins_out: svg(300, 300, `<circle cx="150" cy="150" r="74" fill="#000" opacity=".52"/><circle cx="150" cy="150" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>${words('已售罄', 150, 150, 36, 'fill="#fff" letter-spacing="2"')}`),
   },
   stock: {

@@ -3,6 +3,7 @@ import type { MallConfig, NavItem } from '@/core/records/mall'
 import { signInPicture } from '../account/sign-in-picture'
 import { shareSetting, shareWords } from '../agents/data/share'
 import { keep, serve } from '../frame'
+import { qrPicture } from '../posters/qr'
 import { mallPictures } from './mall-pictures'
 
 const tab = (url: string, text: string, picture: string): NavItem => ({
@@ -42,6 +43,7 @@ export const mallConfig = keep(
         contact_type: 'contact_qy',
         contact_tel: '400-000-0000',
         web_service_url: '',
+        current_customer_service: { qrcode_url: qrPicture('shiguang-kefu'), name: 'shiguang-kefu' },
         contact_customer: { url: '', enterprise_id: '', id: 1 },
       },
     },

@@ -2,12 +2,13 @@ import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { Flag, Order, PayType } from '@/core/records/order'
+import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellOfUser } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
-import { bookedOrders, ecard_rule } from './data/orders'
+import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { createPayment } from './payment'
 
 /** Something that an order uses up, such as a redemption code. */
@@ -96,7 +97,7 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
   const send_type = given.goods_type === 'ecard' ? 3 : (given.send_type ?? 0)
   const order: BookedOrder = {
     id,
-    order_no: `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`,
+    order_no: orderNo(id, created_at),
     created_at,
     status: 1,
     status_text: '',
@@ -141,7 +142,7 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
 }
 
 /** All orders, the newest first. */
-export const orders = keep((): BookedOrder[] => bookedOrders(Date.now()).map((given, at, { length }) => writeOrder(1000 + length - at, given)))
+export const orders = keep((mall): BookedOrder[] => earlierOrders({ mall }).map((given) => writeOrder(given.id, given)))
 
 /** Writes an order into the books; what is not given is that of an unpaid express order. */
 export function addOrder(at: At, given: GivenOrder): BookedOrder {
@@ -176,11 +177,14 @@ type Effect = (bought: BookedOrder[], session: Session) => void
 const effects: Effect[] = []
 export const whenPaid = (effect: Effect) => void effects.push(effect)
 
+const titleOf = (order: Order) => order.detail[0]!.goods_info.name
+
 /** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
 function payFor(session: Session, bought: BookedOrder[]): number {
   const id = createPayment(session, {
     amount: bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0),
-    title: bought[0]!.detail[0]!.goods_info.name,
+    title: titleOf(bought[0]!),
+    parts: bought.map((order) => ({ amount: toCents(order.total_pay_price), title: titleOf(order), order_no: order.order_no })),
     onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
     paid(payer, method) {
       if (!bought.every(awaitsPayment)) refuse('订单已付款或已取消，请到我的订单里查看')
@@ -220,7 +224,8 @@ export function cancelOrder(order: BookedOrder, at: At) {
     movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
     // Earned points may have been spent by now.
     movePoints(user, -Math.min(integral, user.integral), '订单取消，收回赠送的积分', at)
-    user.balance += (order.is_pay ? toCents(order.total_pay_price) : 0) - balance
+    moveBalance(user, order.is_pay ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
+    moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)
   }
   change(order, { cancel_status: 1 })
 }

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { PayResult } from '@/core/records/checkout'
+import { moveBalance } from '../account/balance'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
@@ -23,7 +24,7 @@ whenPaid((bought, session) => {
   const coupon = yuan >= 100 ? coupons[5]! : undefined
   const gift = yuan >= 300 ? 188 : 0
   movePoints(user, yuan, '购物赠送', session)
-  user.balance += gift
+  moveBalance(user, gift, '购物赠送', session, bought[0]!.order_no)
   Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
   const presents = bought.map((order) => {
     const given = givePresents(order, session)

@@ -2,8 +2,9 @@ import { $api } from '@/core/backend/api'
 import { route } from '@/core/backend/api/route'
 import { toYuan } from '@/core/base/money'
 import type { PayMethod } from '@/core/records/payment'
+import { moveBalance } from '../account/balance'
 import { checkPassword } from '../account/tries'
-import { member, type Account } from '../account/users'
+import { member, tellOfUser, type Account } from '../account/users'
 import { safe } from '../desk'
 import { keep, refuse, Refusal, serve, type Session } from '../frame'
 import { paint } from '../media'
@@ -12,6 +13,10 @@ interface Order {
   /** Cents. */
   amount: number
   title: string
+  /** Several orders that are paid together, each with its own line in the balance's ledger. */
+  parts?: { amount: number; title: string; order_no: string }[]
+  /** Recharging the balance from the balance would be a circle. */
+  notFromBalance?: boolean
   /** Offers cash on delivery as well. */
   onDelivery?: boolean
   /** What happens when it is paid; a refusal here leaves the money where it is. */
@@ -51,10 +56,12 @@ function settle(payment: Payment, method: string) {
 
 const icon = (name: string) => `/static/image/icon/cash/icon-${name}.png`
 
-function methods({ amount, onDelivery }: Payment, { balance, payPassword }: Account): PayMethod[] {
+function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, payPassword }: Account): PayMethod[] {
   const isEnough = balance >= amount
+  const online = { key: 'online_pay', name: '在线支付', icon: icon('alipay') }
+  if (notFromBalance) return [{ ...online, checked: true }]
   return [
-    { key: 'online_pay', name: '在线支付', icon: icon('alipay'), checked: !isEnough },
+    { ...online, checked: !isEnough },
     {
       key: 'balance',
       name: '余额支付',
@@ -82,28 +89,40 @@ serve($api.payment.open, ({ id }, session) => {
 
 serve($api.payment.status, ({ id }, session) => ({ is_pay: find(session, id).method ? 1 : 0 }))
 
+/** Tries count together, wherever the password is asked for. */
+const provePayPassword = (session: Session, user: Account, typed: string | undefined, wrong: string) =>
+  checkPassword(session, `pay-${user.id}`, typed === user.payPassword, wrong)
+
 serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
   const payment = find(session, id)
   if (payment.method) return { is_pay: 1 }
   if (trade_no !== payment.tradeNo) refuse('这次付款已失效，请重新提交')
   if (pay_type === 'online_pay') return { is_pay: 0, url: `${session.host}/demo-cashier?trade=${trade_no}` }
   const user = member(session)
-  if (pay_type === 'balance') {
+  if (pay_type === 'balance' && !payment.notFromBalance) {
     if (user.balance < payment.amount) refuse('账户余额不足')
-    if (user.payPassword) checkPassword(session, `pay-${user.id}`, pay_password === user.payPassword, '支付密码错误')
+    if (user.payPassword) provePayPassword(session, user, pay_password, '支付密码错误')
   } else if (pay_type !== 'huodao' || !payment.onDelivery) refuse('这笔订单不支持该支付方式')
   settle(payment, pay_type)
-  if (pay_type === 'balance') user.balance -= payment.amount
+  if (pay_type === 'balance') {
+    const { parts = [{ amount: payment.amount, title: payment.title, order_no: '' }] } = payment
+    for (const { amount, title, order_no } of parts) moveBalance(user, -amount, `购买 ${title}`, session, order_no)
+  }
   return { is_pay: 1 }
 })
 
-serve($api.payment.password, ({ pay_password, verify_pay_password }, session) => {
+serve($api.payment.password, ({ old_pay_password, pay_password, verify_pay_password }, session) => {
   const user = member(session)
-  if (user.payPassword) refuse('您已设置过支付密码')
   if (!/^\d{6}$/.test(pay_password)) refuse('支付密码是六位数字')
   if (pay_password !== verify_pay_password) refuse('两次输入的密码不一致')
+  if (user.payPassword) {
+    if (!old_pay_password) refuse('您已设置过支付密码')
+    provePayPassword(session, user, old_pay_password, '旧密码错误')
+  }
   user.payPassword = pay_password
 })
+
+tellOfUser(({ payPassword }) => ({ is_pay_password: payPassword ? 1 : 0 }))
 
 /** The outside page where online payments are made. */
 const cashier = (payment: Payment) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">

@@ -1,6 +1,7 @@
 import { address } from './address'
 import { bonus, region, share, stock } from './agents'
 import { article } from './article'
+import { balance } from './balance'
 import { book } from './book'
 import { card } from './card'
 import { cart } from './cart'
@@ -15,6 +16,7 @@ import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
+import { member } from './member'
 import { order } from './order'
 import { payment } from './payment'
 import { phone } from './phone'
@@ -31,6 +33,7 @@ import { video } from './video'
 export const $api = {
   address,
   article,
+  balance,
   bonus,
   book,
   card,
@@ -46,6 +49,7 @@ export const $api = {
   customer,
   index,
   mch,
+  member,
   order,
   payment,
   phone,

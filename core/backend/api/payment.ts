@@ -11,6 +11,6 @@ export const payment = {
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
     { is_pay: number; url?: string }
   >('payment/pay'),
-  /** Sets the first password for payments from the balance: six digits. */
-  password: route<{ pay_password: string; verify_pay_password: string }>('payment/password'),
+  /** Sets the password for payments from the balance: six digits. Whoever has one proves it with `old_pay_password`. */
+  password: route<{ old_pay_password?: string; pay_password: string; verify_pay_password: string }>('payment/password'),
 }

@@ -1,5 +1,6 @@
 import { timeText } from '@/core/base/time'
-import type { FormAnswer, OrderExpress, OrderGoodsLine, OrderStore } from '@/core/records/order'
+import type { FormAnswer, Order, OrderExpress, OrderGoodsLine, OrderStore } from '@/core/records/order'
+import { keep } from '../../frame'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
 import type { GivenOrder } from '../orders'
@@ -137,8 +138,14 @@ function line(lineId: number, [id, num = 1, variant]: Told['of'][number], extra:
 
 const sum = (values: unknown[]) => values.reduce<number>((all, value) => all + Math.round(Number(value ?? 0) * 100), 0) / 100
 
-export const bookedOrders = (now: number): GivenOrder[] =>
-  told.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
+export const orderNo = (id: number, created_at: string) => `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`
+
+/** What was ordered before the mall's copy was opened, the newest first. */
+export const earlierOrders = keep((): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] => {
+  const now = Date.now()
+  return told.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
+    const id = 1000 + told.length - index
+    const created_at = timeText(now - ago * HOUR)
     const detail = of.map((bought, at) => line((index + 1) * 10 + at, bought, structuredClone(lines[at])))
     if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date
     const before = (hours: number) => timeText(now - hours * HOUR)
@@ -149,8 +156,10 @@ export const bookedOrders = (now: number): GivenOrder[] =>
     const off = sum([order.coupon_discount_price, order.full_reduce_price])
     const packed = detail.map((one) => one.goods_info)
     return {
+      id,
+      order_no: orderNo(id, created_at),
       user_id: 1,
-      created_at: before(ago),
+      created_at,
       detail,
       goods_num: detail.reduce((all, one) => all + one.num, 0),
       total_goods_original_price: goods.toFixed(2),
@@ -169,3 +178,4 @@ export const bookedOrders = (now: number): GivenOrder[] =>
       ...structuredClone(order),
     }
   })
+})

@@ -1,0 +1,77 @@
+import type { Coupon } from './coupon'
+import type { Money } from './goods'
+import type { JumpLink } from './link'
+import type { MemberGrade } from './member'
+
+interface Picture {
+  url: string
+}
+
+/** How the mall has set up the page of the balance. */
+export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
+  /** Behind the head. */
+  bj_pic_url?: Picture | null
+  /** The icon of the explanation. */
+  re_pic_url?: Picture | null
+  /** The text of the recharge button. */
+  re_name: string
+  /** 1: shoppers may set a payment password there. */
+  is_pay_password: number | string
+  /** An advert below the head, and where it leads. */
+  ad_pic_url?: Picture | null
+  page_url?: string
+}
+
+export interface BalanceLog {
+  id: number
+  desc: string
+  created_at: string
+  /** 1 came in, others went out. */
+  type: number | string
+  /** Without a sign. */
+  money: Money
+}
+
+/** A card voucher that comes with a package. */
+export interface PackageCard extends Pick<Coupon, 'expire_type' | 'expire_day' | 'begin_time' | 'end_time'> {
+  pic_url: string
+  name: string
+  /** How often it can be used. */
+  number: number | string
+  description: string
+}
+
+/** A coupon that comes with a package; `content` says where it can be used. */
+export type PackageCoupon = Omit<Coupon, 'id' | 'appoint_type' | 'cat' | 'goods'> & { content: string }
+
+/** An amount that the mall recommends, and what it adds to it. */
+export interface RechargePackage {
+  id: number
+  pay_price: Money
+  /** Which rewards it carries, as bits: 1 balance, 2 points, 4 member level, 8 coupons, 16 card vouchers, 32 lottery chances. */
+  send_type: number | string
+  send_price?: Money
+  send_integral?: number | string
+  member?: Pick<MemberGrade, 'name' | 'rights'> | null
+  coupons?: PackageCoupon[]
+  cards?: PackageCard[]
+  lottery_limit?: number | string
+}
+
+/** What the page of recharging shows. */
+export interface RechargeData {
+  /** `type` 1: any amount can be typed. */
+  setting: { type: number | string }
+  customPage: {
+    balance_title: string
+    recharge_amount_title: string
+    recharge_explanation_title: string
+    recharge_btn_title: string
+    recharge_btn_radius: number | string
+    recharge_btn_color: string
+    recharge_btn_background: string
+  }
+  c_customPage: { is_lottery_open: number | string; lottery_type: string; lottery_icon_url: string }
+  balance: Money
+  list: RechargePackage[]
+}

@@ -1,0 +1,91 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeOf, timeText } from '@/core/base/time'
+import type { BalanceLog } from '@/core/records/balance'
+import { example, keep, pageOf, refuse, serve, type Mall } from '../frame'
+import { earlierOrders } from '../orders/data/orders'
+import { balancePage } from './data/balance'
+import { member, type Account } from './users'
+
+/** Money that came onto somebody's balance, or left it. */
+interface Movement {
+  id: number
+  desc: string
+  cents: number
+  at: string
+  /** The order that it belongs to. */
+  order_no?: string
+  /** What was left afterwards. */
+  rest: number
+}
+
+const DAY = 86400_000
+/** What everybody's ledger of the time before the demo comes to. */
+const START = 500_00
+
+/** The shopper's orders that were paid from the balance, and where the money for them came from. */
+function earlier(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'rest'>[] {
+  const ago = (days: number) => timeText(Date.now() - days * DAY)
+  const moves: Omit<Movement, 'id' | 'rest'>[] = earlierOrders(at).flatMap(({ user_id, pay_type, is_pay, cancel_status, created_at, order_no, total_pay_price, detail }) => {
+    const cents = toCents(total_pay_price)
+    if (user_id !== userId || pay_type !== 3 || !is_pay || !cents) return []
+    const paid = { desc: `购买 ${detail[0]!.goods_info.name}`, cents: -cents, at: created_at, order_no }
+    const back = { ...paid, desc: '订单取消，退回实付款', cents, at: timeText(timeOf(created_at) + DAY) }
+    return cancel_status === 1 ? [back, paid] : [paid]
+  })
+  const needed = START - moves.reduce((sum, { cents }) => sum + cents, 0)
+  const recharged = Math.ceil(needed / 100_00) * 100_00
+  if (recharged > needed) moves.push({ desc: '到店付款 文三路店', cents: needed - recharged, at: ago(52) })
+  return [...moves, { desc: '余额充值', cents: recharged, at: ago(61) }].toSorted((a, b) => b.at.localeCompare(a.at))
+}
+
+/** Everybody's movements, the newest first. */
+const ledgers = keep((mall) => {
+  const ledger = (userId: number) => {
+    let rest = 0
+    return earlier({ mall }, userId)
+      .reverse()
+      .map((move, at): Movement => ({ ...move, id: at + 1, rest: (rest += move.cents) }))
+      .reverse()
+  }
+  return new Map([1, 2, 3, 4].map((id) => [id, ledger(id)]))
+})
+
+/** Adds cents to somebody's balance, or takes them off, and remembers what for. All money on balances moves through here. */
+export function moveBalance(user: Account, cents: number, desc: string, at: { mall: Mall }, order_no?: string) {
+  if (!cents) return
+  const all = ledgers(at)
+  const before = all.get(user.id) ?? []
+  user.balance += cents
+  all.set(user.id, [{ id: before.length + 1, desc, cents, at: timeText(), order_no, rest: user.balance }, ...before])
+}
+
+const shown = ({ id, desc, cents, at }: Movement): BalanceLog => ({
+  id,
+  desc,
+  created_at: at,
+  type: cents > 0 ? 1 : 2,
+  money: toYuan(Math.abs(cents)),
+})
+
+serve($api.balance.index, (_, session) => ({ setting: balancePage, balance: toYuan(member(session).balance) }))
+
+serve($api.balance.log, ({ date, page }, session) => {
+  const all = ledgers(session).get(member(session).id) ?? []
+  return pageOf(all.filter(({ at }) => at.startsWith(date)).map(shown), page, 20)
+})
+
+serve($api.balance.detail, ({ id }, session) => {
+  const move = ledgers(session).get(member(session).id)?.find((one) => one.id === Number(id)) ?? refuse('没有找到这笔交易')
+  return {
+    detail: shown(move),
+    list: [
+      { name: '交易说明', text: move.desc },
+      { name: '交易时间', text: move.at },
+      { name: '订单编号', text: move.order_no ?? '' },
+      { name: '交易后余额', text: `￥${toYuan(move.rest)}` },
+    ],
+  }
+})
+
+example('/pages/balance/detail', { id: 1 })
