@@ -107,10 +107,11 @@ const orders: Record<string, (a: Item, b: Item) => number> = {
   4: (a, b) => b.sales - a.sales,
 }
 
-serve($api.goods.list, ({ page, cat_id, by_cat, mch_id, coupon_id, keyword, sort, sort_type }, session) => {
+serve($api.goods.list, ({ page, cat_id, by_cat, mch_id, coupon_id, is_member, keyword, sort, sort_type }, session) => {
   let found = onSale(session)
   if (cat_id) found = found.filter((item) => liesIn(item, Number(cat_id)))
   if (mch_id) found = found.filter((item) => item.mch_id === Number(mch_id))
+  if (Number(is_member)) found = found.filter((item) => item.level_show)
   const coupon = coupon_id && coupons.find((one) => one.id === Number(coupon_id))
   if (coupon) found = found.filter((item) => fits(coupon, item))
   const word = keyword?.trim().toLowerCase()

@@ -15,6 +15,8 @@ export interface GoodsListQuery {
   mch_id?: Id
   /** Goods on which this coupon can be spent. */
   coupon_id?: Id
+  /** 1: goods that members get for less. */
+  is_member?: Id
   keyword?: string
   /** 1 the mall's order, 2 newest, 3 by price, 4 by sales. */
   sort?: number
