@@ -11,7 +11,7 @@ export interface Account {
   avatar: string
   is_admin: number
   integral: number
-  /** Cents. */
+  /** Cents. It changes through `moveBalance` only, which keeps the ledger. */
   balance: number
   payPassword: string
   invitedBy: number

@@ -10,6 +10,7 @@ import type { Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
 import { buyersOf, reviewsOf } from './data/reviews'
+import { forVisitor } from './member-price'
 
 /** The goods of one copy of the mall; stock and sales change as people buy. */
 export const shelves = keep(() => ({ items: structuredClone(items), openedAt: Date.now() }))
@@ -51,7 +52,8 @@ export const goodsPage = ({ id, mch_id }: Item) =>
   mch_id ? `/plugins/mch/goods/goods?mch_id=${mch_id}&id=${id}` : `/pages/goods/goods?id=${id}`
 
 /** An item as lists show it. */
-export function card(item: Item, session: Session): GoodsListItem {
+export function card(kept: Item, session: Session): GoodsListItem {
+  const item = forVisitor(kept, session)
   const { negotiable_text } = mallConfig(session).mall.setting
   const { id, mch_id, name, subtitle, type, cover_pic, price, original_price, unit, sales, is_sales, goods_num } = item
   const words = item.is_negotiable ? negotiable_text || '价格面议' : Number(price) ? `￥${price}` : '免费'
@@ -70,7 +72,8 @@ export function card(item: Item, session: Session): GoodsListItem {
   }
 }
 
-function specification(item: Item, session: Session): GoodsSpecification {
+function specification(kept: Item, session: Session): GoodsSpecification {
+  const item = forVisitor(kept, session)
   const { id, mch_id, type, cover_pic, price, price_min, level_show, goods_num, min_number, unit } = item
   const { limit_buy, template_message_list, buy_goods_auth, attr_groups, attr, form_config } = item
   return {
@@ -88,7 +91,7 @@ serve($api.goods.detail, ({ id }, session) => {
   const item = findGoods(id, session)
   const user = visitor(session)
   const goods: Goods = {
-    ...item,
+    ...forVisitor(item, session),
     sell_time: secondsToSale(item, session),
     favorite: Boolean(user && favoritesOf(user.id, session).has(item.id)),
     goods_coupon_center: couponsFor(item, session),

@@ -3,7 +3,7 @@ import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm } from '@/core/records/checkout'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
-import { people } from '../account/users'
+import { people, signIn } from '../account/users'
 import type { Session } from '../frame'
 import { findVariant } from '../goods/goods'
 import { billOf, sumCurrencies, type Sale } from './bill'
@@ -16,6 +16,7 @@ type Bought = [row: number, num: number]
 function mall() {
   const session = { mall: { id: 'bill' } } as Session
   const user = people(session).accounts[0]!
+  session.token = signIn(session, user)
   for (const coupon of coupons) giveCoupon(user.id, coupon, session)
   const shop = (lines: Bought[], choices: Partial<CheckoutEntry> = {}): CheckoutEntry => ({
     mch_id: findVariant(Math.floor(lines[0]![0] / 1000), lines[0]![0], session).item.mch_id,

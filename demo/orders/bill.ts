@@ -9,7 +9,8 @@ import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, findVariant } from '../goods/goods'
-import { cartOf, unitPrice, whyNot } from './cart'
+import { unitPrice } from '../goods/member-price'
+import { cartOf, whyNot } from './cart'
 import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
 import { orders, type GivenOrder, type Use } from './orders'
 
@@ -124,7 +125,7 @@ function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntr
   const booked = isBooked(item) ? bookingOf(item, entry.date) : undefined
   const times = num * Number(booked?.day ?? 1)
   const original = toCents(row.price) * times
-  const total = toCents(unitPrice(item, row)) * times
+  const total = toCents(unitPrice(item, row, session)) * times
   return { item, row, num, booked, original, member: original - total, total, currencies: {}, isOutside: false }
 }
 

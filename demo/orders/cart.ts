@@ -5,6 +5,7 @@ import { member, tellOfUser, visitor } from '../account/users'
 import { keep, refuse, serve, tell, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, findVariant, goodsPage, secondsToSale } from '../goods/goods'
+import { unitPrice } from '../goods/member-price'
 import { mallConfig } from '../mall/mall'
 import { shops } from '../mall/shops'
 import { sendKindOf } from './delivery'
@@ -39,9 +40,6 @@ function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth }: Item): stri
 
 /** Why an item cannot be bought now, or "". */
 export const whyNot = (item: Item, session: Session): string => whyNever(item) || (secondsToSale(item, session) ? '商品还未开售' : '')
-
-/** What a buyer pays for one piece. */
-export const unitPrice = (item: Item, row: SkuRow) => (item.level_show === 1 ? (row.price_member ?? row.price) : row.price)
 
 function checkNumber(cart: CartLine[], { item, row }: { item: Item; row: SkuRow }, num: number, line?: CartLine) {
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
@@ -100,7 +98,7 @@ function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): 
     attr_list: row.attr_list,
     cover: pictureOf(item, row),
     page_url: goodsPage(item),
-    price: unitPrice(item, row),
+    price: unitPrice(item, row, session),
     stock: row.stock,
     send_kind: sendKindOf(item),
     invalid: whyNot(item, session) || (row.stock < min_number ? '已售罄' : ''),

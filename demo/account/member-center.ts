@@ -1,0 +1,81 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import type { MemberCoupon, MemberGoods } from '@/core/records/member'
+import { keep, refuse, serve, type Session } from '../frame'
+import { goodsPage, shelves } from '../goods/goods'
+import { forVisitor } from '../goods/member-price'
+import { createPayment } from '../orders/payment'
+import { heldCoupons } from './coupons'
+import { coupons } from './data/coupons'
+import { levelBadge, levelCard } from './data/drawings'
+import { levelNamed, levels } from './data/levels'
+import { giveLevel, levelOf, spentBy } from './levels'
+import { member, type Account } from './users'
+
+/** Coupons that are recommended to members. */
+const forMembers = [2, 3, 5]
+
+function couponsFor(user: Account, session: Session): MemberCoupon[] {
+  const taken = (id: number) => heldCoupons(session).filter((held) => held.user_id === user.id && held.coupon.id === id).length
+  return coupons
+    .filter(({ id }) => forMembers.includes(id))
+    .map(({ id, type, sub_price, discount, min_price = 0 }) => {
+      return { id, type, sub_price, discount, min_price, user_count: String(taken(id)) }
+    })
+}
+
+const goodsFor = (session: Session): MemberGoods[] =>
+  shelves(session)
+    .items.filter((item) => item.level_show && !item.is_finish_sell && item.goods_num > 0)
+    .slice(0, 8)
+    .map((item) => forVisitor(item, session))
+    .map((item) => ({
+      id: item.id,
+      name: item.name,
+      cover_pic: item.cover_pic,
+      price: item.price_member_min,
+      original_price: item.price_min,
+      page_url: goodsPage(item),
+    }))
+
+serve($api.member.index, (_, session) => {
+  const user = member(session)
+  const level = levelOf(user, session)
+  const nextList = levels.filter((one) => one.level > level)
+  return {
+    list: { consumption_money: toYuan(spentBy(user, session)), mall_member: level || null, member_bg_pic_url: levelCard(0, '普通会员') },
+    detail: level ? levelNamed(level) : null,
+    level,
+    member_pic_url: levelBadge(level),
+    nextMember: nextList[0] ?? null,
+    nextList,
+    recharge: 1,
+    balance: toYuan(user.balance),
+    coupon: couponsFor(user, session),
+    goods: goodsFor(session),
+  }
+})
+
+serve($api.member.levels, (_, session) => ({ list: levels, level: levelOf(member(session), session) }))
+
+/** Payments for levels that were begun, so that a second tap leads to the same one. */
+const purchases = keep(() => new Map<string, number>())
+
+serve($api.member.buy, ({ level }, session) => {
+  const user = member(session)
+  const grade = levels.find((one) => one.level === Number(level)) ?? refuse('没有这个会员等级')
+  if (!grade.is_purchase) refuse(`${grade.name}不能直接购买`)
+  const checkNeed = () => void (levelOf(user, session) >= grade.level && refuse(`您已经是${levelNamed(levelOf(user, session)).name}，无需购买`))
+  checkNeed()
+  const begun = purchases(session)
+  const key = `${user.id} ${grade.level}`
+  if (!begun.has(key)) {
+    const paid = () => {
+      // It may have been reached meanwhile; then nothing is taken.
+      checkNeed()
+      giveLevel(user, grade.level, session)
+    }
+    begun.set(key, createPayment(session, { amount: toCents(grade.price), title: grade.name, paid }))
+  }
+  return { pay_id: begun.get(key)! }
+})

@@ -1,0 +1,24 @@
+import { toCents, toYuan } from '@/core/base/money'
+import type { SkuRow } from '@/core/records/goods'
+import { levelOf } from '../account/levels'
+import { levels } from '../account/data/levels'
+import { visitor } from '../account/users'
+import type { Session } from '../frame'
+import { priceSpan, type Item } from './data/build'
+
+/** An item with the prices of the visitor's level. Who has none sees what the first level would pay. */
+export function forVisitor(item: Item, session: Session): Item {
+  if (!item.member_rate) return item
+  const user = visitor(session)
+  const own = user ? levelOf(user, session) : 0
+  const { discount } = levels.find(({ level }) => level === own) ?? levels[0]!
+  const attr = item.attr.map((row) => ({ ...row, price_member: toYuan(Math.round((toCents(row.price) * Number(discount)) / 10)) }))
+  return { ...item, attr, ...priceSpan(attr), level_show: own ? item.level_show : 2 }
+}
+
+/** What the visitor pays for one piece. */
+export function unitPrice(item: Item, row: SkuRow, session: Session) {
+  const { level_show, attr } = forVisitor(item, session)
+  const { price, price_member = price } = attr.find(({ id }) => id === row.id) ?? row
+  return level_show === 1 ? price_member : price
+}

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+test('a shopper recharges with a gift, sets a payment password, pays an order with it, and buys a level once', async () => {
+  const { page, context, open, signIn, faults } = await visit()
+  const top = topPage(page)
+  const press = (name: string) => top.getByRole('button', { name, exact: true }).click()
+  await signIn()
+  await open('/pages/balance/balance')
+  await top.getByText('500.00', { exact: true }).waitFor()
+  // Somebody who has no payment password yet.
+  await page.evaluate(async () => {
+    const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
+    await app.$request({ url: app.$api.payment.open.replace('payment/open', 'demo/payment'), data: { fresh: 1 } })
+  })
+
+  await press('充值')
+  await top.getByRole('radio', { name: '送10.00余额' }).click()
+  await top.getByRole('button', { name: '立即充值' }).dblclick()
+  const cashier = context.waitForEvent('page')
+  await press('提交订单')
+  await (await cashier).getByText('确认付款').click()
+  await (await cashier).getByText('支付成功').waitFor()
+  await (await cashier).close()
+  await page.evaluate(() => dispatchEvent(new Event('focus')))
+  await page.getByText('充值成功').waitFor()
+  await top.getByText('710.00').waitFor()
+  await page.goBack()
+
+  await press('设置密码')
+  await top.getByPlaceholder('请输入密码').fill('24a680246')
+  await top.getByPlaceholder('请确认密码').fill('246802')
+  await press('确认')
+  await top.getByText('余额支付密码设置成功').waitFor()
+
+  await open('/pages/order/index/index?status=1')
+  await press('去支付')
+  await press('提交订单')
+  for (const digit of '246802') await press(digit)
+  await top.getByText('订单提交成功').waitFor()
+
+  await open('/pages/balance/balance')
+  await top.getByText('574.10', { exact: true }).waitFor()
+  const lines = await top.locator('li').allInnerTexts()
+  expect(lines.slice(0, 3).map((line) => line.split(/\s+/).at(-1))).toEqual(['-135.90', '+10.00', '+200.00'])
+  await top.getByText('充值赠送').click()
+  await top.getByText('￥710.00').waitFor()
+
+  await open('/pages/member/upgrade/upgrade')
+  await top.getByRole('button', { name: '立即升级' }).dblclick()
+  await press('提交订单')
+  for (const digit of '246802') await press(digit)
+  await page.getByText('恭喜您成为金卡会员').waitFor()
+  await open('/pages/member/index/index')
+  await top.getByText('金卡会员特权').waitFor()
+  await top.getByText('￥475.10').waitFor()
+  expect(faults).toEqual([])
+})
