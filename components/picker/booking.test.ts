@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { monthWeeks } from '@/core/forms/days'
 import type { FormConfig } from '@/core/records/goods'
-import { bookedRow, bookingParam, isComplete, monthsAhead, monthWeeks, tapDay, type Booking } from './booking'
+import { bookedRow, bookingParam, isComplete, monthsAhead, tapDay, type Booking } from './booking'
 
 const nights: FormConfig = { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 0 }
 const days = { ...nights, has_kuatian: 0, place_unit: '天' }

@@ -1,0 +1,97 @@
+import type { FormElement, FormRecord } from '@/core/records/form'
+
+/** The kinds that ask for an answer; all others only show something. */
+const asking = new Set([
+  'input', 'text', 'position', 'phone', 'select', 'radio', 'switch', 'number-in', 'calc', 'uimage', 'uvideo', 'agreement', 'calendar', 'menu',
+])
+export const asks = ({ id }: FormElement) => asking.has(id)
+
+const isSubmit = ({ id }: FormElement) => id === 'button' || id === 'form-goods-button'
+
+/** Elements without a title are not stored. */
+export const isStored = (element: FormElement) => Boolean(element.data?.title) && element.id !== 'link' && !isSubmit(element)
+
+/** An element's answer, null for none. Nothing typed and a switch that is off are none; the number 0 is one. */
+export const answerOf = ({ value }: FormElement): any => (value === 0 ? '0' : value || null)
+
+export const isHidden = ({ data }: FormElement, hidden: ReadonlySet<string>) => Boolean(data?.key) && hidden.has(data.key!)
+
+/** All answers of a form, in its order. Hidden elements have none. */
+export const answerRecords = (elements: FormElement[], hidden: ReadonlySet<string> = new Set()): FormRecord[] =>
+  elements.filter(isStored).map((element) => ({
+    key: element.id,
+    label: element.data.title!,
+    value: isHidden(element, hidden) ? null : answerOf(element),
+    required: element.data.is_required || 0,
+  }))
+
+/** Why an answer does not do. `goesOn`: a form that ends at its first failure still looks at the elements after this one. */
+interface Failure {
+  text: string
+  goesOn?: boolean
+}
+
+const count = (value: unknown) => (Array.isArray(value) ? value.length : 0)
+const filled = (value: unknown) => (Array.isArray(value) ? value.filter(Boolean).length : 0)
+
+/** Lengths and numbers; they hold for every answer that there is, needed or not. */
+function outOfRange({ id, data }: FormElement, answer: any): string | undefined {
+  const { min, max, min_num, max_num } = data
+  const text = id === 'input' ? answer?.text : id === 'text' ? answer : ''
+  if (text && !Number(data.is_disabled) && text.length < Number(min)) return `最少输入${min}个字符`
+  if (id === 'select' && count(answer)) {
+    if (count(answer) < Number(min)) return `最少选择${min}项`
+    if (count(answer) > Number(max)) return `最多选择${max}项`
+  }
+  const unit = id === 'uvideo' ? '个' : id === 'uimage' && data.type === 'ordinary' ? '张' : ''
+  if (unit && count(answer)) {
+    if (count(answer) < Number(min_num)) return `最少上传${min_num}${unit}`
+    if (count(answer) > Number(max_num)) return `最多上传${max_num}${unit}`
+  }
+  return undefined
+}
+
+/** What a needed answer lacks, as the message before and after the element's title. */
+function lack({ id, data }: FormElement, answer: any): [before: string, behind?: string, goesOn?: boolean] | undefined {
+  if (answer === null) return [['input', 'text', 'phone'].includes(id) ? '请填写' : '请选择']
+  if (id === 'menu' && answer.type === 'date' && !answer.alone_at && !(answer.begin_at && answer.end_at)) return ['请将', '填写完整', true]
+  if (id === 'uimage') {
+    if (data.type === 'ordinary') return count(answer) ? undefined : ['请选择']
+    return filled(answer) < (data.type === 'license' ? 1 : 2) ? ['请将', '填写完整'] : undefined
+  }
+  if (id === 'uvideo' && !count(answer)) return ['请选择']
+  if (id === 'calendar' && !answer.fulldate && !(answer.before && answer.after)) return ['请将', '填写完整']
+  if (id === 'agreement' && !answer.is_check) return ['请阅读并勾选']
+  if (id === 'select' && !count(answer)) return ['请选择', '', true]
+  if (id === 'input' && !answer.text) return ['请填写', '', true]
+  return undefined
+}
+
+/** The first thing that is wrong with an element's answer. */
+export function failureOf(element: FormElement): Failure | undefined {
+  if (!asks(element)) return undefined
+  const { title = '', is_required } = element.data
+  const answer = answerOf(element)
+  const range = outOfRange(element, answer)
+  if (range) return { text: `${title}${range}` }
+  const lacking = Number(is_required) === 1 ? lack(element, answer) : undefined
+  if (!lacking) return undefined
+  const [before, behind = '', goesOn] = lacking
+  return { text: `${before}${title}${behind}`, goesOn }
+}
+
+/** The message of a form's last failure, "" when all is well. */
+export const lastFailure = (elements: FormElement[], hidden: ReadonlySet<string>): string =>
+  elements.reduce((error, element) => (isHidden(element, hidden) ? error : (failureOf(element)?.text ?? error)), '')
+
+/** The message of the failure that ends the walk through a form, or of the last one on the way. */
+export function endingFailure(elements: FormElement[]): string {
+  let error = ''
+  for (const element of elements.filter(isStored)) {
+    const failure = failureOf(element)
+    if (!failure) continue
+    error = failure.text
+    if (!failure.goesOn) break
+  }
+  return error
+}
