@@ -56,7 +56,7 @@ export default ts.config(
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },
   },
   {
-    ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.'),
+    ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.'),
     ignores: ['demo/gallery/**', '**/*.test.ts'],
   },
 )

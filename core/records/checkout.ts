@@ -33,9 +33,11 @@ export interface CheckoutMch {
   /** A redemption's code and the token that goes with it. */
   code?: string
   token?: string
-  /** A paid form: the submitted record and the form's page. */
-  form_list_id?: number
-  page_id?: number
+  /** A paid form and the page that it stands on. */
+  form_list_id?: number | string
+  page_id?: number | string
+  /** The stored answers of a form that belongs to the purchase. */
+  form_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** What the buyer has told the shop before the checkout. */

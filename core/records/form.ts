@@ -1,4 +1,5 @@
 import type { Money } from './goods'
+import type { JumpLink } from './link'
 
 type Flag = number | string
 
@@ -91,4 +92,52 @@ export interface PayChoice {
   is_pay: Flag
   after_send_status?: Flag
   after_send: Record<string, unknown>
+}
+
+/** A form that somebody has submitted, as their list shows it. */
+export interface FormEntry {
+  id: number
+  form_list_name: string
+  reply?: string
+  created_at: string
+}
+
+/** What a submit brings; what it does not bring is missing or 0. */
+export interface FormGifts {
+  send_balance?: Money
+  send_integral?: number | string
+  send_member_name?: string
+  send_coupon_list?: { send_num: number; name: string }[]
+  send_card_list?: { num: number; name: string }[]
+  send_scratch?: number | string
+  send_pond?: number | string
+}
+
+/** One submitted form. */
+export interface FormDetail {
+  reply?: string
+  form_list_name: string
+  form_data: Pick<FormRecord, 'key' | 'label' | 'value'>[]
+  /** Of a paid form on a decoration page. */
+  pay_price?: Money
+  /** Of a goods form: the specification, the formula with its values, and the prices. */
+  attr_list?: { attr_group_name: string; attr_name: string }[]
+  eval_calc_list?: { type: string; label: string; value?: Money }[]
+  total_price?: Money
+  goods_price?: Money
+  number?: number | string
+  /** A record for each booked day: its label and its price. */
+  select_date?: Record<string, Money>[]
+  extra_attributes?: { new_send_data?: FormGifts | null } | null
+}
+
+export interface FormResult {
+  type: 'reward' | 'success' | 'error'
+  place_text: string
+  is_pay: Flag
+  pay_price?: Money
+  rewardList: { label: string; type?: string; value: string | string[] }[]
+  /** Where the page leads by itself, and after how many seconds. */
+  after_jump_link?: JumpLink | null
+  second?: number
 }

@@ -34,10 +34,10 @@ const kind = (preview: Route, submit: Route, more: Omit<CheckoutKind, 'preview' 
 /** Every way to buy, by its sign. An activity that sells through the checkout adds itself here. */
 export const checkoutKinds = {
   plain: kind(order.preview, order.submit),
-  form: kind(order.form_order_preview, order.form_order_submit, { keys: ['date', 'stock'] }),
+  form: kind(order.form_order_preview, order.form_order_submit, { keys: ['date', 'stock', 'form_id'] }),
   booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
-  diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id'], isWithoutDelivery: true }),
+  diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   fission: kind(fission.order_preview, fission.order_submit, { keys: ['reward_log_id'], hidesPrices: true }),
 }
 

@@ -1,10 +1,31 @@
 import type { UserCoupon } from '@/core/records/checkout'
+import type { FormDetail, FormEntry, FormRecord, FormResult } from '@/core/records/form'
+import type { ListPage } from '@/core/records/list'
 import type { CouponQuery } from './order'
 import { route } from './route'
 
-/** Forms on decoration pages that are paid for. */
+interface NewForm {
+  form_list_id: number | string
+  page_id: number | string
+  form_data: FormRecord[]
+  /** Where the shopper may set the price: what they set, 0 for nothing. */
+  new_price?: number | string
+  /** Of several prices the chosen one. */
+  new_index?: number
+}
+
+/** Forms on decoration pages, and what became of them. */
 export const diy = {
   order_preview: route('diy/order-preview'),
   order_submit: route('diy/order-submit'),
+  /** Stores a form. `is_pay` 1: it still has to be paid for. */
+  new_form: route<NewForm, { is_pay: number; form_id: number }>('diy/new-form'),
+  /** Gives up the payment of a form. */
+  cancel: route<{ pay_id: number | string }>('diy/cancel'),
+  list: route<{ page: number }, ListPage<FormEntry>>('diy/form-list'),
+  /** One submitted form: by its id or, for a clerk, by the order's line that it belongs to. */
+  detail: route<{ id?: string; order_detail_id?: string; position?: string }, { detail: FormDetail | null }>('diy/form-detail'),
+  /** What a submit has led to. */
+  result: route<{ form_id: number | string }, FormResult>('diy/form-result'),
   usable_coupon_list: route<CouponQuery, { list: UserCoupon[] }>('diy/usable-coupon-list'),
 }

@@ -1,4 +1,5 @@
 import type { CommentCount, GoodsComment } from '@/core/records/comment'
+import type { GoodsForm } from '@/core/records/form'
 import type { Goods, GoodsListItem, GoodsSpecification, HotGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { PosterSetup } from '@/core/records/poster'
@@ -26,6 +27,8 @@ export interface GoodsListQuery {
 
 export const goods = {
   detail: route<{ id: Id; plugin?: string }, { goods: Goods }>('goods/detail'),
+  /** The form that is filled in before some goods are bought. */
+  form_data: route<{ id: Id; goods_num: Id }, { customization_data: GoodsForm }>('goods/form-data'),
   /** What the specification picker needs for an item of a list. */
   attr: route<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
   list: route<GoodsListQuery, ListPage<GoodsListItem>>('goods/list'),

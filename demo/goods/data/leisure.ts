@@ -101,7 +101,7 @@ export const leisure: Item[] = [
     story: ['傍晚生火，晚上看星星，早上被鸟叫醒。', '选好入住和离开的日子，到营地报手机号就行。'],
     more: {
       type: 'form-goods', express: '', goods_marketing: { limit: '', shipping: '', pickup: '' },
-      form_config: { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 0 },
+      form_config: { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 1 },
     },
   }),
   goods({

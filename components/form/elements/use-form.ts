@@ -1,0 +1,79 @@
+import { inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { $tips } from '@/core/device/dialogs'
+import type { FormElement, FormRule } from '@/core/records/form'
+import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
+import { settle } from '@/core/forms/rules'
+
+/** What a control reports: its element's place in the form, and the answer. */
+export interface Answered {
+  index: number
+  value: unknown
+}
+
+interface FormContext {
+  /** A form is not sent before this has come to an end. */
+  track: (upload: Promise<unknown>) => void
+  /** What the formula of a calc element comes to. */
+  calculate: (index: number) => Amount
+}
+const formKey: InjectionKey<FormContext> = Symbol('form')
+
+/** For controls; one that stands alone keeps nobody waiting. */
+export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, calculate: () => ({ amount: '0' }) })
+
+/** The elements of a form with their answers, and what follows from them. */
+export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({ price: 0, stock: 0 })) {
+  const elements = ref<FormElement[]>([])
+  const hidden = shallowRef<ReadonlySet<string>>(new Set())
+  const uploads = new Set<Promise<unknown>>()
+  let rules: FormRule[] = []
+
+  const state = (): Priced => ({ elements: elements.value, hidden: hidden.value, ...bought() })
+  function calculate(index: number): Amount {
+    const element = elements.value[index]!
+    return amountOf(element.data.calc ?? [], state(), [element])
+  }
+
+  function follow() {
+    const settled = settle(elements.value, rules)
+    hidden.value = settled.hidden
+    for (const [at, answer] of settled.answers) elements.value[at]!.value = answer
+    for (const [at, element] of elements.value.entries()) if (element.id === 'calc') element.value = calculate(at).amount ?? ''
+  }
+
+  provide(formKey, {
+    calculate,
+    track(upload) {
+      uploads.add(upload)
+      void upload.finally(() => uploads.delete(upload))
+    },
+  })
+
+  return {
+    elements,
+    hidden,
+    state,
+    /** Begins with a form's elements as they were configured. */
+    open(list: FormElement[], logic: FormRule[] = []) {
+      rules = logic
+      elements.value = JSON.parse(JSON.stringify(list))
+      follow()
+    },
+    updateValue({ index, value }: Answered) {
+      const element = elements.value[index]
+      if (!element) return
+      element.value = value
+      follow()
+    },
+    /** Before a form is sent: what is being typed is reported when its field is left, and files may still be on their way. */
+    async takePending() {
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      if (uploads.size) {
+        $tips.showLoading({ title: '正在上传文件', mask: true })
+        while (uploads.size) await Promise.allSettled(uploads)
+        $tips.hideLoading()
+      }
+      await nextTick()
+    },
+  }
+}

@@ -1,0 +1,37 @@
+import { $api } from '@/core/backend/api'
+import { lastFailure } from '@/core/forms/answers'
+import { settle } from '@/core/forms/rules'
+import type { FormElement, FormRecord, GoodsForm } from '@/core/records/form'
+import { member } from '../account/users'
+import { example, refuse, serve } from '../frame'
+import { findGoods } from '../goods/goods'
+import { goodsForms } from './data/goods-forms'
+import { submit } from './submitted'
+
+const formOf = (goods_id: string | number): GoodsForm => goodsForms[Number(goods_id)] ?? refuse('这件商品不需要填写表单')
+
+/** The mall's own form with the answers that were sent; nothing else counts of what was sent. */
+export function answered({ form_data }: GoodsForm, records: FormRecord[]): FormElement[] {
+  return form_data.map((element) => {
+    const record = records.find(({ unique, key }) => unique === element.data.key && key === element.id)
+    return { ...element, value: record?.value ?? undefined }
+  })
+}
+
+serve($api.goods.form_data, ({ id }) => ({ customization_data: formOf(id) }))
+
+serve($api.order.goods_form, ({ goods_id, form_data }, session) => {
+  const user = member(session)
+  const form = formOf(goods_id)
+  const elements = answered(form, JSON.parse(form_data))
+  const { hidden } = settle(elements, form.logic_data)
+  const error = lastFailure(elements, hidden)
+  if (error) refuse(error)
+  const { id } = submit(session, { user_id: user.id, form_list_name: form.name, goods_id: findGoods(goods_id, session).id, form_data: JSON.parse(form_data) })
+  return { form_id: id }
+})
+
+example('/pages/goods/goods-form', {
+  goods_id: 808, stock: 1, price: '88.00', date: '{"data":[]}', attr_groups: '[]',
+  mch_list: JSON.stringify([{ mch_id: 0, goods_list: [{ id: 808, attrs: [], num: 1, cat_id: 0, goods_attr_id: 808000 }] }]),
+})

@@ -1,0 +1,25 @@
+import { timeText } from '@/core/base/time'
+import type { FormRecord } from '@/core/records/form'
+import { keep, type Mall } from '../frame'
+
+/** A form as it was submitted. */
+export interface Submitted {
+  id: number
+  user_id: number
+  form_list_name: string
+  created_at: string
+  form_data: FormRecord[]
+  reply?: string
+  /** The goods that it describes. */
+  goods_id?: number
+}
+
+/** The newest first. */
+export const submittedForms = keep((): Submitted[] => [])
+
+export function submit(at: { mall: Mall }, given: Omit<Submitted, 'id' | 'created_at'>): Submitted {
+  const all = submittedForms(at)
+  const form = { ...given, id: 1 + Math.max(0, ...all.map(({ id }) => id)), created_at: timeText() }
+  all.unshift(form)
+  return form
+}
