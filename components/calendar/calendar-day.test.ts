@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { daysFrom, paddedDay, tapRange, type DayRange } from '@/core/forms/days'
 import { calendarDay } from './calendar-day'
 
-const taps = (mayBeOneDay: boolean, ...days: string[]) => days.reduce<DayRange | undefined>((range, day) => tapRange(range, day, mayBeOneDay), undefined)!
+const taps = (mayBeOneDay: boolean, ...days: string[]) =>
+  days.reduce<DayRange | undefined>((range, day) => tapRange(range, day, mayBeOneDay), undefined)!
 
 test.each<[string, boolean, string[], DayRange]>([
   ['over the end of a month', true, ['2026-02-27', '2026-03-02'], { before: '2026-02-27', after: '2026-03-02' }],

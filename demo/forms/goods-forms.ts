@@ -27,7 +27,12 @@ serve($api.order.goods_form, ({ goods_id, form_data }, session) => {
   const { hidden } = settle(elements, form.logic_data)
   const error = lastFailure(elements, hidden)
   if (error) refuse(error)
-  const { id } = submit(session, { user_id: user.id, form_list_name: form.name, goods_id: findGoods(goods_id, session).id, form_data: JSON.parse(form_data) })
+  const { id } = submit(session, {
+    user_id: user.id,
+    form_list_name: form.name,
+    goods_id: findGoods(goods_id, session).id,
+    form_data: JSON.parse(form_data),
+  })
   return { form_id: id }
 })
 
