@@ -78,6 +78,12 @@ export const homeBlocks = {
 
   map: late(() => import('./map-block.vue'), camelCased),
 
+  form: late(
+    () => import('@/components/form/diy-form.vue'),
+    ({ list, form_id, page_id, template_message_list }) =>
+      list?.length ? { value: { list, form_id }, pageId: page_id, template_message_list } : undefined,
+  ),
+
   topic: late(() => import('@/components/topic/app-special-topic-list.vue'), camelCased),
 
   ...Object.fromEntries(

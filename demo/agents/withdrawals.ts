@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CashRecord, CashRequest, CashSetting } from '@/core/records/cash'
 import type { DividendFigures } from '@/core/records/dividends'
+import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
@@ -171,7 +172,7 @@ export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: str
     if (one.state !== AGREED) refuse(one.state === PAID ? '这笔申请已经打款' : '请先审核这笔申请')
     one.state = PAID
     const user = people(session).accounts.find((account) => account.id === one.userId)
-    if (user && one.request.type === 'balance') user.balance += one.cents - one.fee
+    if (user && one.request.type === 'balance') moveBalance(user, one.cents - one.fee, `${kinds[one.kind]}提现`, session)
   } else {
     if (one.state !== WAITING && one.state !== AGREED) refuse('这笔申请已经处理过了')
     Object.assign(one, { state: REFUSED, reason: reason || '信息有误，请核对后重新申请' })

@@ -32,6 +32,7 @@ serve($api.order.goods_form, ({ goods_id, form_data }, session) => {
     form_list_name: form.name,
     goods_id: findGoods(goods_id, session).id,
     form_data: JSON.parse(form_data),
+    state: 'open',
   })
   return { form_id: id }
 })

@@ -1,5 +1,5 @@
 import { timeText } from '@/core/base/time'
-import type { FormRecord } from '@/core/records/form'
+import type { FormGifts, FormRecord } from '@/core/records/form'
 import { keep, type Mall } from '../frame'
 
 /** A form as it was submitted. */
@@ -12,6 +12,14 @@ export interface Submitted {
   reply?: string
   /** The goods that it describes. */
   goods_id?: number
+  /** Of a decoration page: which form it is, and what it costs in cents. */
+  form_list_id?: number
+  cents?: number
+  /** How many places of which option it takes. */
+  places?: { key: string; num: number }
+  /** "open" waits for its payment, "void" was given up. */
+  state: 'open' | 'done' | 'void'
+  gifts?: FormGifts
 }
 
 /** The newest first. */

@@ -3,6 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { HomeRecord } from '@/core/records/diy'
 import { desk } from '../desk'
 import { example, keep, refuse, serve, type Session } from '../frame'
+import { formHome } from '../forms/page-forms'
 import { eventHome } from './data/home-activities'
 import { decorationHome, leadingHome, longHome, mallHome, sampleHome } from './data/home-pages'
 
@@ -14,6 +15,10 @@ const pages: Record<number, { name: string; make: (session: Session) => Omit<Hom
   4: { name: '固定布局', make: mallHome },
   5: { name: '模块陈列室：每种模块和样式', make: sampleHome },
   6: { name: '活动、签到、地图与专题', make: eventHome },
+  7: { name: '免费报名表单', make: formHome(1, 7) },
+  8: { name: '付费表单：票种、数量、按晚计价', make: formHome(2, 8) },
+  9: { name: '名额已满的表单', make: formHome(3, 9) },
+  10: { name: '自己定价的表单', make: formHome(4, 10) },
 }
 
 /** Which of them opens when none is asked for. */

@@ -3,6 +3,7 @@ import type { MallConfig, NavItem } from '@/core/records/mall'
 import { signInPicture } from '../account/sign-in-picture'
 import { shareSetting, shareWords } from '../agents/data/share'
 import { keep, serve } from '../frame'
+import { formPictures } from '../forms/data/pictures'
 import { qrPicture } from '../posters/qr'
 import { mallPictures } from './mall-pictures'
 
@@ -61,7 +62,7 @@ export const mallConfig = keep(
     },
     bar_title: [],
     auth_page: signInPicture,
-    plugin: {},
+    plugin: { diy: { app_image: formPictures } },
     __wxapp_img: mallPictures,
     share_setting: shareSetting,
     share_setting_custom: shareWords,

@@ -1,0 +1,108 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeOf } from '@/core/base/time'
+import { endingFailure } from '@/core/forms/answers'
+import type { DiyHome } from '@/core/records/diy'
+import type { CalendarAnswer, ElementData, FormGifts, FormRecord, FormResult, PayChoice } from '@/core/records/form'
+import { giveCoupon } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
+import { movePoints } from '../account/points'
+import { member, type Account } from '../account/users'
+import { example, keep, refuse, serve, type Session } from '../frame'
+import { pageForms, type PageForm } from './data/page-forms'
+import { submit, submittedForms, type Submitted } from './submitted'
+
+export const forms = keep(() => pageForms(Date.now()))
+
+export const formNamed = (id: unknown, session: Session) => forms(session).find((form) => form.id === Number(id)) ?? refuse('表单不存在')
+
+/** A decoration page that carries a form. */
+export const formHome = (id: number, page_id: number) => (session: Session): { type: 'diy'; home_pages: DiyHome } => {
+  const { name, list } = formNamed(id, session)
+  return {
+    type: 'diy',
+    home_pages: { id: page_id, title: name, navs: [{ template: { data: [{ id: 'form', data: { form_id: id, page_id, list, template_message_list: [] } }] } }] },
+  }
+}
+
+const buttonOf = ({ list }: PageForm): ElementData => list.at(-1)!.data
+
+/** How many places of a form's option are taken, by paid forms and by those that still can be paid. */
+const taken = (form: PageForm, key: string, session: Session) =>
+  submittedForms(session).reduce((sum, { form_list_id, state, places }) => (form_list_id === form.id && state !== 'void' && places?.key === key ? sum + places.num : sum), 0)
+
+/** The days that a form's own calendar counts; what the phone says of it is only believed for its two ends. */
+function timesOf({ has_calendar, calendar_key }: ElementData, form: PageForm, records: FormRecord[]): number {
+  if (!Number(has_calendar)) return 1
+  const calendar = form.list.find(({ id, data }) => id === 'calendar' && data.key === calendar_key)!.data
+  const { before, after } = (records.find(({ key, label }) => key === 'calendar' && label === calendar.title)?.value ?? {}) as Partial<CalendarAnswer>
+  const days = Math.round((Date.parse(after ?? '') - Date.parse(before ?? '')) / 86400_000) + 1
+  return Math.max(1, (days || 1) - (Number(calendar.has_kuatian) === 1 ? 1 : 0))
+}
+
+/** What a form costs by its own record, and the places that it takes. */
+function priced(form: PageForm, records: FormRecord[], sent: { new_price?: string; new_index?: string }, session: Session) {
+  const data = buttonOf(form)
+  if (!Number(data.is_pay)) return { cents: 0, places: undefined }
+  const isMuch = data.pay_status === 'much'
+  const option = isMuch ? (data.pay_price_list[Number(sent.new_index)] ?? refuse('请选择')) : data
+  const num = Number((records.find(({ key }) => key === 'button')?.value as PayChoice | undefined)?.num)
+  if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
+  const key = isMuch ? option.key : ''
+  if (Number(data.has_stock) && Number(option.stock_num) - taken(form, key, session) < num) refuse(Number(option.stock_num) ? '剩余名额不足，请减少数量' : '名额已经订满，下次请早点来')
+  const own = Number(data.pay_update) === 1 && toCents(sent.new_price) > 0 ? sent.new_price : option.pay_price
+  return { cents: toCents(own) * num * timesOf(data, form, records), places: { key, num } }
+}
+
+/** Hands out what a form brings once it is done. */
+export function finish(one: Submitted, user: Account, session: Session) {
+  if (one.state !== 'open') return
+  one.state = 'done'
+  const { after_send_status, after_send_integral = 0, after_send_coupon } = buttonOf(formNamed(one.form_list_id, session))
+  if (!Number(after_send_status)) return
+  movePoints(user, Number(after_send_integral), one.form_list_name, session)
+  const coupon = coupons.find(({ id }) => id === after_send_coupon)
+  if (coupon) giveCoupon(user.id, coupon, session)
+  const gifts: FormGifts = { send_integral: after_send_integral, send_coupon_list: coupon ? [{ send_num: 1, name: coupon.name }] : [] }
+  one.gifts = gifts
+}
+
+serve($api.diy.new_form, ({ form_list_id, form_data, ...sent }, session) => {
+  const user = member(session)
+  const form = formNamed(form_list_id, session)
+  const { time_status, time_at } = buttonOf(form)
+  if (Number(time_status) && timeOf(time_at) < Date.now()) refuse('活动已结束')
+  const records: FormRecord[] = JSON.parse(form_data)
+  const error = endingFailure(form.list.map((element) => ({
+    ...element,
+    value: records.find(({ key, label }) => key === element.id && label === element.data.title)?.value ?? undefined,
+  })))
+  if (error) refuse(error)
+  const { cents, places } = priced(form, records, sent, session)
+  const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, state: 'open' })
+  if (!cents) finish(one, user, session)
+  return { is_pay: cents ? 1 : 0, form_id: one.id }
+})
+
+const ownForm = (id: unknown, session: Session) => {
+  const user = member(session)
+  return submittedForms(session).find((one) => one.id === Number(id) && one.user_id === user.id) ?? refuse('没有找到这份表单')
+}
+
+serve($api.diy.result, ({ form_id }, session): FormResult => {
+  const { state, cents, gifts, form_list_name } = ownForm(form_id, session)
+  if (state !== 'done') return { type: 'error', place_text: '', is_pay: 0, rewardList: [] }
+  const rewards = [
+    ...(Number(gifts?.send_integral) ? [{ label: '积分', value: `${gifts!.send_integral}积分` }] : []),
+    ...(gifts?.send_coupon_list?.length ? [{ label: '优惠券', type: 'coupon', value: gifts.send_coupon_list.map(({ name }) => name) }] : []),
+  ]
+  return {
+    type: rewards.length ? 'reward' : 'success',
+    place_text: `${form_list_name}已收到，我们会尽快联系您`,
+    is_pay: cents ? 1 : 0,
+    pay_price: toYuan(cents ?? 0),
+    rewardList: rewards,
+  }
+})
+
+example('/plugins/diy/form-success', { is_error: 1 })
