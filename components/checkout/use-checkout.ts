@@ -13,13 +13,15 @@ import { formOf, missing } from './form'
 import type { ReadPurchase } from './hand-off'
 import { useOrdering } from './use-ordering'
 
+type Ending = (receipt: CheckoutReceipt) => unknown
+
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 /**
  * Puts an order together: each choice is priced by the back end, and the last tap places the order and has it paid.
- * `done` follows in place of the pay result.
+ * `done` follows in place of the pay result, `unpaid` a payment that was given up.
  */
-export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: (receipt: CheckoutReceipt) => unknown) {
+export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: Ending, unpaid?: Ending) {
   const page = usePage()
   const orderSubmit = useOrderSubmit()
   const user = useUser()
@@ -63,6 +65,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: (
     refused: preview.run,
     orders: kind.orders,
     done,
+    unpaid,
   })
   async function start() {
     await ordering.recall()

@@ -34,6 +34,8 @@ interface Plan<Sent> {
   orders?: string
   /** What follows a paid order, in place of the pay result. */
   done?: (receipt: CheckoutReceipt) => unknown
+  /** What follows when it certainly was not paid, in place of keeping it for later. */
+  unpaid?: (receipt: CheckoutReceipt) => unknown
 }
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
@@ -42,7 +44,7 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
  * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
  * A receipt without a payment is done at once.
  */
-export function useOrdering<Sent>({ purchase, url, data, refused, orders, done }: Plan<Sent>) {
+export function useOrdering<Sent>({ purchase, url, data, refused, orders, done, unpaid }: Plan<Sent>) {
   const page = usePage()
   const submitted = submittedOf(purchase)
   const progress = ref<Progress>('open')
@@ -103,8 +105,11 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, done }
       // Whoever goes back now finds the cart empty.
       const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
       if (!page.isTop.value) return tellWhere()
-      await $payment.pay(receipt.pay_id).catch((reason: unknown) => {
-        tellWhere()
+      await $payment.pay(receipt.pay_id).catch(async (reason: unknown) => {
+        if (unpaid) {
+          submitted.forget()
+          await unpaid(receipt)
+        } else tellWhere()
         throw reason
       })
     }

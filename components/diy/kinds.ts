@@ -32,7 +32,9 @@ export function late<Data>(
   props: BlockKind<Data>['props'],
   box?: BlockKind<Data>['box'],
 ): BlockKind<Data> {
-  const loadClosed = async () => closed((await load()).default)
+  // Always the same component: another one would begin anew, and what was typed into the block would be gone.
+  let loaded: Component | undefined
+  const loadClosed = async () => (loaded ??= closed((await load()).default))
   const kind: BlockKind<Data> = {
     component: lateComponent(async () => ({ default: await loadClosed() })),
     props,

@@ -27,9 +27,17 @@ export const formHome = (id: number, page_id: number) => (session: Session): { t
 
 const buttonOf = ({ list }: PageForm): ElementData => list.at(-1)!.data
 
-/** How many places of a form's option are taken, by paid forms and by those that still can be paid. */
-const taken = (form: PageForm, key: string, session: Session) =>
-  submittedForms(session).reduce((sum, { form_list_id, state, places }) => (form_list_id === form.id && state !== 'void' && places?.key === key ? sum + places.num : sum), 0)
+const optionOf = (data: ElementData, key: string) => (data.pay_status === 'much' ? data.pay_price_list.find((option: any) => option.key === key) : data)
+
+/** Refuses more places than are left; orders that wait for their payment hold theirs. */
+export function checkPlaces({ form_list_id, places }: Pick<Submitted, 'form_list_id' | 'places'>, session: Session) {
+  const data = buttonOf(formNamed(form_list_id, session))
+  if (!places || !Number(data.has_stock)) return
+  const taken = submittedForms(session).filter((one) =>
+    one.form_list_id === form_list_id && one.places?.key === places.key && (one.state === 'ordered' || one.state === 'done'))
+  const left = Number(optionOf(data, places.key).stock_num) - taken.reduce((sum, one) => sum + one.places!.num, 0)
+  if (left < places.num) refuse(left > 0 ? `只剩${left}${data.goods_unit}，请减少数量` : '名额已经订满，下次请早点来')
+}
 
 /** The days that a form's own calendar counts; what the phone says of it is only believed for its two ends. */
 function timesOf({ has_calendar, calendar_key }: ElementData, form: PageForm, records: FormRecord[]): number {
@@ -41,22 +49,20 @@ function timesOf({ has_calendar, calendar_key }: ElementData, form: PageForm, re
 }
 
 /** What a form costs by its own record, and the places that it takes. */
-function priced(form: PageForm, records: FormRecord[], sent: { new_price?: string; new_index?: string }, session: Session) {
+function priced(form: PageForm, records: FormRecord[], sent: { new_price?: string; new_index?: string }) {
   const data = buttonOf(form)
   if (!Number(data.is_pay)) return { cents: 0, places: undefined }
   const isMuch = data.pay_status === 'much'
   const option = isMuch ? (data.pay_price_list[Number(sent.new_index)] ?? refuse('请选择')) : data
   const num = Number((records.find(({ key }) => key === 'button')?.value as PayChoice | undefined)?.num)
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
-  const key = isMuch ? option.key : ''
-  if (Number(data.has_stock) && Number(option.stock_num) - taken(form, key, session) < num) refuse(Number(option.stock_num) ? '剩余名额不足，请减少数量' : '名额已经订满，下次请早点来')
   const own = Number(data.pay_update) === 1 && toCents(sent.new_price) > 0 ? sent.new_price : option.pay_price
-  return { cents: toCents(own) * num * timesOf(data, form, records), places: { key, num } }
+  return { cents: toCents(own) * num * timesOf(data, form, records), places: { key: isMuch ? option.key : '', num } }
 }
 
 /** Hands out what a form brings once it is done. */
 export function finish(one: Submitted, user: Account, session: Session) {
-  if (one.state !== 'open') return
+  if (one.state === 'done') return
   one.state = 'done'
   const { after_send_status, after_send_integral = 0, after_send_coupon } = buttonOf(formNamed(one.form_list_id, session))
   if (!Number(after_send_status)) return
@@ -78,7 +84,8 @@ serve($api.diy.new_form, ({ form_list_id, form_data, ...sent }, session) => {
     value: records.find(({ key, label }) => key === element.id && label === element.data.title)?.value ?? undefined,
   })))
   if (error) refuse(error)
-  const { cents, places } = priced(form, records, sent, session)
+  const { cents, places } = priced(form, records, sent)
+  checkPlaces({ form_list_id: form.id, places }, session)
   const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, state: 'open' })
   if (!cents) finish(one, user, session)
   return { is_pay: cents ? 1 : 0, form_id: one.id }

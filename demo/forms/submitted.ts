@@ -1,6 +1,10 @@
 import { timeText } from '@/core/base/time'
-import type { FormGifts, FormRecord } from '@/core/records/form'
+import type { FormDetail, FormGifts, FormRecord } from '@/core/records/form'
 import { keep, type Mall } from '../frame'
+import { earlierForms } from './data/earlier'
+
+/** How the price of goods came about that are made to measure. */
+export type MadePrice = Required<Pick<FormDetail, 'total_price' | 'goods_price' | 'number' | 'attr_list' | 'eval_calc_list' | 'select_date'>>
 
 /** A form as it was submitted. */
 export interface Submitted {
@@ -12,18 +16,19 @@ export interface Submitted {
   reply?: string
   /** The goods that it describes. */
   goods_id?: number
+  made?: MadePrice
   /** Of a decoration page: which form it is, and what it costs in cents. */
   form_list_id?: number
   cents?: number
   /** How many places of which option it takes. */
   places?: { key: string; num: number }
-  /** "open" waits for its payment, "void" was given up. */
-  state: 'open' | 'done' | 'void'
+  /** "open" was sent, "ordered" waits for its payment, "void" was given up. */
+  state: 'open' | 'ordered' | 'done' | 'void'
   gifts?: FormGifts
 }
 
-/** The newest first. */
-export const submittedForms = keep((): Submitted[] => [])
+/** The newest first. Those of the time before belong to the shopper's seeded orders. */
+export const submittedForms = keep((): Submitted[] => earlierForms(Date.now()))
 
 export function submit(at: { mall: Mall }, given: Omit<Submitted, 'id' | 'created_at'>): Submitted {
   const all = submittedForms(at)

@@ -101,8 +101,8 @@ serve($api.goods.detail, ({ id }, session) => {
 
 serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))
 
-/** What the mall still shows in its lists. */
-const onSale = (session: Session) => shelves(session).items.filter((item) => !item.is_finish_sell)
+/** What the mall still shows in its lists; what belongs to no category is sold elsewhere. */
+const onSale = (session: Session) => shelves(session).items.filter((item) => !item.is_finish_sell && item.cats.length)
 
 const orders: Record<string, (a: Item, b: Item) => number> = {
   2: (a, b) => b.added - a.added,

@@ -17,15 +17,17 @@ import { orders, type GivenOrder, type Use } from './orders'
 /** A way to buy, as the shop's books know it, one shop of an order at a time. What is left out is as in a plain purchase. */
 export interface Sale {
   /** What it uses up besides goods, such as a code, a place in a group, or points; refuses what is not there. */
-  uses?: (shop: ShopBill, buyer: Account, session: Session) => Use
+  uses?: (shop: ShopBill, buyer: Account, session: Session) => Use | undefined
   /** What a line costs, in cents. */
-  price?: (line: BillLine, shop: ShopBill, session: Session) => number
+  price?: (line: BillLine, shop: ShopBill, session: Session) => number | undefined
   /** What a line costs besides money, by the currency's name: `{ 积分: 200 }`. */
   currencies?: (line: BillLine, shop: ShopBill, session: Session) => Record<string, number>
   /** What bringing it costs, given what that usually costs. */
   freight?: (usual: number, shop: ShopBill) => number
   /** How it reaches the buyer, whatever the goods are. */
   sendTypes?: OrderSendType[]
+  /** Goods that are made to measure come with a form that says how. */
+  takesForms?: boolean
   /** A part may be paid with points. */
   takesPoints?: boolean
   /** Fields of its preview, such as rows or packages. */
@@ -138,6 +140,7 @@ export function sumCurrencies(lines: BillLine[]): Record<string, number> {
 
 function readShop(entry: CheckoutEntry, sale: Sale, user: Account, session: Session): ShopBill {
   const lines = entry.goods_list.map((line) => readLine(line, entry, user, session))
+  if (!sale.takesForms && lines.some(({ item }) => item.form_config?.customization_status)) refuse('请先填写这件商品的定制表单')
   const stores = storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
   const shop: ShopBill = { entry, lines, stores, goods: 0, fullReduce: 0, couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0 }
   for (const line of lines) {

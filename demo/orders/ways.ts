@@ -5,7 +5,7 @@ import type { Sale, ShopBill } from './bill'
 import { sellBy } from './checkout'
 import type { Use } from './orders'
 
-/** Goods that somebody may have once: for a redeemed code, as a reward, or with a paid form. */
+/** Goods that somebody may have once: for a redeemed code, or as a reward. */
 interface Claim {
   sign: CheckoutSign
   /** The values of the hand-off that prove it. */
@@ -18,7 +18,6 @@ interface Claim {
 export const claims = keep((): Claim[] => [
   { sign: 'exchange', proof: { code: 'TEA2468', token: 'demo' }, row_id: 205000, num: 1, isUsed: false },
   { sign: 'fission', proof: { reward_log_id: 1 }, row_id: 802000, num: 1, isUsed: false },
-  { sign: 'diy', proof: { form_list_id: 1, page_id: 1 }, row_id: 803000, num: 1, isUsed: false },
 ])
 
 const isProven = ({ proof }: Claim, entry: CheckoutEntry) =>
@@ -34,7 +33,6 @@ const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line,
 const forNothing: Sale = { price: () => 0, freight: () => 0 }
 
 sellBy('plain', { takesPoints: true })
-sellBy('form', {})
 sellBy('booking', { order: () => ({ sign: 'booking' }) })
 sellBy('exchange', {
   ...forNothing,
@@ -42,8 +40,3 @@ sellBy('exchange', {
   order: ({ entry }) => ({ sign: 'exchange', goods_type: 'exchange', exchange_code: { code: entry.code! } }),
 })
 sellBy('fission', { ...forNothing, uses: claimed('fission', '奖励不存在或已领取') })
-sellBy('diy', {
-  uses: claimed('diy', '表单不存在或已支付'),
-  // There is nothing to review.
-  order: ({ entry }) => ({ sign: 'diy', form_record_id: Number(entry.form_list_id), is_comment: 1 }),
-})

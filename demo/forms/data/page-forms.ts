@@ -1,5 +1,6 @@
 import { timeText } from '@/core/base/time'
 import type { ElementData, FormElement } from '@/core/records/form'
+import { formTicket } from '../../goods/data/goods'
 import { picture } from '../../pictures'
 import { agreement, ask, needed, options } from './build'
 
@@ -12,11 +13,13 @@ export interface PageForm {
   list: FormElement[]
 }
 
+const ticket = { id: formTicket.id, attrs: [], attr_id: formTicket.attr[0]!.id }
+
 const button = (title: string, data: ElementData): FormElement => ({
   id: 'button',
   data: {
     title, title_color: '#353535', label_color: '#353535', is_required: 0, bg_color: '#ffffff', box_padding: 24, select_bg: '#ff4544', noselect_bg: '#dddddd',
-    btn_height: 88, btn_radius: 44, btn_padding: 24, btn_color: '#ffffff', btn_bg: '#ff4544', btn_border_color: '#ff4544', ...data,
+    btn_height: 88, btn_radius: 44, btn_padding: 24, btn_color: '#ffffff', btn_bg: '#ff4544', btn_border_color: '#ff4544', goods: ticket, ...data,
   },
 })
 const banner = (of: string[], title: string, subtitle: string): FormElement => ({

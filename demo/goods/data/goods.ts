@@ -1,11 +1,16 @@
 import type { Composition, FullReduce } from '@/core/records/goods'
-import type { Item } from './build'
+import { goods, type Item } from './build'
 import { food } from './food'
 import { leisure } from './leisure'
 import { living } from './living'
 import { wear } from './wear'
 
-export const items: Item[] = [...food, ...living, ...wear, ...leisure]
+/** Stands at the checkout for a form that is paid for. */
+export const formTicket = goods({
+  id: 9001, cats: [], name: '活动报名', subtitle: '', price: 1, unit: '份', sales: 0, stock: 9999, of: '🎟️', look: { bg: 'mint' }, story: ['凭报名时留的手机号入场。'],
+})
+
+export const items: Item[] = [...food, ...living, ...wear, ...leisure, formTicket]
 
 /** One goods item for each state that a goods page can be in. */
 export const examples = {

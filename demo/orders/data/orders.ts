@@ -104,7 +104,7 @@ const told: Told[] = [
   { ago: 24 * 13, of: [[404]], ...home, cancel_status: 1 },
   { ago: 24 * 15, of: [[307]], ...home, ...paid, cancel_status: 1 },
   { ago: 24 * 20, of: [[101]], ...home, ...received, is_sale: 1, is_comment: 1, parcels: [express(24 * 19, 'SG2600399001')] },
-  { ago: 24 * 30, of: [[808]], name: home.name, mobile: home.mobile, ...received, is_sale: 1, is_comment: 1, sign: 'diy', form_record_id: 1 },
+  { ago: 24 * 30, of: [[808]], name: home.name, mobile: home.mobile, ...received, is_sale: 1, is_comment: 1, sign: 'diy', form_record_id: 2 },
 ]
 
 const variantOf = (id: number, variant = 0) => {

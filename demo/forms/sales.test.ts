@@ -1,0 +1,62 @@
+import { beforeEach, expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import { people, signIn } from '../account/users'
+import { answers, type Session } from '../frame'
+import '../orders/ways'
+import './sales'
+
+let session: Session
+const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
+const enter = (user: number) => (session.token = signIn(session, people(session).accounts[user]!))
+
+beforeEach(() => {
+  session = { mall: { id: 'forms' }, token: '', host: '' } as Session
+  enter(0)
+})
+
+const given = [
+  ['input', '孩子的名字', { text: 'ab' }], ['number-in', '车厢节数', '5'], ['radio', '包装', '简装'], ['agreement', '定制说明', { is_check: true }],
+].map(([key, label, value]) => ({ key, label, value, unique: label }))
+const submit = (form_data: object[] = given) => ask<{ form_id: number }>($api.order.goods_form, { goods_id: '808', mch_id: '0', form_data: JSON.stringify(form_data) }).form_id
+
+const shop = (form_id: number, num = 1, more = {}) =>
+  ({ form_id, mch_id: 0, goods_form: {}, goods_list: [{ id: 808, num, cat_id: 0, goods_attr_id: 808000 }], ...more })
+const order = (list: object[]) => ({ form_data: JSON.stringify({ list, send_type: 0, address_id: 1 }) })
+const preview = (...list: object[]) => ask<CheckoutPreview>($api.order.form_order_preview, order(list)).total_price
+
+test('what is made to measure costs what its stored form says, whatever else arrives', () => {
+  const id = submit()
+  // 88.00 and five coaches at 6.00.
+  expect([preview(shop(id)), preview(shop(id, 2, { price: '0.01', total_price: '0.01' }))]).toEqual(['118.00', '236.00'])
+  expect(() => submit(given.slice(1))).toThrow('请填写孩子的名字')
+  expect(() => ask($api.order.preview, order([shop(0)]))).toThrow('请先填写')
+})
+
+test('a form serves its owner, and one order', () => {
+  const id = submit()
+  const send = () => ask<CheckoutReceipt>($api.order.form_order_submit, { ...order([shop(id)]), total_price: '118.00', token: '' })
+  enter(1)
+  expect(() => preview(shop(id))).toThrow('表单不存在')
+  enter(0)
+  send()
+  expect(send).toThrow('已经下单')
+})
+
+test('places of a paid form are counted, and its prices are its own', () => {
+  const buy = (num: number, new_index = 1, more = {}) => {
+    const value = { is_pay: 1, num, pay_price: '0.01' }
+    const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: '2030-01-04' }], ['button', '选择票种', value]]
+    const form_data = JSON.stringify(records.map(([key, label, answer]) => ({ key, label, value: answer })))
+    return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01', ...more })
+  }
+  const { form_id } = buy(2)
+  const goods_list = [{ id: 9001, num: 1, cat_id: 0, goods_attr_id: 9001000 }]
+  const entry = { form_list_id: 2, page_id: 8, form_id, mch_id: 0, goods_form: {}, goods_list }
+  // Two children, three nights.
+  expect(ask<CheckoutPreview>($api.diy.order_preview, order([entry])).total_price).toBe('531.00')
+  expect(() => buy(7)).toThrow('只剩6张')
+  expect(() => buy(0.5)).toThrow('请选择数量')
+  expect(() => buy(1, 5)).toThrow('请选择')
+})

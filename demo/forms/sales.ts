@@ -1,0 +1,96 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { amountOf, purchasePrice, type Priced } from '@/core/forms/formula'
+import { settle } from '@/core/forms/rules'
+import { member, people } from '../account/users'
+import { refuse, serve, type Session } from '../frame'
+import type { BillLine, ShopBill } from '../orders/bill'
+import { sellBy, shownLine } from '../orders/checkout'
+import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
+import { goodsForms } from './data/goods-forms'
+import { answered } from './goods-forms'
+import { checkPlaces, finish } from './page-forms'
+import { submittedForms, type MadePrice, type Submitted } from './submitted'
+
+/** The stored form that a shop of an order names. It has to be the buyer's own, and to wait for its order. */
+function formBehind({ entry }: ShopBill, session: Session): Submitted {
+  const user = member(session)
+  const found = submittedForms(session).find(({ id, user_id }) => id === Number(entry.form_id) && user_id === user.id)
+  return found?.state === 'open' ? found : refuse('表单不存在或已经下单，请返回重新提交')
+}
+
+const isMade = ({ item }: BillLine) => Boolean(item.form_config?.customization_status)
+
+/** What goods cost that are made to measure, and how that came about: by the mall's own form and prices, and the stored answers. */
+function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: Submitted): MadePrice {
+  const form = goodsForms[item.id]!
+  const elements = answered(form, form_data)
+  const state: Priced = { elements, hidden: settle(elements, form.logic_data).hidden, price: toYuan(total / num), stock: num }
+  const formula = elements.at(-1)!.data.calc ?? []
+  const { amount } = purchasePrice(formula, state)
+  const { new_before, new_after = new_before } = booked ?? {}
+  return {
+    total_price: amount ?? refuse('这份表单的价格无法计算，请返回修改'),
+    goods_price: state.price,
+    number: num,
+    attr_list: row.attr_list.map(({ attr_group_name = '', attr_name = '' }) => ({ attr_group_name, attr_name })),
+    eval_calc_list: formula.map((token) => ({
+      type: token.type,
+      label: token.label,
+      value: token.type === 'operation' ? undefined : amountOf([token], state).amount,
+    })),
+    select_date: new_before ? [{ [`${new_before} 至 ${new_after}`]: state.price }] : [],
+  }
+}
+
+sellBy('form', {
+  takesForms: true,
+  price(line, shop, session) {
+    if (!isMade(line)) return undefined
+    const one = formBehind(shop, session)
+    if (shop.lines.length > 1 || one.goods_id !== line.item.id) refuse('表单和商品不一致，请返回重新提交')
+    one.made = priceMade(line, one)
+    return toCents(one.made.total_price)
+  },
+  uses(shop, _, session) {
+    if (!isMade(shop.lines[0]!)) return undefined
+    const one = formBehind(shop, session)
+    return { take: () => (one.state = 'done'), giveBack: () => (one.state = 'open') }
+  },
+  order({ entry, lines: [line] }) {
+    const form = isMade(line!) && goodsForms[line!.item.id]
+    return form ? { customization_status: 1, btn_name: form.name, form_record_id: Number(entry.form_id) } : {}
+  },
+})
+
+sellBy('diy', {
+  price: (_, shop, session) => formBehind(shop, session).cents,
+  uses(shop, _, session) {
+    const one = formBehind(shop, session)
+    if (one.form_list_id !== Number(shop.entry.form_list_id)) refuse('表单不存在或已支付')
+    checkPlaces(one, session)
+    return { take: () => (one.state = 'ordered'), giveBack: () => (one.state = 'void') }
+  },
+  preview(shop, session) {
+    const { form_list_name } = formBehind(shop, session)
+    return {
+      goods_list: shop.lines.map((line, at) => ({ ...shownLine(line, at, shop.lines), name: form_list_name, attr_list: [] })),
+      show_remark: false,
+    }
+  },
+  // There is nothing to review.
+  order: ({ entry }) => ({ sign: 'diy', form_record_id: Number(entry.form_id), is_comment: 1 }),
+})
+
+whenPaid((bought, session) => {
+  for (const { sign, form_record_id, user_id } of bought) {
+    const one = sign === 'diy' && submittedForms(session).find(({ id }) => id === form_record_id)
+    if (one) finish(one, people(session).accounts.find(({ id }) => id === user_id)!, session)
+  }
+})
+
+serve($api.diy.cancel, ({ pay_id }, session) => {
+  for (const order of ordersOf(member(session).id, session)) {
+    if (order.sign === 'diy' && order.payment_id === String(pay_id) && awaitsPayment(order)) cancelOrder(order, session)
+  }
+})
