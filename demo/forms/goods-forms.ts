@@ -6,7 +6,7 @@ import { member } from '../account/users'
 import { example, refuse, serve } from '../frame'
 import { findGoods } from '../goods/goods'
 import { goodsForms } from './data/goods-forms'
-import { submit } from './submitted'
+import { sentBefore, submit } from './submitted'
 
 const formOf = (goods_id: string | number): GoodsForm => goodsForms[Number(goods_id)] ?? refuse('这件商品不需要填写表单')
 
@@ -20,8 +20,10 @@ export function answered({ form_data }: GoodsForm, records: FormRecord[]): FormE
 
 serve($api.goods.form_data, ({ id }) => ({ customization_data: formOf(id) }))
 
-serve($api.order.goods_form, ({ goods_id, form_data }, session) => {
+serve($api.order.goods_form, ({ goods_id, form_data, token }, session) => {
   const user = member(session)
+  const earlier = sentBefore(session, user.id, token)
+  if (earlier) return { form_id: earlier.id }
   const form = formOf(goods_id)
   const elements = answered(form, JSON.parse(form_data))
   const { hidden } = settle(elements, form.logic_data)
@@ -32,6 +34,7 @@ serve($api.order.goods_form, ({ goods_id, form_data }, session) => {
     form_list_name: form.name,
     goods_id: findGoods(goods_id, session).id,
     form_data: JSON.parse(form_data),
+    token,
     state: 'open',
   })
   return { form_id: id }

@@ -10,7 +10,7 @@ import { movePoints } from '../account/points'
 import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { pageForms, type PageForm } from './data/page-forms'
-import { submit, submittedForms, type Submitted } from './submitted'
+import { sentBefore, submit, submittedForms, type Submitted } from './submitted'
 
 export const forms = keep(() => pageForms(Date.now()))
 
@@ -73,8 +73,10 @@ export function finish(one: Submitted, user: Account, session: Session) {
   one.gifts = gifts
 }
 
-serve($api.diy.new_form, ({ form_list_id, form_data, ...sent }, session) => {
+serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) => {
   const user = member(session)
+  const earlier = sentBefore(session, user.id, token)
+  if (earlier) return { is_pay: earlier.cents ? 1 : 0, form_id: earlier.id }
   const form = formNamed(form_list_id, session)
   const { time_status, time_at } = buttonOf(form)
   if (Number(time_status) && timeOf(time_at) < Date.now()) refuse('活动已结束')
@@ -86,7 +88,7 @@ serve($api.diy.new_form, ({ form_list_id, form_data, ...sent }, session) => {
   if (error) refuse(error)
   const { cents, places } = priced(form, records, sent)
   checkPlaces({ form_list_id: form.id, places }, session)
-  const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, state: 'open' })
+  const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, token, state: 'open' })
   if (!cents) finish(one, user, session)
   return { is_pay: cents ? 1 : 0, form_id: one.id }
 })

@@ -60,3 +60,15 @@ test('places of a paid form are counted, and its prices are its own', () => {
   expect(() => buy(0.5)).toThrow('请选择数量')
   expect(() => buy(1, 5)).toThrow('请选择')
 })
+
+test('a free form whose answer got lost is taken once', () => {
+  const records = [
+    ['input', '怎么称呼您', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['menu', '想学什么', { type: 'basic', text: '插花' }],
+    ['select', '哪些时间方便', ['周六下午']], ['agreement', '报名须知', { is_check: true }],
+  ].map(([key, label, value]) => ({ key, label, value }))
+  const send = (token: string) => ask<{ form_id: number }>($api.diy.new_form, { form_list_id: '1', page_id: '7', form_data: JSON.stringify(records), token }).form_id
+  const { integral } = people(session).accounts[0]!
+  expect(send('a')).toBe(send('a'))
+  expect(people(session).accounts[0]!.integral).toBe(integral + 50)
+  expect(send('b')).not.toBe(send('a'))
+})

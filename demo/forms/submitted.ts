@@ -22,6 +22,8 @@ export interface Submitted {
   cents?: number
   /** How many places of which option it takes. */
   places?: { key: string; num: number }
+  /** Names the answers: sent again, they are found. */
+  token?: string
   /** "open" was sent, "ordered" waits for its payment, "void" was given up. */
   state: 'open' | 'ordered' | 'done' | 'void'
   gifts?: FormGifts
@@ -29,6 +31,10 @@ export interface Submitted {
 
 /** The newest first. Those of the time before belong to the shopper's seeded orders. */
 export const submittedForms = keep((): Submitted[] => earlierForms(Date.now()))
+
+/** What arrives again because its answer got lost. A form that was used up or given up is sent anew. */
+export const sentBefore = (at: { mall: Mall }, userId: number, token?: string) =>
+  submittedForms(at).find((one) => token && one.token === token && one.user_id === userId && (one.state === 'open' || (one.state === 'done' && !one.cents && !one.goods_id)))
 
 export function submit(at: { mall: Mall }, given: Omit<Submitted, 'id' | 'created_at'>): Submitted {
   const all = submittedForms(at)

@@ -1,8 +1,11 @@
 import { inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import type { Route } from '@/core/backend/api'
+import { $request, type Envelope } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { FormElement, FormRule } from '@/core/records/form'
 import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
 import { settle } from '@/core/forms/rules'
+import { $user } from '@/core/store/sign-in'
 
 /** What a control reports: its element's place in the form, and the answer. */
 export interface Answered {
@@ -17,6 +20,27 @@ interface FormContext {
   calculate: (index: number) => Amount
 }
 const formKey: InjectionKey<FormContext> = Symbol('form')
+
+/**
+ * Sends a form. When the line is cut, what was filled in must stay, so nobody is offered a fresh page. The same answers
+ * carry the same token however often they are sent, so that the back end takes them once.
+ */
+export function useSending() {
+  let last = { text: '', token: '' }
+  return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
+    const text = JSON.stringify(data)
+    if (last.text !== text) last = { text, token: `${Date.now()}${Math.random()}`.replace(/\D/g, '') }
+    $tips.showLoading({ mask: true })
+    try {
+      return await $request({ url, method: 'post', data: { ...data, token: last.token }, quiet: true })
+    } catch (reason) {
+      if (!(reason instanceof Error) && $user.isLogin()) $tips.showToast('网络不通，请重试')
+      throw reason
+    } finally {
+      $tips.hideLoading()
+    }
+  }
+}
 
 /** For controls; one that stands alone keeps nobody waiting. */
 export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, calculate: () => ({ amount: '0' }) })
@@ -56,7 +80,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     /** Begins with a form's elements as they were configured. */
     open(list: FormElement[], logic: FormRule[] = []) {
       rules = logic
-      elements.value = JSON.parse(JSON.stringify(list))
+      elements.value = JSON.parse(JSON.stringify(list.filter((element) => element?.data)))
       follow()
     },
     updateValue({ index, value }: Answered) {

@@ -12,6 +12,8 @@ interface NewForm {
   new_price?: number | string
   /** Of several prices the chosen one. */
   new_index?: number
+  /** The same for each try to send the same answers. */
+  token?: string
 }
 
 /** Forms on decoration pages, and what became of them. */
