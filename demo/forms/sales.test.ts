@@ -56,6 +56,7 @@ test('places of a paid form are counted, and its prices are its own', () => {
   const entry = { form_list_id: 2, page_id: 8, form_id, mch_id: 0, goods_form: {}, goods_list }
   // Two children, three nights.
   expect(ask<CheckoutPreview>($api.diy.order_preview, order([entry])).total_price).toBe('531.00')
+  expect(() => ask($api.order.preview, order([entry]))).toThrow('请先填写')
   expect(() => buy(7)).toThrow('只剩6张')
   expect(() => buy(0.5)).toThrow('请选择数量')
   expect(() => buy(1, 5)).toThrow('请选择')

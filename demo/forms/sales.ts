@@ -64,6 +64,7 @@ sellBy('form', {
 })
 
 sellBy('diy', {
+  takesForms: true,
   price: (_, shop, session) => formBehind(shop, session).cents,
   uses(shop, _, session) {
     const one = formBehind(shop, session)

@@ -5,9 +5,10 @@ import { leisure } from './leisure'
 import { living } from './living'
 import { wear } from './wear'
 
-/** Stands at the checkout for a form that is paid for. */
+/** Stands at the checkout for a form that is paid for, and is sold with one only. */
 export const formTicket = goods({
   id: 9001, cats: [], name: '活动报名', subtitle: '', price: 1, unit: '份', sales: 0, stock: 9999, of: '🎟️', look: { bg: 'mint' }, story: ['凭报名时留的手机号入场。'],
+  more: { form_config: { form_mode_type: '', is_alone: 1, has_kuatian: 0, place_unit: '', customization_status: 1 } },
 })
 
 export const items: Item[] = [...food, ...living, ...wear, ...leisure, formTicket]
