@@ -3,7 +3,7 @@ import type { MallConfig, NavItem } from '@/core/records/mall'
 import { signInPicture } from '../account/sign-in-picture'
 import { shareSetting, shareWords } from '../agents/data/share'
 import { keep, serve } from '../frame'
-import { formPictures } from '../forms/data/pictures'
+import { formPictures } from '../forms/pictures'
 import { qrPicture } from '../posters/qr'
 import { mallPictures } from './mall-pictures'
 

@@ -1,4 +1,6 @@
-import { svg } from '../../drawing'
+import { paint } from '../media'
+
+const svg = (content: string) => `<svg xmlns="http://www.w3.org/2000/svg" ${content}</svg>`
 
 const line = (size: number, content: string, colour = '#999') =>
   svg(`viewBox="0 0 48 48" width="${size}" height="${size}" fill="none" stroke="${colour}" stroke-width="2.4" stroke-linecap="round" stroke-linejoin="round">${content}`)
@@ -8,8 +10,8 @@ const round = (colour: string, sign: string) =>
 const card = (content: string) =>
   svg(`viewBox="0 0 170 100" width="340" height="200"><rect x="14" y="12" width="142" height="76" rx="8" fill="#fff" stroke="#d9dee6" stroke-width="2"/><g fill="#e3e8ef">${content}</g>`)
 
-/** The pictures of the mall's form controls, by the names under which the front-end asks for them. */
-export const formPictures: Record<string, string> = {
+/** By the names under which the front-end asks for them. */
+const drawings: Record<string, string> = {
   uimage_close: round('#ff4544', 'M62 62l36 36M98 62l-36 36'),
   uimage_photo: line(100, camera),
   uimage_photo_white: line(60, camera, '#fff'),
@@ -22,3 +24,15 @@ export const formPictures: Record<string, string> = {
   app_diy_success: round('#25ae5f', 'M56 82l17 17 32-36'),
   app_diy_error: round('#ffb02e', 'M80 50v36M80 106v1'),
 }
+
+/** The addresses of the pictures for form controls, as the mall's configuration lists them. */
+export const formPictures = Object.fromEntries(Object.keys(drawings).map((name) => [name, `/demo-media/forms/${name}.svg`]))
+
+paint((url, response) => {
+  const [, name = ''] = /^\/demo-media\/forms\/(\w+)\.svg$/.exec(url.pathname) ?? []
+  if (!Object.hasOwn(drawings, name)) return false
+  response.setHeader('content-type', 'image/svg+xml')
+  response.setHeader('cache-control', 'max-age=3600')
+  response.end(drawings[name])
+  return true
+})
