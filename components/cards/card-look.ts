@@ -15,7 +15,8 @@ export interface CardProps {
   padding?: number
   /** The card's width in a sideways row. */
   scrollWidth?: number
-  theme?: Theme
+  /** Colours of its own, in place of the mall's. */
+  theme?: Partial<Theme>
   showTag?: Flag
   showGoodsName?: Flag
   showGoodsPrice?: Flag

@@ -21,7 +21,7 @@ export function offerCard(card: GoodsListItem) {
 /** The card of the item that this page is opened for, if one was tapped. */
 export function offeredCard(page: Page): GoodsListItem | undefined {
   const card = page.offered<GoodsListItem>('card')
-  return card && String(card.id) === page.query.id ? card : undefined
+  return card && String(card.id) === (page.query.id ?? page.query.goods_id) ? card : undefined
 }
 
 /** As much of a goods record as its card tells. */

@@ -1,32 +1,45 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { offeredCard } from '@/components/cards/offered-card'
-import { BUY, purchaseStep, type PurchaseMode } from '@/components/picker/purchase'
+import { BUY, CART, isOwnSale, purchaseArea, purchaseStep, type PurchaseMode } from '@/components/picker/purchase'
 import { useGoods } from '@/components/picker/use-goods'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { inform, $tips } from '@/core/device/dialogs'
 import { $shareAppMessage, type ShareMessage } from '@/core/links/share'
-import type { Goods, GoodsListItem, SkuRow } from '@/core/records/goods'
+import type { Goods, GoodsListItem, PluginSign, SkuRow } from '@/core/records/goods'
 import type { ShopStatus } from '@/core/records/shop'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
+import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
 import { useAction, wasTold } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 
 export interface GoodsPageOptions<Item extends Goods> {
-  load: () => Promise<Item>
-  /** An activity's own reason not to sell now, such as "活动已结束"; the picker then stays closed. */
-  closed?: (goods: Item) => string | undefined
+  /** Fetches the item whose id the page's address names, as `id` or as `goods_id`. */
+  load: (id: string) => Promise<Item>
+  /** The activity that sells it; "mch" and nothing are no activities. */
+  sign?: PluginSign
+  /**
+   * An activity's own reason not to sell now, such as "活动已结束". It is asked again whenever something changes that it
+   * reads, and closes a picker that is open. `mode` tells what was tapped: `CART`, `BUY`, or neither of them.
+   */
+  closed?: (goods: Item, mode: PurchaseMode) => string | undefined
+  /** What a shared link keeps of the page's address besides the id. */
+  sharedKeys?: string[]
 }
 
 /**
  * What every page has that shows one goods item for sale: the record, the shop's opening state, sharing, the
  * favourite mark, the chosen variant, and the one gate before the picker. `app-goods-page` draws it.
  */
-export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: GoodsPageOptions<Item>) {
+export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', closed, sharedKeys = [] }: GoodsPageOptions<Item>) {
+  /** A variant, with what the activity adds to it. */
+  type Row = Item['attr'][number]
+
   const page = usePage()
   const user = useUser()
-  const record = useLoad(load)
+  const mallConfig = useMallConfig()
+  const record = useLoad(() => load(page.query.id ?? page.query.goods_id ?? ''))
   const goods = computed(() => record.data)
 
   /** The card that was tapped, which stands in until the record has come. */
@@ -35,7 +48,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
   const is_open = ref(0)
   /** Each showing of the page asks anew whether the shop is open. */
   const visits = ref(0)
-  const checked = shallowRef<SkuRow | null>(null)
+  const checked = shallowRef<Row | null>(null)
   const attrShow = ref(false)
 
   const { rightRemindText, rightTip } = useGoods(() => ({
@@ -50,19 +63,33 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
     desc: goods.value?.subtitle,
     path: page.route,
     // Nothing else of the address: a redemption code stays with its owner.
-    params: { id: page.query.id, mch_id: page.query.mch_id },
+    params: Object.fromEntries(['id', 'goods_id', ...sharedKeys].map((key) => [key, page.query[key]])),
   }))
 
   /** Makes the item what the phone's share menu sends; with `hint` the shopper is shown the way. */
   const hShareAppMessage = (hint = false) => void $shareAppMessage(share.value, hint)
 
+  const activity = isOwnSale(sign) ? undefined : { closed: (mode: PurchaseMode) => closed?.(goods.value as Item, mode) }
+  const stepTo = (mode?: PurchaseMode) => purchaseStep(goods.value!, mode, activity)
+
   function clickAttr(mode?: PurchaseMode) {
     if (!goods.value) return
-    const step = purchaseStep(goods.value, mode, closed?.(goods.value as Item))
+    const step = stepTo(mode)
     if (step === 'open') attrShow.value = true
     else if (step === 'remind') rightTip()
     else $tips.showToast(step.refusal)
   }
+
+  /** Why nothing can be chosen any more, though the picker is open. */
+  const refusal = computed(() => {
+    const step = attrShow.value && goods.value && stepTo()
+    return typeof step === 'object' ? step.refusal : undefined
+  })
+  watch(refusal, (reason) => {
+    if (!reason) return
+    attrShow.value = false
+    $tips.showToast(reason)
+  })
 
   /** The mark follows the tap at once, and goes back when the back end does not follow. */
   const favourite = useAction(async () => {
@@ -86,6 +113,8 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
     page.setTitle(goods.value!.name)
     hShareAppMessage()
   })
+  // Customer service sees what the shopper asks about.
+  watch(goods, (goods) => goods && page.offer({ goods }))
   // Prices, rights and the favourite mark belong to the shopper who signs in or out.
   watch(() => user.accessToken, record.run)
 
@@ -93,6 +122,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
   onShow(() => void visits.value++)
 
   return reactive({
+    sign,
     record,
     goods,
     card: card as GoodsListItem | undefined,
@@ -100,16 +130,19 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, closed }: Goods
     visits,
     checked,
     attrShow,
+    /** What can be done with the item now; the purchase bar shows it. */
+    area: computed(() => goods.value && purchaseArea(goods.value, mallConfig.getSetting, activity)),
     buyText: rightRemindText,
     share,
     clickAttr,
     buy: () => clickAttr(BUY),
+    addToCart: () => clickAttr(CART),
     hShareAppMessage,
     quickShare: (message: ShareMessage) => void $shareAppMessage(message, true),
     setFavorite: () => void favourite.run(),
     getMall: (status: ShopStatus) => void (is_open.value = Number(status.is_open)),
-    showAttr: (isShown: boolean) => void (attrShow.value = isShown),
-    check: ({ item }: { item: SkuRow | null }) => void (checked.value = item),
+    showAttr: (isShown: boolean) => (isShown ? clickAttr() : void (attrShow.value = false)),
+    check: ({ item }: { item: SkuRow | null }) => void (checked.value = item as Row | null),
     changeTime: (seconds: number) => void (goods.value && (goods.value.sell_time = seconds)),
     setCoupon(index: number) {
       const coupon = goods.value?.goods_coupon_center[index]

@@ -57,6 +57,9 @@ export function soldOutValues(rows: readonly SkuRow[] = [], selection: Selection
   return soldOut
 }
 
+/** What is left of an item. An activity has a stock of its own. */
+export const stockOf = ({ goods_stock, goods_num }: Partial<Pick<GoodsSpecification, 'goods_stock' | 'goods_num'>>) => goods_stock ?? goods_num
+
 /** The smallest quantity of one purchase. */
 export const lowestNumber = ({ min_number }: Choosable) => Math.max(1, Math.floor(Number(min_number)) || 1)
 
@@ -71,29 +74,31 @@ export interface Quantity {
 
 export const OUT_OF_STOCK = '库存不足'
 
-const atLeastOne = (number: number) => Math.max(1, Math.floor(Number(number)) || 1)
+/** The quantity as a whole number. Where each variant has a quantity of its own, `least` is 0: it may stay out. */
+const atLeast = (least: number, number: number) => Math.max(least, Math.floor(Number(number)) || 0)
 const isOverLimit = (limit: LimitBuy | undefined, number: number): limit is LimitBuy =>
   Number(limit?.status) === 1 && Number(limit?.rest_number) < number
 
 /** One more, as far as stock and purchase limit allow. */
-export function oneMore(goods: Choosable, number: number, limit: number): Quantity {
+export function oneMore(goods: Choosable, number: number, limit: number, least = 1): Quantity {
   let next: Quantity = { number: number + 1 }
-  if (next.number > limit) next = { number: atLeastOne(limit), message: OUT_OF_STOCK }
+  if (next.number > limit) next = { number: atLeast(least, limit), message: OUT_OF_STOCK }
   const { limit_buy } = goods
-  if (isOverLimit(limit_buy, next.number)) next = { number: atLeastOne(limit_buy.rest_number), message: limit_buy.text }
+  if (isOverLimit(limit_buy, next.number)) next = { number: atLeast(least, limit_buy.rest_number), message: limit_buy.text }
   return next
 }
 
-export const oneLess = (goods: Choosable, number: number) => (number > lowestNumber(goods) ? number - 1 : number)
+export const oneLess = (goods: Choosable, number: number, least = lowestNumber(goods)) => (number > least ? number - 1 : number)
 
 /** A typed quantity. Minimum and purchase limit are told when buying, not while somebody types. */
-export function typedNumber(text: string, limit: number): Quantity {
-  const number = atLeastOne(parseInt(text, 10))
-  return number > Math.max(1, limit) ? { number: atLeastOne(limit), message: OUT_OF_STOCK } : { number }
+export function typedNumber(text: string, limit: number, least = 1): Quantity {
+  const number = atLeast(least, parseInt(text, 10))
+  const most = atLeast(least, limit)
+  return number > most ? { number: most, message: OUT_OF_STOCK } : { number }
 }
 
 /** A quantity that fits another variant's stock. */
-export const cappedNumber = (number: number, stock: number) => atLeastOne(Math.min(number, stock))
+export const cappedNumber = (number: number, stock: number) => atLeast(1, Math.min(number, stock))
 
 /** Why this quantity cannot be bought, or undefined when it can. */
 export function brokenLimit(goods: Choosable, number: number, limit: number): string | undefined {

@@ -3,18 +3,30 @@ import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { GoodsListItem, GoodsSpecification } from '@/core/records/goods'
 import { wasTold } from '@/core/use/action'
+import { stockOf } from './choice'
+import { purchaseStep } from './purchase'
 
 /** A list's item that also knows its variants. */
 export type SpecifiedItem = GoodsListItem & GoodsSpecification
 
+/** Whether a picker may open for an item. Where it may not, the shopper is told why. */
+export function canChoose(item: SpecifiedItem): boolean {
+  const step = purchaseStep(item)
+  if (typeof step === 'object') $tips.showToast(step.refusal)
+  return step === 'open'
+}
+
 /**
  * Adds its variants to an item of a list, in place, so that a picker can open for it. The page waits, unless that
- * happens `inBackground`. Resolves with nothing when it fails; the shopper has been told why.
+ * happens `inBackground`; then `canChoose` is to be asked before a picker opens. Resolves with nothing when it fails
+ * or there is nothing to choose; the shopper has been told why.
  */
 export async function loadSpecification(item: GoodsListItem, { inBackground = false } = {}): Promise<SpecifiedItem | undefined> {
   if (!inBackground) $tips.showLoading({ title: '', mask: true })
   try {
-    return Object.assign(item, await fetchData({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } }))
+    const found = await fetchData({ url: $api.goods.attr, data: { id: item.id, mch_id: item.mch_id } })
+    const specified = Object.assign(item, found, { goods_stock: stockOf(found) })
+    return inBackground || canChoose(specified) ? specified : undefined
   } catch (reason) {
     if (!wasTold(reason)) throw reason
     return undefined

@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef, toRaw, watch } from 'vue'
 import { $tips } from '@/core/device/dialogs'
-import type { GoodsSpecification, SkuRow } from '@/core/records/goods'
+import type { AttrGroup, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { bookedRow, isBooked, isComplete, type Booking } from './booking'
 import {
-  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, rowOf, selectionOf, soldOutValues, stockLimit,
+  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, rowOf, selectionOf, soldOutValues, stockLimit, stockOf,
   typedNumber, valueKey, type Quantity, type Selection,
 } from './choice'
 
@@ -48,7 +48,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   })
   const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
   const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
-  const stock = computed(() => Number(chosen.value?.stock ?? goods.value.goods_num ?? 0))
+  const stock = computed(() => Number(chosen.value?.stock ?? stockOf(goods.value) ?? 0))
   const limit = computed(() => stockLimit(stock.value, props.sign === 'weekly_buy' ? Number(props.week_number) : 0))
   const isMember = computed(() => Number(goods.value.level_show) === 1)
   const priceOf = (row: SkuRow) => (isMember.value ? (row.price_member ?? row.price) : row.price)
@@ -110,6 +110,8 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   return {
     selection, booking, number, chosen, stock, price, dayPrice, open,
     groups: computed(() => source.value.attr_groups),
+    /** The chosen value of a group. */
+    valueOf: (group?: AttrGroup) => group && selection.value[group.attr_group_id],
     isChosen: (groupId: number, attrId: number) => selection.value[groupId] === attrId,
     isSoldOut: (groupId: number, attrId: number) => soldOut.value.has(valueKey(groupId, attrId)),
     /** A tap on a value. A chosen one is given up, except by goods that are sold with a form. */

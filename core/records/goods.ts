@@ -105,6 +105,8 @@ export interface GoodsSpecification {
   /** 1: the shopper buys at member prices, 2: could do so as a member. */
   level_show: number
   goods_num: number
+  /** What an activity has left of it, in place of `goods_num`. */
+  goods_stock?: number
   min_number: number
   unit: string
   limit_buy?: LimitBuy
