@@ -41,9 +41,14 @@ const isZero = (value: unknown) => isFilled(value) && Number(value) === 0
 export const isSoldOut = (item: GoodsListItem, setting: Partial<MallSetting>) =>
   Number(setting.is_show_stock) === 1 && (isZero(item.goods_num) || isZero(item.goods_stock))
 
+/** The standard sold-out pictures, by the covers that they fit: of rows, of columns, as wide as the page, and 3:2. */
+export type SoldOutShape = 'plugins_out' | 'book_out' | 'one_out' | 'rate_out'
+
 /** The mall's own sold-out picture, or the standard one. */
-export const soldOutPicture = (setting: Partial<MallSetting>, pictures: PictureGroups): string =>
-  (Number(setting.is_use_stock) === 1 ? pictures.mall?.plugins_out : setting.sell_out_pic) ?? ''
+export function soldOutPicture(setting: Partial<MallSetting>, pictures: PictureGroups, shape: SoldOutShape = 'plugins_out'): string {
+  const own = shape === 'rate_out' ? setting.sell_out_other_pic : setting.sell_out_pic
+  return (Number(setting.is_use_stock) === 1 ? pictures.mall?.[shape] : own) ?? ''
+}
 
 /** The price that a list shows: the words for a price on request, or the first amount that is there. */
 export function priceOf(item: GoodsListItem, setting: Partial<MallSetting>, lowest = false): Money {

@@ -85,5 +85,20 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   }
 }
 
+/** Whether the crossed-out price stands beside the price, not under it. */
+export function isCrossedOutBeside(item: GoodsListItem, sign: string, listStyle: number, hasBar: boolean): boolean {
+  if (listStyle === 1) return sign === 'advance' && Number(item.goods?.is_level) === 1
+  if (listStyle !== -1) return false
+  const { memberPrice } = cardOf(item, sign)
+  return sign === 'advance' || sign === 'miaosha' || (sign === 'flash-sale' && hasBar) || memberPrice !== undefined || Boolean(item.vip_card_appoint?.discount)
+}
+
+/** Rows with more to tell than a price have room for one line of the name. */
+export const isNameShort = (item: GoodsListItem, sign: string, listStyle: number): boolean =>
+  listStyle === -1 &&
+  (['advance', 'miaosha', 'flash-sale'].includes(sign) ||
+    Boolean(item.vip_card_appoint?.discount) ||
+    (Number(item.level_show) === 1 && Number(item.is_negotiable) !== 1))
+
 /** Two cards in a line: what the insets, the space between them and their own borders leave. */
 export const halfWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2

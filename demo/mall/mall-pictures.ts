@@ -14,6 +14,13 @@ const over = (width: number, height: number) =>
 
 const name = (text: string) => svg(120, 56, words(text, 60, 28, 28, 'fill="#fff" font-weight="700"'))
 
+/** Lies over the cover of goods of which nothing is left. */
+const soldOut = (width: number, height: number) => {
+  const [x, y] = [width / 2, height / 2]
+  const ring = '<circle cx="0" cy="0" r="74" fill="#000" opacity=".52"/><circle cx="0" cy="0" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>'
+  return svg(width, height, `<g transform="translate(${x} ${y})">${ring}${words('已售罄', 0, 0, 36, 'fill="#fff" letter-spacing="2"')}</g>`)
+}
+
 /** Lines on a round button. */
 const sign = (path: string) =>
   svg(60, 60, `<g fill="none" stroke="#fff" stroke-width="3.6" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
@@ -47,7 +54,10 @@ const groups: Record<string, Record<string, string>> = {
     icon_integral: round('#ffb02e', '<path d="M40 24l5 10.500 11.500 1.500-8.500 8 2 11.500L40 50l-10 5.500 2-11.500-8.500-8L35 34.500Z"/>'),
     icon_member: round('#c99a4b', '<path d="M24 31l8 8 8-13 8 13 8-8-4 22H28Z"/>'),
     icon_lottery: round('#f2555a', '<path d="M25 35h30v21H25ZM25 43h30M40 35v21M40 35c-4-9-13-8-11-2 1 2 5 2 11 2ZM40 35c4-9 13-8 11-2-1 2-5 2-11 2Z"/>'),
-    plugins_out: svg(300, 300, `<circle cx="150" cy="150" r="74" fill="#000" opacity=".52"/><circle cx="150" cy="150" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>${words('已售罄', 150, 150, 36, 'fill="#fff" letter-spacing="2"')}`),
+    plugins_out: soldOut(300, 300),
+    book_out: soldOut(343, 342),
+    one_out: soldOut(702, 702),
+    rate_out: soldOut(702, 468),
   },
   stock: {
     index: head('#ff8a66', '#f4413f'),

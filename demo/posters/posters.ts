@@ -154,7 +154,8 @@ export function pill(text: string, { x, y, h, r = h / 2, size = 24, fill = '#f2f
 /** The front-end's price font; once it was used by name of its file, the renderer knows it as "Price". */
 const priceFont = sharp({ text: { text: '0', fontfile: resolve('demo/media/price.ttf') } }).toBuffer().catch(() => {})
 
-const priceWidth = (text: string) => [...text].reduce((sum, sign) => sum + (/\d/.test(sign) ? 0.53 : /[.-]/.test(sign) ? 0.3 : 1), 0)
+/** The widest digit counts: a 4 takes far more room than a 1. */
+const priceWidth = (text: string) => [...text].reduce((sum, sign) => sum + (/\d/.test(sign) ? 0.585 : ({ '.': 0.28, '-': 0.41 }[sign] ?? 1)), 0)
 
 export interface Price {
   /** The left edge, or the middle of a centred one. */
@@ -173,7 +174,7 @@ export interface Price {
 
 export function price(text: string, { x, y, width, label = '', behind = '', colour = '#ff4544', isCentred }: Price) {
   const sign = !behind && /^[\d.-]+$/.test(text) ? '￥' : ''
-  const size = Math.min(56, (width - textWidth(label + behind, 30) - (label ? 5 : 0) - (sign ? 17 : 0)) / priceWidth(text))
+  const size = Math.min(56, (width - textWidth(label + behind, 30) - (label ? 5 : 0) - (sign ? 22 : 0)) / priceWidth(text))
   const pieces: [string, number][] = [[label, 30], [sign, 32], [text, size], [behind, 32]]
   const spans = pieces.filter(([piece]) => piece).map(([piece, high], index) => `<tspan font-size="${high}" ${label && index === 1 ? 'dx="5"' : ''}>${escape(piece)}</tspan>`)
   return `<text x="${x}" y="${y - size * 0.14}" fill="${colour}" font-family="Price, ${FONTS}" text-anchor="${isCentred ? 'middle' : 'start'}">${spans.join('')}</text>`

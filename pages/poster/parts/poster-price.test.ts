@@ -19,4 +19,6 @@ it.each<[string, Partial<PosterInfo>, object]>([
 it('sets a long range smaller, so that no digit is cut', () => {
   expect(fittingSize({ text: '59.00' }, 400)).toBe(56)
   expect(fittingSize({ text: '13999.00-14999.00' }, 400)).toBeLessThan(50)
+  // These digits are 7.56 times as wide as they are high, and the sign before them takes 22.
+  expect(fittingSize({ text: '4899.00-6499.00' }, 400) * 7.56 + 22).toBeLessThanOrEqual(400)
 })

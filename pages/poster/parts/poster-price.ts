@@ -40,10 +40,11 @@ export function posterPrice(info: PosterInfo, defaultPrice = plainSigns, negotia
   }
 }
 
-const signWidth = (sign: string) => (/\d/.test(sign) ? 0.53 : /[.-]/.test(sign) ? 0.3 : 1)
+/** The widest digit counts: a 4 takes far more room than a 1. */
+const signWidth = (sign: string) => (/\d/.test(sign) ? 0.585 : ({ '.': 0.28, '-': 0.41 }[sign] ?? 1))
 
 /** The size at which a price fits into its room; a long range is set smaller, never cut. */
 export function fittingSize({ text, label = '', badge, size = 56 }: PosterPrice, room: number): number {
-  const before = (label ? label.length * 30 + 5 : 0) + (badge ? 125 : 0) + 17
+  const before = (label ? label.length * 30 + 5 : 0) + (badge ? 125 : 0) + 22
   return Math.min(size, (room - before) / [...text].reduce((sum, sign) => sum + signWidth(sign), 0))
 }
