@@ -92,3 +92,46 @@ test('a tapped card is on the goods page before its record', async () => {
   await button(page, '立即购买').waitFor()
   expect(await heading.boundingBox()).toEqual(before)
 })
+
+test('a card in a list sells only what can be had, and its large pictures lie over everything', async () => {
+  const { page, open } = await visit()
+  await open('/pages/goods/list?cat_id=5')
+  const cart = (name: RegExp) => topPage(page).locator('.goods-card', { hasText: name }).getByRole('button', { name: '购买' })
+  await cart(/圆领短袖/).click()
+  await picker(page).getByRole('button', { name: '查看樱花粉大图' }).click()
+  await page.getByRole('dialog', { name: '商品图片' }).waitFor()
+  expect(await page.evaluate(() => document.elementFromPoint(innerWidth / 2, innerHeight - 40)?.closest('[role=dialog]')?.ariaLabel)).toBe('商品图片')
+  await page.goBack()
+  expect(await picker(page).getByRole('button', { name: '樱花粉', exact: true }).getAttribute('aria-pressed')).toBe('true')
+  await page.goBack()
+
+  await open('/pages/goods/list?cat_id=6')
+  await cart(/石英腕表/).click()
+  await page.getByText('您暂无权限购买该商品').waitFor()
+  await open('/pages/goods/list?cat_id=1')
+  await cart(/高山蓝莓/).click()
+  await page.getByRole('status').getByText('已售罄').waitFor()
+  expect(await picker(page).count()).toBe(0)
+})
+
+test('customer service learns of the item, and what nobody expects in its record stays text', async () => {
+  const { page, open } = await visit()
+  const change = (route: RegExp, edit: (data: any) => void) =>
+    page.route(route, async (asked) => {
+      const response = await asked.fetch()
+      const json = await response.json()
+      edit(json.data)
+      await asked.fulfill({ response, json })
+    })
+  await change(/r=index\/config/, ({ mall }) => Object.assign(mall.setting, { show_contact_type: 2, web_service_url: 'https://chat.example/?visiter_id=' }))
+  await change(/r=goods\/detail/, ({ goods }) => {
+    const script = { innerHTML: '<img src="x:" onerror="document.title = 1">', limit: '每人限购2件' }
+    Object.assign(goods, { goods_marketing: script, goods_marketing_award: script })
+  })
+  await open(goodsPage(examples.plain))
+  await topPage(page).getByText('每人限购2件').waitFor()
+  expect(await page.locator('img[src="x:"]').count()).toBe(0)
+  await button(page, '客服').click()
+  const chat = await page.getByTitle('网页').getAttribute('src')
+  expect(JSON.parse(new URL(chat!).searchParams.get('product')!)).toMatchObject({ pid: examples.plain })
+})
