@@ -77,10 +77,13 @@ describe('the quantity', () => {
     ['typed a negative number', typedNumber('-4', 5), { number: 1 }],
     ['typed too much', typedNumber('99', 5), { number: 5, message: '库存不足' }],
     ['typed one of nothing', typedNumber('1', 0), { number: 1 }],
+    ['typed nothing where a variant may stay out', typedNumber('', 5, 0), { number: 0 }],
+    ['typed a negative number there', typedNumber('-4', 5, 0), { number: 0 }],
+    ['none of nothing there', oneMore({}, 0, 0, 0), { number: 0, message: '库存不足' }],
   ])('%s', (_, quantity, expected) => expect(quantity).toEqual(expected))
 
   it('goes down to the minimum and fits another variant', () => {
-    expect([oneLess({ min_number: 2 }, 3), oneLess({ min_number: 2 }, 2)]).toEqual([2, 2])
+    expect([oneLess({ min_number: 2 }, 3), oneLess({ min_number: 2 }, 2), oneLess({ min_number: 2 }, 1, 0)]).toEqual([2, 2, 0])
     expect([cappedNumber(6, 4), cappedNumber(6, 0), cappedNumber(2, 4)]).toEqual([4, 1, 2])
     expect([stockLimit(10, 3), stockLimit(10), stockLimit(2, 3)]).toEqual([3, 10, 0])
   })
