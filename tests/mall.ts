@@ -75,6 +75,17 @@ export async function visit(): Promise<Visit> {
 /** The page on top of the stack. */
 export const topPage = (page: Page) => page.locator('.page:visible')
 
+/** Draws a finger over the screen, from a point so many pixels aside or down. */
+export async function swipe(page: Page, from: { x: number; y: number }, { x = 0, y = 0 }) {
+  const finger = await page.context().newCDPSession(page)
+  for (let step = 0; step <= 5; step++) {
+    const touchPoints = [{ x: from.x + (x * step) / 5, y: from.y + (y * step) / 5 }]
+    await finger.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+  }
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await page.waitForTimeout(400)
+}
+
 /** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
 export async function proveByCode(page: Page) {
   const form = topPage(page)
