@@ -28,7 +28,7 @@ export const nameOf = (item: GoodsListItem): string => item.name || item.goods_n
 
 export const unitOf = (item: GoodsListItem): string => item.unit || item.goodsWarehouse?.unit || '件'
 
-export const isOnRequest = (item: GoodsListItem) => Number(item.is_negotiable) === 1
+export const isOnRequest = (item: Pick<GoodsListItem, 'is_negotiable'>) => Number(item.is_negotiable) === 1
 
 /** Member prices apply, and one is known. */
 export const hasMemberPrice = (item: GoodsListItem) =>
@@ -38,7 +38,7 @@ export const isFilled = (value: unknown) => value !== undefined && value !== nul
 const isZero = (value: unknown) => isFilled(value) && Number(value) === 0
 
 /** Nothing is left, and the mall tells so. */
-export const isSoldOut = (item: GoodsListItem, setting: Partial<MallSetting>) =>
+export const isSoldOut = (item: Pick<GoodsListItem, 'goods_num' | 'goods_stock'>, setting: Partial<MallSetting>) =>
   Number(setting.is_show_stock) === 1 && (isZero(item.goods_num) || isZero(item.goods_stock))
 
 /** The standard sold-out pictures, by the covers that they fit: of rows, of columns, as wide as the page, and 3:2. */
@@ -50,9 +50,11 @@ export function soldOutPicture(setting: Partial<MallSetting>, pictures: PictureG
   return (Number(setting.is_use_stock) === 1 ? pictures.mall?.[shape] : own) ?? ''
 }
 
+type Priced = Pick<GoodsListItem, 'price' | 'min_price' | 'is_negotiable' | 'goods'>
+
 /** The price that a list shows: the words for a price on request, or the first amount that is there. */
-export function priceOf(item: GoodsListItem, setting: Partial<MallSetting>, lowest = false): Money {
-  if (isOnRequest(item)) return setting.negotiable_text ?? ''
+export function priceOf(item: Priced, setting: Partial<MallSetting>, lowest = false): Money {
+  if (isOnRequest(item)) return setting.negotiable_text || '价格面议'
   if (lowest) return item.min_price ?? ''
   return Number(item.price) ? item.price! : (item.goods?.price ?? item.price ?? '')
 }

@@ -62,6 +62,7 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
     balance: 0,
     payPassword: '',
     invitedBy: session.inviter,
+    joinedAt: Date.now(),
   })
   accounts.push(user)
   moveBalance(user, WELCOME, '新人见面礼', session)

@@ -3,6 +3,7 @@ import type { GoodsComment } from '@/core/records/comment'
 import type { Goods, GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
+import { lookAt, rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
@@ -14,13 +15,6 @@ import { forVisitor } from './member-price'
 
 /** The goods of one copy of the mall; stock and sales change as people buy. */
 export const shelves = keep(() => ({ items: structuredClone(items), openedAt: Date.now() }))
-
-const favorites = keep(() => new Map<number, Set<number>>())
-export const favoritesOf = (userId: number, session: Session) => {
-  const all = favorites(session)
-  if (!all.has(userId)) all.set(userId, new Set())
-  return all.get(userId)!
-}
 
 export const reviews = keep((mall) => {
   const { items, openedAt } = shelves({ mall })
@@ -90,10 +84,12 @@ example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
 serve($api.goods.detail, ({ id }, session) => {
   const item = findGoods(id, session)
   const user = visitor(session)
+  const remembered = user && rememberedOf(user.id, session)
+  if (remembered) lookAt(item.id, remembered)
   const goods: Goods = {
     ...forVisitor(item, session),
     sell_time: secondsToSale(item, session),
-    favorite: Boolean(user && favoritesOf(user.id, session).has(item.id)),
+    favorite: remembered?.favorites.some((mark) => mark.goods_id === item.id) ?? false,
     goods_coupon_center: couponsFor(item, session),
   }
   return { goods }
@@ -164,14 +160,6 @@ serve($api.goods.video_number, ({ goods_id }, session) => ({ article_url: `${ses
 serve($api.index.buy_data, (_, session) => {
   const popular = onSale(session).filter((item) => item.goods_num > 0 && !item.sale_in && !item.is_negotiable)
   return buyersOf(popular.toSorted((a, b) => b.sales - a.sales).slice(0, 8))
-})
-
-serve($api.user.favorite_add, ({ goods_id }, session) => {
-  favoritesOf(member(session).id, session).add(findGoods(goods_id, session).id)
-})
-
-serve($api.user.favorite_remove, ({ goods_id }, session) => {
-  favoritesOf(member(session).id, session).delete(Number(goods_id))
 })
 
 /** Who wants to be told of a sale's start, by goods. */

@@ -10,7 +10,7 @@ import { qrPicture } from '../posters/qr'
 import { stories, tags, type Story } from './data/topics'
 
 /** How often each topic was read, and who keeps it. */
-const shelf = keep(() => new Map(stories.map(({ id, read }) => [id, { read, lovers: new Set<number>() }])))
+const shelf = keep(() => new Map(stories.map(({ id, read }) => [id, { read, lovers: new Set(id === 2 ? [1] : []) }])))
 
 export const findStory = (id: number | string) => stories.find((story) => story.id === Number(id)) ?? refuse('专题不存在或已删除')
 

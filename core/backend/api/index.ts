@@ -10,7 +10,9 @@ import { coupon } from './coupon'
 import { defaults } from './default'
 import { diy } from './diy'
 import { exchange } from './exchange'
+import { favorite } from './favorite'
 import { fission } from './fission'
+import { footprint } from './footprint'
 import { full_reduce } from './full-reduce'
 import { goods } from './goods'
 import { customer } from './customer'
@@ -43,7 +45,9 @@ export const $api = {
   default: defaults,
   diy,
   exchange,
+  favorite,
   fission,
+  footprint,
   full_reduce,
   goods,
   customer,
