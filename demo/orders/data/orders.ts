@@ -103,7 +103,10 @@ const told: Told[] = [
   },
   { ago: 24 * 13, of: [[404]], ...home, cancel_status: 1 },
   { ago: 24 * 15, of: [[307]], ...home, ...paid, cancel_status: 1 },
-  { ago: 24 * 20, of: [[101]], ...home, ...received, is_sale: 1, is_comment: 1, parcels: [express(24 * 19, 'SG2600399001')] },
+  {
+    ago: 24 * 20, of: [[101]], ...home, member_deduction_price_count: '4.00', total_goods_original_price: '43.90', lines: [{ total_original_price: '43.90' }],
+    ...received, is_sale: 1, is_comment: 1, parcels: [express(24 * 19, 'SG2600399001')],
+  },
   { ago: 24 * 30, of: [[808]], name: home.name, mobile: home.mobile, ...received, is_sale: 1, is_comment: 1, sign: 'diy', form_record_id: 2 },
 ]
 
