@@ -6,7 +6,7 @@ import { member } from '../account/users'
 import { serve, type Session } from '../frame'
 import { shopCard, shops } from '../mall/shops'
 import { lovedTopics } from '../mall/topics'
-import { catFamily, categories } from './data/categories'
+import { categories, liesIn } from './data/categories'
 import { findGoods, goodsPage } from './goods'
 
 const PAGE = 20
@@ -31,7 +31,7 @@ function shown({ id, goods_id, price }: Mark, session: Session): FavoriteGoods {
 
 serve($api.favorite.goods, ({ cat_id, status, before, goods_id }, session) => {
   const { favorites } = rememberedOf(member(session).id, session)
-  const isIn = (mark: Mark, cat: number) => findGoods(mark.goods_id, session).cats.some((one) => catFamily(cat).includes(one))
+  const isIn = (mark: Mark, cat: number) => liesIn(findGoods(mark.goods_id, session), cat)
   const found = favorites
     .filter((mark) => (!before || mark.id < Number(before)) && (!goods_id || mark.goods_id === Number(goods_id)))
     .filter((mark) => !Number(cat_id) || isIn(mark, Number(cat_id)))
