@@ -151,6 +151,8 @@ export interface WeeklyBuy {
   freight_type?: number
   origin_week_number?: number
   week_number?: number
+  /** The issue that is due. */
+  now_express?: { week_number: number }
 }
 
 export interface OrderPluginData {
@@ -249,4 +251,12 @@ export interface Order {
   exchange_code?: { code: string; library_name?: string } | null
   plugin_data: OrderPluginData
   mch_id?: number
+}
+
+/** An order as the clerk sees it at the counter. */
+export interface ClerkOrder extends Order {
+  /** Who has verified it; 0 for nobody yet. */
+  clerk_id: number
+  /** The signed-in clerk verifies orders of its store. */
+  is_clerk_permission: boolean
 }

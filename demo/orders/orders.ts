@@ -5,7 +5,7 @@ import type { Flag, Order, PayType } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
-import { member, people, tellOfUser } from '../account/users'
+import { member, people, tellOfUser, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
@@ -33,6 +33,8 @@ export interface BookedOrder extends Order {
   /** Moments, 0 for not yet. */
   sent_at: number
   confirmed_at: number
+  /** Who has handed it over at a store, and what they noted. */
+  handedOver?: { clerk_id: number; at: number; remark: string }
 }
 
 type At = Pick<Session, 'mall'>
@@ -176,6 +178,17 @@ const newCodes = ({ goods_num }: Order) =>
 type Effect = (bought: BookedOrder[], session: Session) => void
 const effects: Effect[] = []
 export const whenPaid = (effect: Effect) => void effects.push(effect)
+
+/** A clerk hands an order over at the counter. */
+export function handOver(order: BookedOrder, clerk: Account, remark = '') {
+  change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark } })
+}
+
+/** Books the money that a buyer has handed over at the counter. */
+export function payInCash(order: BookedOrder, session: Session) {
+  markPaid(order, 4)
+  for (const effect of effects) effect([order], session)
+}
 
 const titleOf = (order: Order) => order.detail[0]!.goods_info.name
 

@@ -2,12 +2,12 @@ import { $api } from '@/core/backend/api'
 import { timeOf, timeText } from '@/core/base/time'
 import type { Order, OrderExpress, TrackEvent } from '@/core/records/order'
 import { cityDelivery } from '../account/addresses'
-import { member } from '../account/users'
+import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 import { store } from './data/orders'
-import { cancelOrder, change, isPaid, orders, ordersOf, ownOrder, type BookedOrder } from './orders'
+import { cancelOrder, change, handOver, isPaid, orders, ordersOf, ownOrder, type BookedOrder } from './orders'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -34,7 +34,7 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 }
 
 /** What only the shop's books know. */
-const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'payment_id', 'sent_at', 'confirmed_at'] satisfies (keyof BookedOrder)[])
+const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver'] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
 export function shown(booked: BookedOrder): Order {
@@ -143,7 +143,7 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
   verify: {
     label: '核销',
     applies: (order) => canSend(order) && order.send_type === 1,
-    act: (order) => change(order, { is_send: 1, is_confirm: 1, is_pay: 1 }),
+    act: (order, session) => handOver(order, people(session).accounts.find(({ clerkAt }) => clerkAt.length)!),
   },
 }
 const canSend = (order: BookedOrder) => isPaid(order) && !order.is_send && !order.cancel_status && order.sign !== 'weekly_buy'

@@ -1,7 +1,7 @@
 import type { CheckoutEntry, CheckoutReceipt, CityRange, PayResult, UserCoupon } from '@/core/records/checkout'
 import type { FormRecord } from '@/core/records/form'
 import type { ListPage } from '@/core/records/list'
-import type { CityDelivery, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
+import type { CityDelivery, ClerkOrder, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
 import { route } from './route'
 
 type One = { id: number | string }
@@ -45,6 +45,11 @@ export const order = {
   confirm: route<One, { order: Order }>('order/confirm'),
   /** The code that a pick-up order is handed over for, as a picture and in digits. */
   clerk_code: route<One, { file_path: string; code: string }>('order/clerk-qr-code'),
+  /** The order that a clerk has before them; others get none, and `msg` tells why. */
+  clerk_detail: route<One, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
+  /** The buyer has paid at the counter. This and the next answer the order as it is then. */
+  clerk_affirm_pay: route<One, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
+  clerk: route<One & { clerk_remark: string }, { detail: ClerkOrder }>('order/clerk'),
   appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
