@@ -23,6 +23,7 @@ import { order } from './order'
 import { payment } from './payment'
 import { phone } from './phone'
 import { poster } from './poster'
+import { refund } from './refund'
 import { registered } from './registered'
 import { store } from './store'
 import { template_msg } from './template-msg'
@@ -59,6 +60,7 @@ export const $api = {
   phone,
   poster,
   region,
+  refund,
   registered,
   share,
   stock,

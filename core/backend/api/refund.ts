@@ -1,0 +1,21 @@
+import type { ListPage } from '@/core/records/list'
+import type { Refund, RefundForm, RefundLine } from '@/core/records/refund'
+import { route } from './route'
+
+type One = { id: number | string }
+
+/** After-sale requests of the shopper. */
+export const refund = {
+  /** The line of an order, by its id. */
+  line: route<One, RefundLine>('refund/line'),
+  /** Asks for after-sale for a line; answers the request's id. */
+  apply: route<One & RefundForm, { id: number }>('refund/apply'),
+  list: route<{ page: number }, ListPage<Refund>>('refund/list'),
+  detail: route<One, { detail: Refund }>('refund/detail'),
+  /** Withdraws a request. This and the next answer it as it is then. */
+  cancel: route<One, { detail: Refund }>('refund/cancel'),
+  /** The goods are on their way back. */
+  send: route<One & { express: string; express_no: string }, { detail: Refund }>('refund/send'),
+  /** The carriers to choose from. */
+  express_list: route<unknown, { list: { name: string }[] }>('refund/express-list'),
+}

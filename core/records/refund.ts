@@ -1,0 +1,76 @@
+import type { Money } from './goods'
+import type { Flag, OrderGoodsInfo, OrderPluginData, OrderSendType } from './order'
+
+/** What a buyer wants for one line of an order: 1 to return it for the money, 2 another one, 3 money without returning it. */
+export type RefundType = 1 | 2 | 3
+
+/** An after-sale request. */
+export interface Refund {
+  id: number
+  order_id: number
+  type: RefundType
+  refund_type_text: string
+  /** 1 the merchant has yet to decide, 2 agreed; others are over, as `status_text` tells. */
+  status: number
+  status_text: string
+  hint_text: string
+  /** 1: the buyer has sent the goods back. */
+  is_send: Flag
+  /** 1: they have arrived; the replacement of an exchange is on its way then. */
+  is_confirm: Flag
+  /** 1: the money has been paid back. */
+  is_refund: Flag
+  /** The order's. */
+  send_type: OrderSendType
+  /** How the goods went back. */
+  express: string
+  express_no: string
+  /** How the replacement comes. */
+  merchant_express: string
+  merchant_express_no: string
+  merchant_express_content: string
+  merchant_remark: string
+  customer_name: string
+  /** Where the goods go. */
+  refund_name: string
+  refund_mobile: string
+  refund_address: string
+  refund_remark: string
+  platform: string
+  goods_info: OrderGoodsInfo
+  detail: { goods_info: OrderGoodsInfo }[]
+  refund_data: { goods_status: string; cause: string }
+  refund_price: Money
+  reality_refund_price: Money
+  remark: string
+  mobile: string
+  pic_list: string[]
+  created_at: string
+}
+
+/** A line of an order, for which after-sale can be asked. */
+export interface RefundLine {
+  goods_info: OrderGoodsInfo
+  page_url: string
+  /** With the lists cut to this line. */
+  plugin_data: OrderPluginData
+  is_confirm: Flag
+  sign: string
+  order: { sign: string }
+  /** The most that can be paid back. */
+  refund_price: Money
+  mobile: string
+  /** The request that is open already; 0 for none. */
+  refund_id: number
+}
+
+/** What the buyer fills in. */
+export interface RefundForm {
+  type: RefundType
+  /** Only with money in it. */
+  refund_price?: Money
+  refund_data: Refund['refund_data']
+  remark: string
+  mobile: string
+  pic_list: string[]
+}
