@@ -72,6 +72,14 @@ export async function visit(): Promise<Visit> {
   }
 }
 
+/** Somebody else on another phone, in the same mall. */
+export async function alongside(first: Visit, mobile: string): Promise<Visit> {
+  const other = await visit()
+  await other.context.addCookies(await first.context.cookies())
+  await other.signIn(mobile)
+  return other
+}
+
 /** The page on top of the stack. */
 export const topPage = (page: Page) => page.locator('.page:visible')
 

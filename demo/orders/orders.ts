@@ -8,6 +8,8 @@ import { movePoints } from '../account/points'
 import { member, people, tellOfUser, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
+import { isOpen, requestOf, type AfterSale } from './after-sale'
+import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { createPayment } from './payment'
 
@@ -33,6 +35,8 @@ export interface BookedOrder extends Order {
   /** Moments, 0 for not yet. */
   sent_at: number
   confirmed_at: number
+  /** What its buyer has asked for since, the latest last. */
+  after_sales: AfterSale[]
   /** Who has handed it over at a store, and what they noted. */
   handedOver?: { clerk_id: number; at: number; remark: string }
 }
@@ -71,7 +75,10 @@ export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
   order.status_text = stateOf(order)
   order.new_status = order.cancel_status === 1 ? 2 : 1
   const canClaim: Flag = order.is_send && !order.is_sale ? 1 : 0
-  for (const line of order.detail) line.is_show_apply_refund = line.refund ? 0 : canClaim
+  for (const line of order.detail) {
+    line.refund = requestOf(order, line.id)
+    line.is_show_apply_refund = line.refund ? 0 : canClaim
+  }
   tellTimeLeft(order)
 }
 
@@ -131,6 +138,7 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
     detailExpressRelation: [],
     plugin_data: {},
     taken: [],
+    after_sales: [],
     payment_id: '',
     sent_at: 0,
     confirmed_at: 0,
@@ -144,7 +152,9 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
 }
 
 /** All orders, the newest first. */
-export const orders = keep((mall): BookedOrder[] => earlierOrders({ mall }).map((given) => writeOrder(given.id, given)))
+export const orders = keep((mall): BookedOrder[] =>
+  earlierOrders({ mall }).map((given) => writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail) })),
+)
 
 /** Writes an order into the books; what is not given is that of an unpaid express order. */
 export function addOrder(at: At, given: GivenOrder): BookedOrder {
@@ -256,9 +266,9 @@ export const tabs: ((order: Order) => boolean)[] = [
 ]
 
 const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
-const isOpenClaim = (order: Order) => hasRefund(order) && !order.is_sale
+const isInAfterSale = (order: BookedOrder) => order.cancel_status === 2 || order.after_sales.some(isOpen)
 
 tellOfUser((user, session) => {
   const all = ordersOf(user.id, session)
-  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isOpenClaim].map((holds) => all.filter(holds).length) }
+  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isInAfterSale].map((holds) => all.filter(holds).length) }
 })

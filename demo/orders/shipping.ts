@@ -1,11 +1,12 @@
 import { $api } from '@/core/backend/api'
 import { timeOf, timeText } from '@/core/base/time'
-import type { Order, OrderExpress, TrackEvent } from '@/core/records/order'
+import type { Flag, Order, OrderExpress, TrackEvent } from '@/core/records/order'
 import { cityDelivery } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
+import { returnParcels } from './after-sale'
 import { store } from './data/orders'
 import { cancelOrder, change, handOver, isPaid, orders, ordersOf, ownOrder, type BookedOrder } from './orders'
 
@@ -23,18 +24,25 @@ const way: [hours: number, desc: string][] = [
   [30, '【杭州市】快件已放入 学院路 77 号 3 幢快递柜，请及时取件'],
 ]
 
+/** The way of what a buyer sends back. */
+const wayBack: typeof way = [
+  [0, '【杭州市】快件已由 翠苑营业部 揽收，寄往商家'],
+  [5, '【杭州市】快件已到达 杭州转运中心'],
+  [14, '【杭州市】快递员 李师傅 正在派送，联系电话 13800000023'],
+]
+
 /** What has happened to a parcel until now, the latest first. */
-function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirmed_at }: BookedOrder): TrackEvent[] {
+function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirmed_at }: Pick<BookedOrder, 'is_confirm' | 'confirmed_at'>, events = way): TrackEvent[] {
   const start = timeOf(created_at)
   if (!express_no || !start) return []
   const end = is_confirm ? confirmed_at : Date.now()
-  const events = way.map(([hours, desc]) => ({ at: start + hours * HOUR, desc })).filter(({ at }) => at <= end)
-  if (is_confirm) events.push({ at: end, desc: '已签收，感谢使用拾光速运，期待再次为您服务' })
-  return events.map(({ at, desc }, id) => ({ id: id + 1, desc, datetime: timeText(at) })).reverse()
+  const passed = events.map(([hours, desc]) => ({ at: start + hours * HOUR, desc })).filter(({ at }) => at <= end)
+  if (is_confirm) passed.push({ at: end, desc: '已签收，感谢使用拾光速运，期待再次为您服务' })
+  return passed.map(({ at, desc }, id) => ({ id: id + 1, desc, datetime: timeText(at) })).reverse()
 }
 
 /** What only the shop's books know. */
-const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver'] satisfies (keyof BookedOrder)[])
+const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales'] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
 export function shown(booked: BookedOrder): Order {
@@ -44,11 +52,13 @@ export function shown(booked: BookedOrder): Order {
 
 serve($api.order.express_detail, ({ id, express_no }, session) => {
   const order = ownOrder(id, session)
+  const tell = (is_confirm: Flag, list: TrackEvent[]) => ({ status_text: is_confirm ? '已签收' : list.length ? '运输中' : '暂无物流信息', list })
+  const returned = returnParcels(order).find((one) => one.express_no === express_no)
+  if (returned) return tell(returned.is_confirm, trackOf(returned, returned, returned.isReturn ? wayBack : way))
   const issues = order.plugin_data.extra?.weekly_buy?.express_list ?? []
   const parcels = [...order.detailExpress, ...issues.flatMap(({ express }) => express ?? [])]
   const parcel = parcels.find((one) => one.express_no === express_no) ?? refuse('没有找到这个包裹')
-  const list = trackOf(parcel, order)
-  return { status_text: order.is_confirm ? '已签收' : list.length ? '运输中' : '暂无物流信息', list }
+  return tell(order.is_confirm, trackOf(parcel, order))
 })
 
 serve($api.order.express_list, ({ id }, session) => {

@@ -91,7 +91,7 @@ const told: Told[] = [
     },
   },
   { ago: 24 * 6, of: [[803], [205]], ...home, ...received, parcels: [express(24 * 5, 'SG2600408120')] },
-  { ago: 24 * 7, of: [[305]], ...home, ...received, lines: [{ refund: { id: 1, status_text: '待商家处理' } }], parcels: [express(24 * 6, 'SG2600407754')] },
+  { ago: 24 * 7, of: [[305]], ...home, ...received, parcels: [express(24 * 6, 'SG2600407754')] },
   {
     ago: 24 * 8, of: [[302], [205], [201]], ...home, ...received, is_comment: 1, sign: 'composition', parcels: [express(24 * 7, 'SG2600405511')],
   },

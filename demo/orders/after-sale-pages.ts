@@ -1,0 +1,225 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import type { Refund, RefundForm, RefundType } from '@/core/records/refund'
+import { movePoints } from '../account/points'
+import { member, people } from '../account/users'
+import { desk, safe } from '../desk'
+import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { findVariant, sell } from '../goods/goods'
+import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
+import { change, orders, ordersOf, type BookedOrder } from './orders'
+
+const kinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
+const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
+const home = { refund_name: '拾光小集售后组', refund_mobile: '0571-00000009', refund_address: '浙江省杭州市余杭区仓前街道海创路 12 号 3 号库' }
+
+/** A request with its order. */
+interface Case {
+  order: BookedOrder
+  one: AfterSale
+}
+
+const casesOf = (all: BookedOrder[]): Case[] => all.flatMap((order) => order.after_sales.map((one) => ({ order, one })))
+const ownCases = (session: Session) => casesOf(ordersOf(member(session).id, session))
+const ownCase = (id: string, session: Session) => ownCases(session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
+
+function shown({ order, one }: Case): Refund {
+  const { line_id: _, sent_at: __, received_at: ___, ...told } = one
+  const { goods_info } = order.detail.find((line) => line.id === one.line_id)!
+  return {
+    ...told,
+    ...stateOf(one, order),
+    ...home,
+    order_id: order.id,
+    refund_type_text: kinds[one.type],
+    send_type: order.send_type,
+    merchant_express_content: '',
+    customer_name: order.name,
+    refund_remark: '请不要寄到付件；包裹里放一张写有订单号的纸条，处理得更快',
+    platform: order.platform,
+    goods_info,
+    detail: [{ goods_info }],
+  }
+}
+
+/** Changes a request; its order tells of it. */
+function move({ order, one }: Case, changes: Partial<AfterSale>) {
+  Object.assign(one, changes)
+  change(order, {})
+}
+
+function lineOf(id: string, session: Session) {
+  const order = ordersOf(member(session).id, session).find(({ detail }) => detail.some((line) => line.id === Number(id))) ?? refuse('订单不存在')
+  const at = order.detail.findIndex((line) => line.id === Number(id))
+  const open = order.after_sales.find((one) => one.line_id === Number(id) && isOpen(one))
+  return { order, at, line: order.detail[at]!, open, most: paidFor(order)[at]! }
+}
+
+serve($api.refund.line, ({ id }, session) => {
+  const { order, at, line, open, most } = lineOf(id, session)
+  const { exchange_list, price_list, ...plugin_data } = order.plugin_data
+  return {
+    goods_info: line.goods_info,
+    page_url: line.goods_info.page_url,
+    plugin_data: {
+      ...plugin_data,
+      ...(exchange_list && { exchange_list: exchange_list.slice(at, at + 1) }),
+      ...(price_list && { price_list: price_list.slice(at, at + 1) }),
+    },
+    is_confirm: order.is_confirm,
+    sign: order.sign,
+    order: { sign: order.sign },
+    refund_price: toYuan(most),
+    mobile: order.mobile,
+    refund_id: open?.id ?? 0,
+  }
+})
+
+const mayAsk = ({ sign, is_confirm }: BookedOrder, type: RefundType) => (type === 2 ? is_confirm === 1 && sign !== 'weekly_buy' : sign !== 'gift')
+
+/** The amount asked for, in cents. */
+function readAmount(text: string | undefined, most: number): number {
+  const cents = /^\d+(\.\d{1,2})?$/.test(text ?? '') ? toCents(text) : -1
+  if (cents < Math.min(1, most)) refuse('请填写退款金额')
+  return cents > most ? refuse(`最多可以退 ￥${toYuan(most)}`) : cents
+}
+
+serve($api.refund.apply, (data, session) => {
+  const { order, line, open, most } = lineOf(data.id, session)
+  const type = Number(data.type) as RefundType
+  // The answer to the first try may have been lost.
+  if (open) return open.type === type ? { id: open.id } : refuse('这件商品已经在售后中')
+  if (!line.is_show_apply_refund || order.goods_type === 'ecard' || !kinds[type] || !mayAsk(order, type)) refuse('这件商品不能申请售后')
+  const refund_data: RefundForm['refund_data'] = JSON.parse(data.refund_data)
+  if (!refund_data.cause) refuse('请选择原因')
+  if (type !== 2 && !refund_data.goods_status) refuse('请选择货物状态')
+  if (!/^[\d-]{7,15}$/.test(data.mobile)) refuse('请填写联系电话')
+  const all = casesOf(orders(session))
+  const one = newRequest({
+    id: 1 + Math.max(0, ...all.map(({ one }) => one.id)),
+    line_id: line.id,
+    type,
+    refund_price: toYuan(type === 2 ? 0 : readAmount(data.refund_price, most)),
+    refund_data,
+    remark: data.remark.trim(),
+    mobile: data.mobile,
+    pic_list: JSON.parse(data.pic_list),
+  })
+  order.after_sales.push(one)
+  change(order, {})
+  return { id: one.id }
+})
+
+serve($api.refund.list, ({ page }, session) => {
+  const { list, pagination } = pageOf(ownCases(session).toSorted((a, b) => b.one.created_at.localeCompare(a.one.created_at)), page)
+  return { list: list.map(shown), pagination }
+})
+
+serve($api.refund.detail, ({ id }, session) => ({ detail: shown(ownCase(id, session)) }))
+
+serve($api.refund.cancel, ({ id }, session) => {
+  const found = ownCase(id, session)
+  if (found.one.status > ASKED) refuse('商家已经处理，不能撤销了')
+  move(found, { status: WITHDRAWN })
+  return { detail: shown(found) }
+})
+
+serve($api.refund.express_list, () => ({ list: carriers.map((name) => ({ name })) }))
+
+serve($api.refund.send, ({ id, express, express_no }, session) => {
+  const found = ownCase(id, session)
+  if (found.one.status !== AGREED) refuse('商家还没有同意，请先不要寄回')
+  if (!found.one.is_send) {
+    if (!carriers.includes(express)) refuse('请选择快递公司')
+    if (!/^[\da-z-]{6,30}$/i.test(express_no)) refuse('请填写正确的快递单号')
+    move(found, { is_send: 1, express, express_no, sent_at: Date.now() })
+  }
+  return { detail: shown(found) }
+})
+
+/** Pays back what was asked for, with the points that were spent on it, and takes back the points that it had earned. */
+function payBack({ order, one }: Case, session: Session) {
+  const cents = toCents(one.refund_price)
+  const at = order.detail.findIndex((line) => line.id === one.line_id)
+  const user = people(session).accounts.find(({ id }) => id === order.user_id)!
+  const most = paidFor(order)[at]!
+  user.balance += cents
+  if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
+  if (order.earned) {
+    const due = Math.floor((toCents(order.total_pay_price) - paidBack(order) - cents) / 100)
+    // They may have been spent by now.
+    movePoints(user, -Math.min(order.earned.integral - due, user.integral), '售后退款，收回赠送的积分', session)
+    order.earned.integral = due
+  }
+  move({ order, one }, { is_refund: 1, reality_refund_price: one.refund_price })
+}
+
+/** Returned goods lie on the shelf again; those of an exchange make room for the new ones. */
+function receive({ order, one }: Case, session: Session) {
+  const { goods_id, row_id, num } = order.taken[order.detail.findIndex((line) => line.id === one.line_id)]!
+  if (one.type === 1) {
+    const { item, row } = findVariant(goods_id, row_id, session)
+    sell(item, row, -num)
+  }
+  const parcel = one.type === 2 && needsParcel(order)
+  move({ order, one }, {
+    is_confirm: 1,
+    received_at: Date.now(),
+    ...(parcel && { merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` }),
+  })
+}
+
+/** What the shop can do for a request; each appears in the back room while it applies. */
+export const acts: Record<string, { label: string; applies: (one: AfterSale) => boolean; act: (found: Case, session: Session) => void }> = {
+  accept: {
+    label: '同意',
+    applies: ({ status }) => status === ASKED,
+    act(found) {
+      // Where nothing comes back, or nothing needs a parcel, the buyer is not asked for one.
+      const isHere = found.one.type === 3
+      move(found, { status: AGREED, is_send: isHere || !needsParcel(found.order) ? 1 : 0, is_confirm: isHere ? 1 : 0 })
+    },
+  },
+  turnDown: {
+    label: '拒绝',
+    applies: ({ status }) => status === ASKED,
+    act: (found) => move(found, { status: REFUSED, merchant_remark: '商品没有质量问题，也超过了无理由退货的时间' }),
+  },
+  receive: {
+    label: '收到退回的商品',
+    applies: ({ status, is_send, is_confirm }) => status === AGREED && is_send === 1 && !is_confirm,
+    act: receive,
+  },
+  payBack: {
+    label: '退款',
+    applies: ({ status, type, is_confirm, is_refund }) => status === AGREED && type !== 2 && is_confirm === 1 && !is_refund,
+    act: payBack,
+  },
+}
+
+desk(
+  '售后',
+  (session) => {
+    const rows = casesOf(orders(session)).flatMap(({ order, one }) => {
+      const buttons = Object.entries(acts).flatMap(([name, { label, applies }]) =>
+        applies(one) ? `<button name="${name}" value="${one.id}">${label}</button>` : [],
+      )
+      const { name } = order.detail.find((line) => line.id === one.line_id)!.goods_info
+      const money = one.type === 2 ? '' : ` ￥${one.refund_price}`
+      return buttons.length ? `<tr><td>${safe(name)}<br><small>${kinds[one.type]}${money} ${stateOf(one, order).status_text}</small><td>${buttons.join(' ')}` : []
+    })
+    return rows.length ? `<table>${rows.join('')}</table>` : '<p>没有等待处理的售后</p>'
+  },
+  (form, session) => {
+    const name = Object.keys(acts).find((key) => form[key]) ?? refuse('没有这个操作')
+    const found = casesOf(orders(session)).find(({ one }) => one.id === Number(form[name])) ?? refuse('售后申请不存在')
+    if (!acts[name]!.applies(found.one)) refuse('售后状态已变化')
+    acts[name]!.act(found, session)
+    return `售后 ${found.one.id}：${stateOf(found.one, found.order).status_text}`
+  },
+)
+
+example('/pages/order/refund/select-refund-type', { id: 160, sign: '' })
+example('/pages/order/refund/refund', { id: 160, type: 1 })
+example('/pages/order/refund/order-refund', { id: 160, type: 2 })
+example('/pages/order/refund-detail/refund-detail', { id: 6 })

@@ -1,0 +1,76 @@
+import { expect, test } from 'vitest'
+import type { OrderGoodsLine } from '@/core/records/order'
+import { people, signIn } from '../account/users'
+import { answers, type Session } from '../frame'
+import { findVariant, sell } from '../goods/goods'
+import { divide } from './after-sale'
+import { acts } from './after-sale-pages'
+import { addOrder, change, markPaid } from './orders'
+
+test.each([
+  [100, [1, 1, 1], [33, 34, 33]],
+  [31800, [26900, 7900], [24581, 7219]],
+  [50, [0, 0], [0, 0]],
+])('%i divided by %j is %j', (amount, weights, parts) => {
+  expect(divide(amount, weights)).toEqual(parts)
+})
+
+/** An order of two goods for 70.00 and 8.00 freight, with 100 points spent on it and 78 earned, that has arrived. */
+function mall() {
+  const session = { mall: { id: crypto.randomUUID() } } as Session
+  const user = people(session).accounts[0]!
+  session.token = signIn(session, user)
+  const taken = [101, 201].map((goods_id) => ({ goods_id, row_id: goods_id * 1000, num: 1 }))
+  const rows = taken.map(({ goods_id, row_id }) => findVariant(goods_id, row_id, session))
+  for (const { item, row } of rows) sell(item, row, 1)
+  const lineOf = (total_price: string) => ({ id: 0, num: 1, goods_info: { name: '', total_price } }) as OrderGoodsLine
+  const order = addOrder(session, {
+    user_id: user.id, detail: [lineOf('39.90'), lineOf('48.00')], goods_num: 2, taken, points: 100, express_price: '8.00',
+    total_pay_price: '78.00', total_goods_price: '87.90', total_goods_original_price: '87.90',
+  })
+  markPaid(order, 3)
+  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 0 } })
+  const ask = (line: number, type: number, refund_price?: string) =>
+    answers.get('refund/apply')!({
+      id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
+      refund_data: JSON.stringify({ goods_status: '已收到货', cause: '不想要了' }),
+    }, session) as { id: number }
+  const move = (id: number, ...steps: (keyof typeof acts)[]) => {
+    const one = order.after_sales.find((request) => request.id === id)!
+    for (const step of steps) {
+      expect(acts[step]!.applies(one)).toBe(true)
+      acts[step]!.act({ order, one }, session)
+      if (step === 'accept' && !one.is_send) answers.get('refund/send')!({ id: String(id), express: '拾光速运', express_no: 'SG26000001' }, session)
+    }
+  }
+  const stock = () => rows.map(({ row }) => row.stock)
+  return { user, order, ask, move, stock }
+}
+
+test('when all goods have gone back, only the freight is gone', () => {
+  const { user, ask, move, stock } = mall()
+  const before = { balance: user.balance, integral: user.integral, stock: stock() }
+  for (const [line, price] of ['31.77', '38.23'].entries()) move(ask(line, 1, price).id, 'accept', 'receive', 'payBack')
+  expect(user.balance - before.balance).toBe(70_00)
+  // The 100 that were spent return; of the 78 that were earned, 8 stay for the freight.
+  expect(user.integral - before.integral).toBe(100 - 70)
+  expect(stock()).toEqual(before.stock.map((count) => count + 1))
+})
+
+test('money alone and exchanges leave the stock as it is', () => {
+  const { user, ask, move, stock } = mall()
+  const before = { balance: user.balance, stock: stock() }
+  move(ask(0, 3, '5.00').id, 'accept', 'payBack')
+  move(ask(1, 2).id, 'accept', 'receive')
+  expect([user.balance - before.balance, stock()]).toEqual([5_00, before.stock])
+})
+
+test('a line has one open request, for no more than was paid', () => {
+  const { order, ask } = mall()
+  expect(() => ask(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')
+  expect(() => ask(0, 1, '-1')).toThrow('请填写退款金额')
+  const { id } = ask(0, 1, '31.77')
+  expect(ask(0, 1, '31.77').id).toBe(id)
+  expect(() => ask(0, 2)).toThrow('已经在售后中')
+  expect(order.after_sales).toHaveLength(1)
+})

@@ -1,0 +1,115 @@
+import { toCents } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { Flag, OrderExpress } from '@/core/records/order'
+import type { Refund } from '@/core/records/refund'
+import type { BookedOrder } from './orders'
+
+type Kept =
+  | 'id' | 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'express' | 'express_no' | 'merchant_express' | 'merchant_express_no'
+  | 'merchant_remark' | 'refund_data' | 'refund_price' | 'reality_refund_price' | 'remark' | 'mobile' | 'pic_list' | 'created_at'
+
+/** An after-sale request in the shop's books. What it is about stands in its order. */
+export interface AfterSale extends Pick<Refund, Kept> {
+  line_id: number
+  /** Moments, 0 for not yet. */
+  sent_at: number
+  received_at: number
+}
+
+export const WITHDRAWN = 0
+export const ASKED = 1
+export const AGREED = 2
+export const REFUSED = 3
+
+/** Goods that are fetched or brought by riders go back to the store without a parcel. */
+export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => send_type !== 1 && send_type !== 2
+
+type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price'>
+
+/** A request's state in words, and what happens next. */
+export function stateOf(one: State, order: Pick<BookedOrder, 'send_type'>): { status_text: string; hint_text: string } {
+  const say = (status_text: string, hint_text = '') => ({ status_text, hint_text })
+  if (one.status === WITHDRAWN) return say('已撤销')
+  if (one.status === ASKED) return say('待商家处理', '商家会在 48 小时内处理')
+  if (one.status === REFUSED) return say('商家已拒绝', '如有疑问，请联系客服')
+  if (one.is_refund) return say('已退款', `￥${one.reality_refund_price} 已退回您的账户余额`)
+  if (!one.is_send) return say('待寄回商品', '商家已同意，请在 7 天内寄回商品并填写快递单号')
+  if (!one.is_confirm) return needsParcel(order) ? say('待商家收货', '商品寄到后，商家会尽快处理') : say('待门店收货', '请把商品交回门店')
+  return one.type === 2 ? say('换货已发出', '新的商品正在路上') : say('待退款', '款项很快会退回您的账户余额')
+}
+
+export const isOpen = ({ status, type, is_confirm, is_refund }: AfterSale) =>
+  status === ASKED || (status === AGREED && !is_refund && !(type === 2 && is_confirm))
+
+type Asked = Pick<AfterSale, 'id' | 'line_id' | 'type'> & Partial<AfterSale>
+
+/** A request as it is written down; what is not given has not happened yet. */
+export const newRequest = (given: Asked): AfterSale => ({
+  status: ASKED,
+  is_send: 0,
+  is_confirm: 0,
+  is_refund: 0,
+  express: '',
+  express_no: '',
+  merchant_express: '',
+  merchant_express_no: '',
+  merchant_remark: '',
+  refund_data: { goods_status: '', cause: '' },
+  refund_price: '0.00',
+  reality_refund_price: '0.00',
+  remark: '',
+  mobile: '',
+  pic_list: [],
+  created_at: timeText(),
+  sent_at: 0,
+  received_at: 0,
+  ...given,
+})
+
+/** What a line shows of its latest request; one that was withdrawn leaves no trace there. */
+export function requestOf(order: BookedOrder, lineId: number): { id: number; status_text: string } | null {
+  const latest = order.after_sales.findLast((one) => one.line_id === lineId && one.status !== WITHDRAWN)
+  return latest ? { id: latest.id, status_text: stateOf(latest, order).status_text } : null
+}
+
+/** Parts of an amount in the proportions of some weights. They add up to it. */
+export function divide(amount: number, weights: number[]): number[] {
+  const whole = weights.reduce((sum, weight) => sum + weight, 0)
+  let weight = 0
+  let given = 0
+  return weights.map((one) => {
+    weight += one
+    const part = whole ? Math.round((amount * weight) / whole) - given : 0
+    given += part
+    return part
+  })
+}
+
+const valuesOf = (order: BookedOrder) => order.detail.map((line) => toCents(line.goods_info.total_price))
+
+/** What was paid for each line, in cents: its share of the order without the freight. */
+export const paidFor = (order: BookedOrder) => divide(Math.max(0, toCents(order.total_pay_price) - toCents(order.express_price)), valuesOf(order))
+
+/** The points that were spent on each line. */
+export const pointsFor = (order: BookedOrder) => divide(order.points ?? 0, valuesOf(order))
+
+/** What was paid back of an order, in cents. */
+export const paidBack = (order: BookedOrder) =>
+  order.after_sales.reduce((sum, one) => sum + (one.is_refund ? toCents(one.reality_refund_price) : 0), 0)
+
+interface SentParcel extends OrderExpress {
+  /** It goes to the shop. */
+  isReturn: boolean
+  is_confirm: Flag
+  confirmed_at: number
+}
+
+/** The parcels of returned and of replaced goods. */
+export const returnParcels = (order: BookedOrder): SentParcel[] =>
+  order.after_sales.flatMap((one) => {
+    const { id, express, express_no, merchant_express, merchant_express_no, is_confirm, sent_at, received_at } = one
+    const back = { express, express_no, created_at: timeText(sent_at), isReturn: true, is_confirm, confirmed_at: received_at }
+    const replaced = { express: merchant_express, express_no: merchant_express_no, created_at: timeText(received_at) }
+    const parcels = [back, { ...replaced, isReturn: false, is_confirm: 0 as const, confirmed_at: 0 }]
+    return parcels.flatMap((parcel) => (parcel.express_no ? { id, send_type: 1, ...parcel } : []))
+  })

@@ -1,0 +1,95 @@
+import decode from 'qr/decode.js'
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import { alongside, topPage, visit } from './mall'
+
+test('one of two goods goes back, and its share of the price comes home to the cent', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  await open('/pages/order/order-detail/order-detail?id=1020')
+  const top = topPage(page)
+  const shop = async (form: Record<string, string>) => {
+    const desk = await page.request.post(new URL('/demo-desk', page.url()).href, { form })
+    return desk.text()
+  }
+  const balance = async () => (await page.evaluate(async () => {
+    const token = JSON.parse(localStorage.getItem('_USER_ACCESS_TOKEN_1_mobile')!)
+    const reply = await fetch('/api?_mall_id=1&r=user/user_info', { headers: { 'x-access-token': token } })
+    return (await reply.json()).data.balance
+  })) as string
+  await top.getByText('￥318.00').first().waitFor()
+  const before = Number(await balance())
+
+  await shop({ section: '订单', ship: '1020' })
+  await page.reload()
+  await top.getByText('申请售后').first().click()
+  await top.getByText('退货退款').click()
+  // 269.00 of 348.00, after 30.00 were taken off the whole order.
+  await top.getByText('最多 ￥245.81，不含运费').waitFor()
+  await top.getByLabel('退款金额').fill('269')
+  for (const name of ['货物状态', '退款原因']) {
+    await top.getByRole('button', { name }).click()
+    await page.getByRole('dialog', { name }).getByText('确定').click()
+  }
+  await top.getByRole('button', { name: '提交申请' }).click()
+  await page.getByText('最多可以退 ￥245.81').waitFor()
+  await top.getByLabel('退款金额').fill('245.81')
+  const asked: string[] = []
+  page.on('request', (request) => request.method() === 'POST' && asked.push(/r=([^&]*)/.exec(request.url())![1]!))
+  await top.getByRole('button', { name: '提交申请' }).dblclick()
+  await top.getByRole('heading', { name: '待商家处理' }).waitFor()
+
+  const id = new URLSearchParams(page.url().split('refund-detail?')[1]).get('id')!
+  expect(await shop({ section: '售后', accept: id })).toContain('待寄回商品')
+  await page.reload()
+  await top.getByRole('button', { name: '快递公司' }).click()
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await top.getByPlaceholder('请填写快递单号').fill('SG2600499001')
+  await top.getByRole('button', { name: '确认发货' }).dblclick()
+  await top.getByText('快递单号: SG2600499001').click()
+  await top.getByText('寄往商家').waitFor()
+  expect(asked).toEqual(['refund/apply', 'refund/send'])
+
+  await shop({ section: '售后', receive: id })
+  await shop({ section: '售后', payBack: id })
+  expect(await shop({ section: '售后', payBack: id })).toContain('售后状态已变化')
+  await page.goBack()
+  await top.getByRole('heading', { name: '已退款' }).waitFor()
+  expect(Number(await balance()) - before).toBeCloseTo(245.81, 5)
+  await page.goBack()
+  await top.getByText('已申请售后(已退款)').waitFor()
+  await top.getByText('申请售后', { exact: true }).waitFor()
+  expect(faults).toEqual([])
+}, 60_000)
+
+test('a clerk hands an order over for its code, once', async () => {
+  const shopper = await visit()
+  await shopper.signIn()
+  await shopper.open('/pages/order/index/index?status=2')
+  await topPage(shopper.page).getByRole('button', { name: '核销码' }).first().click()
+  const picture = await shopper.page.getByAltText('核销二维码').getAttribute('src')
+  const code = await shopper.page.request.get(new URL(picture!, shopper.page.url()).href)
+  const { data, info } = await sharp(await code.body()).resize(400).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
+  const link = decode({ width: info.width, height: info.height, data })
+
+  const clerk = await alongside(shopper, '13800000004')
+  await clerk.page.goto(link)
+  const top = topPage(clerk.page)
+  await top.getByText('珐琅小茶壶').waitFor()
+  await top.getByRole('button', { name: '备注' }).click()
+  await clerk.page.getByPlaceholder('请输入核销备注').fill('本人来取')
+  await clerk.page.getByRole('dialog').getByRole('button', { name: '核销订单' }).dblclick()
+  await top.getByText('订单已核销').waitFor()
+  await clerk.page.reload()
+  await top.getByText('订单已核销').waitFor()
+  expect(await top.getByRole('button', { name: '核销订单' }).count()).toBe(0)
+
+  await shopper.page.getByRole('button', { name: '关闭' }).click()
+  await topPage(shopper.page).getByText('已取货，感谢光临').waitFor()
+  await shopper.page.goto(link)
+  await shopper.page.reload()
+  await shopper.page.getByRole('alertdialog').getByText('无核销权限').waitFor()
+  await shopper.page.getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => shopper.page.url()).toContain('/pages/index/index')
+  expect([...shopper.faults, ...clerk.faults]).toEqual([])
+}, 60_000)
