@@ -1,13 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage, visit, type Visit } from './mall'
-
-/** Somebody else on another phone, in the same mall. */
-async function alongside(first: Visit, mobile: string) {
-  const other = await visit()
-  await other.context.addCookies(await first.context.cookies())
-  await other.signIn(mobile)
-  return other
-}
+import { alongside, topPage, visit } from './mall'
 
 test('a shopper takes a coupon in the centre, finds it, and spends it once', async () => {
   const { page, open, signIn, faults } = await visit()

@@ -137,13 +137,22 @@ serve($api.refund.send, ({ id, express, express_no }, session) => {
   return { detail: shown(found) }
 })
 
+/** Takes back what thanked for an order, besides points; answers the cents that were given to the balance. */
+function takeGifts({ earned }: BookedOrder): number {
+  const { balance = 0, coupon, presents = [] } = earned ?? {}
+  for (const gift of [...presents, ...(coupon ? [coupon] : [])]) gift.until = 0
+  return balance
+}
+
 /** Pays back what was asked for, with the points that were spent on it, and takes back the points that it had earned. */
 function payBack({ order, one }: Case, session: Session) {
   const cents = toCents(one.refund_price)
   const at = order.detail.findIndex((line) => line.id === one.line_id)
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
-  const most = paidFor(order)[at]!
-  user.balance += cents
+  const paid = paidFor(order)
+  const most = paid[at]!
+  const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
+  user.balance += cents - (isLast ? takeGifts(order) : 0)
   if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
   if (order.earned) {
     const due = Math.floor((toCents(order.total_pay_price) - paidBack(order) - cents) / 100)

@@ -29,7 +29,8 @@ function mall() {
     total_pay_price: '78.00', total_goods_price: '87.90', total_goods_original_price: '87.90',
   })
   markPaid(order, 3)
-  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 0 } })
+  const present = { until: Infinity }
+  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, presents: [present] } })
   const ask = (line: number, type: number, refund_price?: string) =>
     answers.get('refund/apply')!({
       id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
@@ -44,14 +45,16 @@ function mall() {
     }
   }
   const stock = () => rows.map(({ row }) => row.stock)
-  return { user, order, ask, move, stock }
+  return { user, order, present, ask, move, stock }
 }
 
-test('when all goods have gone back, only the freight is gone', () => {
-  const { user, ask, move, stock } = mall()
+test('when all goods have gone back, only the freight is gone, and what thanked for them', () => {
+  const { user, present, ask, move, stock } = mall()
   const before = { balance: user.balance, integral: user.integral, stock: stock() }
-  for (const [line, price] of ['31.77', '38.23'].entries()) move(ask(line, 1, price).id, 'accept', 'receive', 'payBack')
-  expect(user.balance - before.balance).toBe(70_00)
+  move(ask(0, 1, '31.77').id, 'accept', 'receive', 'payBack')
+  expect([user.balance - before.balance, present.until]).toEqual([31_77, Infinity])
+  move(ask(1, 1, '38.23').id, 'accept', 'receive', 'payBack')
+  expect([user.balance - before.balance, present.until]).toEqual([70_00 - 1_88, 0])
   // The 100 that were spent return; of the 78 that were earned, 8 stay for the freight.
   expect(user.integral - before.integral).toBe(100 - 70)
   expect(stock()).toEqual(before.stock.map((count) => count + 1))
