@@ -67,6 +67,6 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
 
   await friend.page.reload()
   await topPage(friend.page).getByRole('button', { name: '查看历史' }).click()
-  expect(await friend.page.getByText('核销员：店员小陈').count()).toBe(3)
+  await expect.poll(() => friend.page.getByText('核销员：店员小陈').count()).toBe(3)
   expect([...giver.faults, ...friend.faults, ...clerk.faults]).toEqual([])
 })
