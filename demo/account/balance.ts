@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { BalanceLog } from '@/core/records/balance'
 import { example, keep, pageOf, refuse, serve, type Mall } from '../frame'
+import { earlierRequests } from '../orders/data/after-sales'
 import { earlierOrders } from '../orders/data/orders'
 import { balancePage } from './data/balance'
 import { member, type Account } from './users'
@@ -26,12 +27,15 @@ const START = 500_00
 /** The shopper's orders that were paid from the balance, and where the money for them came from. */
 function earlier(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'rest'>[] {
   const ago = (days: number) => timeText(Date.now() - days * DAY)
-  const moves: Omit<Movement, 'id' | 'rest'>[] = earlierOrders(at).flatMap(({ user_id, pay_type, is_pay, cancel_status, created_at, order_no, total_pay_price, detail }) => {
+  const moves: Omit<Movement, 'id' | 'rest'>[] = earlierOrders(at).flatMap(({ user_id, pay_type, is_pay, cancel_status, created_at, order_no, total_pay_price, id, detail }) => {
     const cents = toCents(total_pay_price)
     if (user_id !== userId || pay_type !== 3 || !is_pay || !cents) return []
     const paid = { desc: `购买 ${detail[0]!.goods_info.name}`, cents: -cents, at: created_at, order_no }
     const back = { ...paid, desc: '订单取消，退回实付款', cents, at: timeText(timeOf(created_at) + DAY) }
-    return cancel_status === 1 ? [back, paid] : [paid]
+    const refunds = earlierRequests(id, detail).flatMap((one) =>
+      one.is_refund ? { ...paid, desc: '售后退款', cents: toCents(one.reality_refund_price), at: timeText(timeOf(one.created_at) + DAY) } : [],
+    )
+    return cancel_status === 1 ? [back, paid] : [...refunds, paid]
   })
   const needed = START - moves.reduce((sum, { cents }) => sum + cents, 0)
   const recharged = Math.ceil(needed / 100_00) * 100_00

@@ -1,5 +1,6 @@
 import { toCents } from '@/core/base/money'
 import { keep, type Mall } from '../frame'
+import { paidBack } from '../orders/after-sale'
 import { orders } from '../orders/orders'
 import { levelNamed, levels } from './data/levels'
 import { tellOfUser, type Account } from './users'
@@ -7,10 +8,12 @@ import { tellOfUser, type Account } from './users'
 /** The levels that were bought or given, by person. What was spent may have reached a higher one. */
 const given = keep(() => new Map<number, number>())
 
-/** What somebody has paid for orders that were not taken back, in cents. */
+/** What somebody has paid and not got back, in cents. */
 export const spentBy = (user: Account, at: { mall: Mall }) =>
-  orders(at).reduce((sum, { user_id, is_pay, cancel_status, total_pay_price }) =>
-    user_id === user.id && is_pay && cancel_status !== 1 ? sum + toCents(total_pay_price) : sum, 0)
+  orders(at).reduce((sum, order) => {
+    const isKept = order.user_id === user.id && order.is_pay && order.cancel_status !== 1
+    return isKept ? sum + toCents(order.total_pay_price) - paidBack(order) : sum
+  }, 0)
 
 export function levelOf(user: Account, at: { mall: Mall }): number {
   const spent = spentBy(user, at)
@@ -25,5 +28,6 @@ export const giveLevel = (user: Account, level: number, at: { mall: Mall }) =>
 tellOfUser((user, session) => {
   const level = levelOf(user, session)
   const name = level ? levelNamed(level).name : '普通会员'
-  return { identity: { is_admin: user.is_admin, member_name: name, level_name: name, member_pic_url: level ? levelNamed(level).pic_url : '' } }
+  const member_pic_url = level ? levelNamed(level).pic_url : ''
+  return { identity: { is_admin: user.is_admin, member_level: level, member_name: name, level_name: name, member_pic_url } }
 })

@@ -16,8 +16,6 @@ export interface Account {
   payPassword: string
   invitedBy: number
   joinedAt: number
-  /** 0 is no member yet. */
-  member_level: number
   /** The code that WeChat gives for this person; "" for who never came in through it. */
   wechat: string
   /** The mall's stores where this person, a clerk, verifies orders and cards. */
@@ -38,7 +36,6 @@ export const account = (id: number, mobile: string, nickname: string, more: Part
   payPassword: '123456',
   invitedBy: 0,
   joinedAt: Date.now() - 61 * 86400_000,
-  member_level: 1,
   wechat: '',
   clerkAt: [],
   ...more,
@@ -48,7 +45,7 @@ export const account = (id: number, mobile: string, nickname: string, more: Part
 export const people = keep(() => ({
   accounts: [
     account(1, '13800000001', '林小满'),
-    account(2, '13800000002', '掌柜', { is_admin: 1, member_level: 0 }),
+    account(2, '13800000002', '掌柜', { is_admin: 1 }),
     account(3, '13800000003', '果园商家'),
     // Came in through WeChat and has not bound a number yet.
     account(4, '', '微信访客', { wechat: 'demo' }),
@@ -97,20 +94,18 @@ export function infoOf(user: Account, session: Session): UserInfo {
     mobile: user.mobile,
     platform: user.mobile ? 'mobile' : 'wxapp_wechat',
     cart_nums: 0,
-    identity: {
-      is_admin: user.is_admin,
-      member_level: user.member_level,
-      member_name: '普通会员',
-      level_name: '普通会员',
-      parent_name: inviter?.nickname ?? '',
-    },
+    identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员', parent_name: inviter?.nickname ?? '' },
     options: { user_id: user.id },
     integral: user.integral,
     balance: toYuan(user.balance),
     coupon: 0,
     card: 0,
   }
-  for (const part of infoParts) Object.assign(info, part(user, session))
+  for (const part of infoParts) {
+    const { identity, ...more } = part(user, session)
+    Object.assign(info, more)
+    Object.assign(info.identity, identity)
+  }
   return info
 }
 

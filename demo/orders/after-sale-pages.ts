@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { Refund, RefundForm, RefundType } from '@/core/records/refund'
+import { moveBalance } from '../account/balance'
 import { movePoints } from '../account/points'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
@@ -152,7 +153,8 @@ function payBack({ order, one }: Case, session: Session) {
   const paid = paidFor(order)
   const most = paid[at]!
   const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
-  user.balance += cents - (isLast ? takeGifts(order) : 0)
+  moveBalance(user, cents, '售后退款', session, order.order_no)
+  if (isLast) moveBalance(user, -takeGifts(order), '售后退款，收回赠送的余额', session, order.order_no)
   if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
   if (order.earned) {
     const due = Math.floor((toCents(order.total_pay_price) - paidBack(order) - cents) / 100)
