@@ -2,11 +2,13 @@ import { $appVersion, inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage } from '@/core/base/storage'
 import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
+import { isMerchantPage } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { replacePage, routeOf, topPage } from '@/core/screens/stack'
+import { replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
 import { isMerchantRoute } from './api/mch'
 import { routeText, type Route } from './api/route'
+import { upload } from './api/upload'
 import { formIds } from './form-ids'
 
 export interface Envelope<Reply = unknown> {
@@ -48,6 +50,13 @@ export function formEncode(data: object = {}): string {
   return form.toString()
 }
 
+export const MERCHANT = 'MCH2019'
+const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
+
+/** Pictures for a shop come from whoever is signed in there. */
+const isForMerchant = (text: string) =>
+  isMerchantRoute(text) || (text === routeText(upload.file) && topPage.value !== undefined && isMerchantPage(topPage.value))
+
 export function requestHeaders(url: string, header: Record<string, string> = {}): Record<string, string> {
   const user = useUser()
   const headers: Record<string, string> = {
@@ -59,7 +68,7 @@ export function requestHeaders(url: string, header: Record<string, string> = {})
   user.loadAccessTokenFormCache()
   if (user.accessToken) headers['X-Access-Token'] = user.accessToken
   if (user.tempParentId !== 0) headers['X-User-Id'] = String(user.tempParentId)
-  const merchant = isMerchantRoute(routeText(url)) && $storage.getStorageSync<{ token: string }>('MCH2019')
+  const merchant = isForMerchant(routeText(url)) && merchantToken()
   if (merchant) headers['Mch-Access-Token'] = merchant.token
   headers['X-App-Platform'] = header['X-App-Platform'] || siteInfo.platform
   return headers
@@ -77,25 +86,32 @@ async function send(url: string, method: string, data: object | undefined, heade
   return { status: response.status, text: await response.text() }
 }
 
+/** Who has sent a call, and from which page: a late answer may find somebody else there. */
+interface Caller {
+  headers: Record<string, string>
+  page: OpenPage | undefined
+}
+
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
 export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<Envelope<Reply>> {
   const { url, method = 'get', data, header, quiet = false } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
+  const caller: Caller = { headers, page: topPage.value }
   let reply: { status: number; text: string }
   try {
     reply = await send(url, method, data as object | undefined, headers)
   } catch (error) {
     throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, quiet)
   }
-  return readReply<Reply>(reply, url, headers['X-Access-Token'], quiet)
+  return readReply<Reply>(reply, url, caller, quiet)
 }
 
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
 export function readReply<Reply>(
   reply: { status: number; text: string },
   url: string,
-  token: string | undefined,
+  caller: Caller,
   quiet = false,
 ): Envelope<Reply> {
   if (!reply.text) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
@@ -115,23 +131,26 @@ export function readReply<Reply>(
   }
   const act = codeActions[code]
   if (!act) return envelope
-  act(envelope, token)
+  act(envelope, caller)
   throw msg
 }
 
-const codeActions: Record<number, (envelope: Envelope<any>, token: string | undefined) => void> = {
+const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => void> = {
   2: () => {
     if (inWechatMode()) useUser().showAttention = true
   },
-  [-1]: (_, token) => {
+  [-1]: (_, { headers }) => {
     const user = useUser()
     // A late refusal of an earlier sign-in's token says nothing about the present one.
-    if ((token ?? '') !== user.accessToken) return
+    if ((headers['X-Access-Token'] ?? '') !== user.accessToken) return
     user.logout()
     void user.askToken().catch(() => {})
   },
   [-2]: ({ data }) => leaveFor('/pages/disabled/disabled', `?text=${encodeURIComponent(data?.text ?? '')}`),
-  [-3]: () => leaveFor('/plugins/mch/mch/login/login'),
+  [-3]: (_, { headers, page }) => {
+    // Another merchant may have signed in since, or somebody has gone on to a page that needs none.
+    if (headers['Mch-Access-Token'] === merchantToken()?.token && topPage.value === page) leaveFor('/plugins/mch/mch/login/login')
+  },
 }
 
 /** Several calls are refused together; the later ones must not start the page anew under the visitor's fingers. */

@@ -1,5 +1,6 @@
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
+import { topPage } from '@/core/screens/stack'
 import { wasTold } from '@/core/use/action'
 import { $api } from './api'
 import { pictureUpload } from './api/upload'
@@ -57,6 +58,7 @@ export async function addPictures({ count = 1, source }: { count?: number; sourc
 export async function uploadFile(file: File, progress?: (share: number) => void): Promise<string> {
   const url = $api.upload.file
   const { 'content-type': _, ...headers } = requestHeaders(url)
+  const page = topPage.value
   const form = new FormData()
   form.append('file', file, file.name)
   const reply = await new Promise<{ status: number; text: string } | undefined>((resolve) => {
@@ -70,6 +72,6 @@ export async function uploadFile(file: File, progress?: (share: number) => void)
     call.send(form)
   })
   if (!reply) return fail('文件没有传完，请检查网络后重试', '错误')
-  const { code, msg, data } = readReply<{ url: string }>(reply, url, headers['X-Access-Token'])
+  const { code, msg, data } = readReply<{ url: string }>(reply, url, { headers, page })
   return code === 0 ? data.url : fail(msg)
 }

@@ -1,13 +1,12 @@
 import type { PictureGroups } from '@/core/records/mall'
 import { paint } from '../media'
+import { officePictures } from '../office/pictures'
+import { svg } from './svg'
 
 // Pictures that a mall configures once and its lists use everywhere.
 
 const words = (text: string, x: number, y: number, size: number, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" ${more}>${text}</text>`
-
-const svg = (width: number, height: number, content: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
 
 const over = (width: number, height: number) =>
   svg(width, height, `<rect width="${width}" height="${height}" fill="#5b5f66" opacity=".86"/>${words('活动已结束', width / 2, height / 2, height * 0.42, 'fill="#fff"')}`)
@@ -68,6 +67,7 @@ const groups: Record<string, Record<string, string>> = {
     detail: disc('#4a90e2', 'M20 17h20v27H20ZM25 25h10M25 31h10M25 37h6'),
   },
   region: { index: head('#5b8def', '#3f6fd8'), detail: head('#5b8def', '#3f6fd8'), stock: head('#5b8def', '#3f6fd8') },
+  ...officePictures,
   order_submit: {
     coupon_bg: ticket('#ff7a5c', '#f4413f'),
     coupon_bg_disable: ticket('#c9ccd2', '#b3b7bf'),

@@ -167,6 +167,9 @@ export function addOrder(at: At, given: GivenOrder): BookedOrder {
 export const ordersOf = (userId: number, at: At) =>
   orders(at).flatMap((order) => (order.user_id === userId ? catchUp(order, at) : []))
 
+/** What was bought from a shop; 0 is the mall itself. */
+export const ordersIn = (shop: number, at: At) => orders(at).flatMap((order) => ((order.mch_id ?? 0) === shop ? catchUp(order, at) : []))
+
 /** An order of the visitor's own; nobody else's can be read or changed. */
 export const ownOrder = (id: number | string, session: Session): BookedOrder =>
   ordersOf(member(session).id, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')

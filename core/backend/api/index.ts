@@ -19,6 +19,7 @@ import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
 import { member } from './member'
+import { app_admin } from './office'
 import { order } from './order'
 import { payment } from './payment'
 import { phone } from './phone'
@@ -35,6 +36,7 @@ import { video } from './video'
 /** Every back-end route, by group and name. */
 export const $api = {
   address,
+  app_admin,
   article,
   balance,
   bonus,

@@ -1,4 +1,6 @@
 import type { NavBar } from '@/core/records/mall'
+import type { ShopHome } from '@/core/records/office'
+import { officeRoutes } from './office'
 import { route, routeText } from './route'
 
 /** Calls of merchant shops; they carry the merchant's own token where one is signed in. */
@@ -6,6 +8,11 @@ export const mch = {
   setting: route<unknown, Record<string, any>>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
   diy_nav: route<{ mch_id: number | string }, { navbar: NavBar }>('mch/diy-nav'),
+
+  /** The merchant's own sign-in, apart from the customers'. */
+  login: route<{ username: string; password: string }, { token: string }>('mch/login'),
+  index: route<unknown, ShopHome>('mch/index'),
+  ...officeRoutes('mch'),
 }
 
 const merchantRoutes = new Set(Object.values(mch).map(routeText))

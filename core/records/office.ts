@@ -1,0 +1,139 @@
+import type { Money } from './goods'
+import type { Flag, Order, OrderGoodsLine, WeeklyBuy, WeeklyIssue } from './order'
+
+/** The period of a list: 0 all, 1 today, 2 yesterday, 3 the last seven days, 4 from `date_start` to `date_end`. */
+export interface ListPeriod {
+  time: number
+  date_start?: string
+  date_end?: string
+}
+
+/** Which orders a list shows. */
+export type OrderState = 'all' | 'unpaid' | 'unsent' | 'sent' | 'received' | 'done' | 'cancelling' | 'closed'
+
+export interface OfficeSearch extends ListPeriod {
+  state: string
+  keyword: string
+  page: number
+}
+
+/** Which buttons the back end offers for a record. */
+export interface ActionStatus {
+  is_edit_address?: Flag
+  is_show_confirm?: Flag
+  is_show_refund?: Flag
+  is_show_cancel_refund?: Flag
+  is_show_apply?: Flag
+}
+
+export interface OfficeLine extends OrderGoodsLine {
+  total_price: Money
+}
+
+/** The issue of a periodic purchase that is next, or on its way. */
+export interface CurrentIssue extends WeeklyIssue {
+  send_content: string
+  is_confirm: Flag
+}
+
+/** An order as those read it who sell the goods. */
+export interface OfficeOrder extends Omit<Order, 'detail' | 'plugin_data'> {
+  detail: OfficeLine[]
+  plugin_data: Omit<Order['plugin_data'], 'extra'> & { extra?: { weekly_buy?: WeeklyBuy & { now_express?: CurrentIssue } } }
+  nickname: string
+  user: { nickname: string }
+  member_discount_price: Money
+  /** 1: the sum names the freight. */
+  is_show_express: Flag
+  /** 1 while an after-sale request is open. */
+  have_refund: Flag
+  action_status: ActionStatus
+  /** Who handed over an order that was picked up, above 0 once that is done. */
+  clerk_id: number
+  clerk?: { nickname: string } | null
+  orderClerk?: { created_at: string; clerk_remark: string } | null
+}
+
+export interface ReturnAddress {
+  id: number
+  name: string
+  mobile: string
+  address: string
+  address_detail: string
+}
+
+/** Whom an order goes to. */
+export interface Receiver {
+  name: string
+  mobile: string
+  province_id: number
+  city_id: number
+  district_id: number
+  detail: string
+}
+
+/** A way to send: a carrier, a rider of one's own, or a delivery service. */
+export interface Carrier {
+  id: number
+  name: string
+}
+
+/** What is sent, and how. */
+export interface Shipment {
+  /** The lines that go into it. */
+  detail_ids: number[]
+  /** 1 by a carrier or a delivery service, 0 another way, 2 by a rider of one's own. */
+  is_express: number
+  express?: string
+  express_no?: string
+  code?: string
+  words?: string
+  express_content?: string
+  /** The rider or the service. */
+  delivery?: string
+}
+
+/** Somebody who may hand over orders, with the stores where. */
+export interface Clerk {
+  id: number
+  user_id: number
+  user: { nickname: string }
+  store: { name: string }[]
+}
+
+/** What the owner sees first. */
+export interface OfficeHome {
+  new_msg_num: { order_num: number; review_num: number; cash_num: number }
+  /** Which programmes are on; their people apply and withdraw. */
+  info: { share: Flag; mch: Flag; bonus: Flag; stock: Flag }
+  is_scan_code_pay: Flag
+  /** What the chart can count, and of which orders. */
+  pay_list: Choice[]
+  plugins_list: Choice[]
+}
+
+export interface Choice {
+  id: string
+  name: string
+}
+
+export interface OfficeFigures {
+  order_num: number
+  total_pay_price: Money
+  user_num: number
+  data_num: number
+  wait_send_num: number
+  pro_order: number
+}
+
+/** What a merchant sees first. */
+export interface ShopHome {
+  mch_id: number
+  detail: {
+    day_order_pay_price_count: Money
+    visit_count: number
+    order_pay_count: number
+    order_goods_count: number
+    page_url: string
+  }
+}

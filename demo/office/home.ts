@@ -1,0 +1,90 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import type { OfficeHome } from '@/core/records/office'
+import { serve } from '../frame'
+import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
+import { serveOwner, shopOf } from './office'
+import { dayOf, isIn, spans, TODAY, type Span } from './periods'
+
+/** What the activities are called that have sold something. */
+export const activityNames: Record<string, string> = {
+  '': '普通商品', booking: '预约', weekly_buy: '周期购', composition: '套餐组合', gift: '社交送礼', exchange: '礼品卡', diy: '自定义表单',
+  pintuan: '拼团', miaosha: '整点秒杀', advance: '预售', flash_sale: '限时抢购', pick: 'N元任选', wholesale: '批发',
+}
+
+/** Nobody counts the demo's visitors; these come and go by the day. */
+const visitsOn = (day: string, shop: number) => [...`${day}${shop}`].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 997, 7) + 260
+const visitsIn = ([from, to]: Span, shop: number) => {
+  let sum = 0
+  for (let day = to; day <= from; day++) sum += visitsOn(dayOf(day), shop)
+  return sum
+}
+const visitorsAmong = (visits: number) => Math.round(visits * 0.43)
+
+const paidIn = (orders: BookedOrder[], span: Span) =>
+  orders.filter((order) => order.is_pay === 1 && order.cancel_status !== 1 && isIn(span, order.created_at))
+const sumOf = (orders: BookedOrder[]) => toYuan(orders.reduce((sum, order) => sum + toCents(order.total_pay_price), 0))
+
+const counted = [
+  { id: 'price', name: '支付金额(元)', count: (orders: BookedOrder[]) => Number(sumOf(orders)) },
+  { id: 'order', name: '支付订单数', count: (orders: BookedOrder[]) => orders.length },
+  { id: 'goods', name: '支付件数', count: (orders: BookedOrder[]) => orders.reduce((sum, { goods_num }) => sum + goods_num, 0) },
+]
+const EVERYTHING = 'all'
+
+serveOwner($api.app_admin.index, (_, session): OfficeHome => {
+  const signs = [...new Set(ordersIn(0, session).map(({ sign }) => sign))].sort()
+  return {
+    new_msg_num: { order_num: 0, review_num: 0, cash_num: 0 },
+    info: { share: 1, mch: 1, bonus: 1, stock: 1 },
+    is_scan_code_pay: 1,
+    pay_list: counted.map(({ id, name }) => ({ id, name })),
+    plugins_list: [{ id: EVERYTHING, name: '全部订单' }, ...signs.map((id) => ({ id, name: activityNames[id] ?? id }))],
+  }
+})
+
+serveOwner($api.app_admin.figures, ({ num }, session) => {
+  const orders = ordersIn(0, session)
+  const span = spans[Number(num) - 1] ?? TODAY
+  const paid = paidIn(orders, span)
+  const visits = visitsIn(span, 0)
+  return {
+    order_num: paid.length,
+    total_pay_price: sumOf(paid),
+    user_num: visitorsAmong(visits),
+    data_num: visits,
+    wait_send_num: orders.filter((order) => isPaid(order) && !order.is_send && !order.cancel_status).length,
+    pro_order: 0,
+  }
+})
+
+serveOwner($api.app_admin.chart, ({ date, pay, plugin }, session) => {
+  const span = spans[Number(date)] ?? TODAY
+  const { count } = counted.find(({ id }) => id === pay) ?? counted[0]!
+  const paid = paidIn(ordersIn(0, session), span).filter(({ sign }) => plugin === EVERYTHING || sign === (plugin ?? ''))
+  const [from, to] = span
+  // One day is told by its hours, two together.
+  const columns =
+    from === to
+      ? Array.from({ length: 12 }, (_, at) => ({ name: `${at * 2}时`, has: (moment: string) => Math.floor(Number(moment.slice(11, 13)) / 2) === at }))
+      : Array.from({ length: from - to + 1 }, (_, at) => dayOf(from - at)).map((day) => ({
+          name: day.slice(5),
+          has: (moment: string) => moment.startsWith(day),
+        }))
+  return { list: columns.map(({ name, has }) => ({ name, value: count(paid.filter(({ created_at }) => has(created_at))) })) }
+})
+
+serve($api.mch.index, (_, session) => {
+  const mch_id = shopOf(session)
+  const paid = paidIn(ordersIn(mch_id, session), TODAY)
+  return {
+    mch_id,
+    detail: {
+      day_order_pay_price_count: sumOf(paid),
+      visit_count: visitorsAmong(visitsIn(TODAY, mch_id)),
+      order_pay_count: paid.length,
+      order_goods_count: paid.reduce((sum, { goods_num }) => sum + goods_num, 0),
+      page_url: `${session.host}/demo-desk`,
+    },
+  }
+})

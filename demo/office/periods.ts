@@ -1,0 +1,26 @@
+import { timeText } from '@/core/base/time'
+import type { ListPeriod } from '@/core/records/office'
+import type { Received } from '../frame'
+
+const DAY = 86400_000
+
+export const dayOf = (daysAgo: number) => timeText(Date.now() - daysAgo * DAY).slice(0, 10)
+
+/** The first and the last day, counted back from today. */
+export type Span = [from: number, to: number]
+export const TODAY: Span = [0, 0]
+/** Today, yesterday, the last seven and the last thirty days. */
+export const spans: Span[] = [TODAY, [1, 1], [6, 0], [29, 0]]
+
+/** Whether a moment such as "2026-01-31 09:00:00" lies in a span. */
+export const isIn = ([from, to]: Span, moment: string) => moment.slice(0, 10) >= dayOf(from) && moment.slice(0, 10) <= dayOf(to)
+
+/** Whether a list of a certain period shows what was made at a moment. */
+export function isListed({ time, date_start = '', date_end = '' }: Received<ListPeriod>, moment: string): boolean {
+  const period = Number(time)
+  if (!period) return true
+  const span = spans[period - 1]
+  if (period <= 3 && span) return isIn(span, moment)
+  const day = moment.slice(0, 10)
+  return (!date_start || day >= date_start) && (!date_end || day <= date_end)
+}
