@@ -1,5 +1,5 @@
 import type { Money } from './goods'
-import type { Flag, Order, OrderGoodsLine, WeeklyBuy, WeeklyIssue } from './order'
+import type { Flag, Order, OrderGoodsLine, OrderSendType, SelectDate, WeeklyBuy, WeeklyIssue } from './order'
 
 /** The period of a list: 0 all, 1 today, 2 yesterday, 3 the last seven days, 4 from `date_start` to `date_end`. */
 export interface ListPeriod {
@@ -54,6 +54,43 @@ export interface OfficeOrder extends Omit<Order, 'detail' | 'plugin_data'> {
   orderClerk?: { created_at: string; clerk_remark: string } | null
 }
 
+/** An after-sale request as those read it who answer it. */
+export interface OfficeRefund {
+  id: number
+  order_id: number
+  order_no: string
+  order: { name: string; mobile: string; address: string; send_type: OrderSendType }
+  created_at: string
+  /** 1 return and refund, 2 exchange, 3 refund only. */
+  type: number
+  refund_type_text: string
+  /** 1 waits for an answer, 2 agreed, also once it has ended. */
+  status: number
+  status_text: string
+  /** The same words under the names that the owner's pages read. */
+  status_cn: string
+  refund_status_cn: string
+  /** 1 once the buyer has sent the goods back, once they have arrived, and once the money is paid. */
+  is_send: Flag
+  is_confirm: Flag
+  is_refund: Flag
+  refund_price: Money
+  reality_refund_price: Money
+  detail: OfficeLine[]
+  select_date?: SelectDate | null
+  action_status: ActionStatus
+  refund_data: { goods_status?: string; cause?: string }
+  remark: string
+  mobile: string
+  pic_list: string[]
+  /** The parcel with what comes back. */
+  express: string
+  express_no: string
+  words?: string
+  customization_status?: Flag
+  btn_name?: string
+}
+
 export interface ReturnAddress {
   id: number
   name: string
@@ -80,16 +117,24 @@ export interface Carrier {
 
 /** What is sent, and how. */
 export interface Shipment {
-  /** The lines that go into it. */
-  detail_ids: number[]
+  /** An order, or with `status` 2 an after-sale request, whose replacement goes out. */
+  id: number | string
+  status: number | string
+  /** 1: the parcel is on its way already and gets other data. */
+  change?: Flag
+  /** The lines that go into it; all that wait when it names none. */
+  detail_ids?: number[]
   /** 1 by a carrier or a delivery service, 0 another way, 2 by a rider of one's own. */
   is_express: number
   express?: string
   express_no?: string
+  /** The receiver's postcode. */
   code?: string
+  /** For the buyer. */
   words?: string
+  /** How it travels without a carrier. */
   express_content?: string
-  /** The rider or the service. */
+  /** The rider or the delivery service. */
   delivery?: string
 }
 

@@ -204,16 +204,22 @@ export function payInCash(order: BookedOrder, session: Session) {
 }
 
 const titleOf = (order: Order) => order.detail[0]!.goods_info.name
+const amountOf = (bought: BookedOrder[]) => bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0)
 
-/** Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops it. */
+/**
+ * Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops
+ * it, and so does another price.
+ */
 function payFor(session: Session, bought: BookedOrder[]): number {
+  const amount = amountOf(bought)
   const id = createPayment(session, {
-    amount: bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0),
+    amount,
     title: titleOf(bought[0]!),
     parts: bought.map((order) => ({ amount: toCents(order.total_pay_price), title: titleOf(order), order_no: order.order_no })),
     onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
     paid(payer, method) {
       if (!bought.every(awaitsPayment)) refuse('订单已付款或已取消，请到我的订单里查看')
+      if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')
       for (const order of bought) {
         markPaid(order, payTypes[method] ?? 1)
         // It may have been offered for payment again elsewhere.

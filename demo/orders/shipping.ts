@@ -101,7 +101,7 @@ serve($api.order.city_map, ({ express_id }, session) => {
 })
 
 /** Sends lines of an order that were not sent yet; it counts as sent with the last of them. */
-function send(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderExpress>) {
+export function send(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderExpress>) {
   const id = order.id * 10 + order.detailExpress.length
   const detailExpressRelation = [
     ...order.detailExpressRelation,
@@ -114,7 +114,7 @@ function send(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderE
   })
 }
 
-const unsent = (order: BookedOrder) =>
+export const unsent = (order: BookedOrder) =>
   order.detail.filter((line) => !order.detailExpressRelation.some((link) => link.order_detail_id === line.id))
 const byExpress = () => ({ express: '拾光速运', express_no: `SG${Date.now().toString().slice(-10)}` })
 

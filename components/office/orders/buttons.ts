@@ -1,0 +1,131 @@
+import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
+
+/** What can be done with an order or with an after-sale request: in a dialog, or on a page of its own. */
+export type OfficeAct =
+  | 'confirm' | 'price' | 'cancel' | 'remark' | 'agreeCancel' | 'refuseCancel' | 'stop' | 'delay'
+  | 'agree' | 'refuse' | 'endRefund' | 'receive' | 'pay' | 'reason'
+  | 'send' | 'changeSend' | 'express' | 'address' | 'clerk' | 'afterSale' | 'form'
+
+export interface Button {
+  act: OfficeAct
+  text: string
+  isMain: boolean
+}
+
+export interface Place {
+  isOwner: boolean
+  isDetail: boolean
+  /** The list's tab of after-sale requests. */
+  tab?: string
+}
+
+const is = (flag: unknown, value = 1) => flag !== undefined && flag !== null && flag !== '' && Number(flag) === value
+
+const weeklyOf = (order: OfficeOrder) => (order.sign === 'weekly_buy' ? order.plugin_data.extra?.weekly_buy : undefined)
+export const issueOf = (order: OfficeOrder) => weeklyOf(order)?.now_express
+
+// Shared facts. Flags arrive as numbers or as text.
+const isOpen = (order: OfficeOrder) => is(order.cancel_status, 0) && Number(order.new_status) < 2
+const isPaid = (order: OfficeOrder) => is(order.is_pay) || is(order.pay_type, 2)
+const waits = (order: OfficeOrder) => isOpen(order) && is(order.is_send, 0)
+const canSend = (order: OfficeOrder) => waits(order) && isPaid(order)
+const canPrice = (order: OfficeOrder) => waits(order) && is(order.is_pay, 0)
+/** Goods that have left can't be taken back by cancelling. */
+const canCancel = (order: OfficeOrder) => waits(order) && !order.detailExpress.length
+const isOnItsWay = (order: OfficeOrder) => isOpen(order) && is(order.is_send) && is(order.is_confirm, 0)
+const canChangeSend = (order: OfficeOrder) => isOnItsWay(order) && order.detailExpress.length > 0 && !weeklyOf(order)
+const isFollowed = ({ send_type, detailExpress }: OfficeOrder) => is(send_type, 0) && detailExpress.some(({ express_no }) => express_no)
+const isInAfterSale = (order: OfficeOrder) => is(order.have_refund) && is(order.is_sale, 0)
+
+const changeSendText = ({ send_type }: OfficeOrder) => (is(send_type, 2) ? '修改配送员' : '修改物流')
+
+type Rule = [act: OfficeAct, text: string, applies: boolean, isMain?: boolean]
+const chosen = (rules: Rule[]): Button[] => rules.flatMap(([act, text, applies, isMain = false]) => (applies ? [{ act, text, isMain }] : []))
+
+function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
+  const asks = is(order.cancel_status, 2)
+  const issue = issueOf(order)
+  const isPickUp = is(order.send_type, 1)
+  const hasMore = moreButtons(order, true).length > 0
+  return [
+    ['stop', '中断交易', isDetail && Boolean(weeklyOf(order)) && isOnItsWay(order)],
+    ['agreeCancel', '同意', asks, true],
+    ['refuseCancel', '拒绝', asks],
+    ['price', '修改价格', canPrice(order), true],
+    ['confirm', '确认收货', isOnItsWay(order), true],
+    ['express', '查看物流', isFollowed(order) && !(isDetail && hasMore), true],
+    ['address', '修改地址', isOpen(order) && is(order.action_status?.is_edit_address)],
+    ['afterSale', '售后中', isInAfterSale(order)],
+    ['cancel', '强制取消', canCancel(order)],
+    ['delay', Number(issue?.is_delay) > 0 ? '取消顺延' : '顺延', canSend(order) && issue !== undefined && is(issue.is_send, 0)],
+    ['remark', '备注', !hasMore],
+    ['send', '发货', canSend(order) && !isPickUp, true],
+    ['clerk', '核销', canSend(order) && isPickUp, true],
+    ['form', order.btn_name ?? '', is(order.customization_status)],
+  ]
+}
+
+function merchantsOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
+  const asks = is(order.cancel_status, 2)
+  const changesSend = canChangeSend(order) && (isDetail || !is(order.have_refund))
+  return [
+    ['agreeCancel', '同意', asks, true],
+    ['refuseCancel', '拒绝', asks],
+    ['price', '修改价格', canPrice(order), true],
+    ['changeSend', '修改物流', changesSend, true],
+    ['send', '发货', canSend(order), true],
+    ['afterSale', '售后中', isInAfterSale(order)],
+    ['cancel', '取消订单', canCancel(order)],
+    ['address', '修改地址', is(order.action_status?.is_edit_address)],
+    ['agreeCancel', '退款', isDetail && order.status_text === '待退款', true],
+    ['form', order.btn_name ?? '', is(order.customization_status)],
+  ]
+}
+
+/** What stands behind "更多", so that the row of a sent order stays short. */
+export function moreButtons(order: OfficeOrder, isOwner: boolean): Button[] {
+  if (!isOwner || !canChangeSend(order)) return []
+  return chosen([['changeSend', changeSendText(order), true], ['remark', '备注', true], ['express', '查看物流', isFollowed(order)]])
+}
+
+/** The replacement of an exchange goes out once the buyer has sent the goods back. */
+const sendsAgain = (refund: OfficeRefund) => is(refund.status, 2) && is(refund.is_send) && is(refund.is_confirm, 0) && is(refund.type, 2)
+
+function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
+  const { is_show_confirm, is_show_refund, is_show_cancel_refund, is_show_apply } = refund.action_status
+  return [
+    ['receive', '确认收货', is(is_show_confirm), true],
+    ['pay', '退款', is(is_show_refund), true],
+    ['endRefund', '取消售后', Boolean(Number(is_show_cancel_refund)), tab === 'all' || tab === 'buyer'],
+    ['send', '发货', sendsAgain(refund), true],
+    ['agree', '同意', is(is_show_apply), true],
+    ['refuse', '拒绝', is(is_show_apply)],
+    ['reason', '售后理由', true],
+    ['express', '物流详情', Boolean(refund.express_no)],
+    ['form', refund.btn_name ?? '', is(refund.customization_status)],
+  ]
+}
+
+function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[] {
+  const { status, status_text, type, is_send, is_confirm, is_refund } = refund
+  const isAgreed = is(status, 2)
+  const hasEnded = isDetail ? ['已换货', '已退款'].includes(status_text) : !is(is_refund, 0)
+  return [
+    ['pay', '退款', status_text === '待退款' && !is(type, 2) && (isDetail || (isAgreed && is(is_confirm))), true],
+    ['receive', '确认收货', !isDetail && isAgreed && is(is_send) && is(is_confirm, 0) && is(type), true],
+    ['send', '发货', sendsAgain(refund), true],
+    ['endRefund', '取消售后', isAgreed && !hasEnded, isDetail ? !['待商家处理', '待退款'].includes(status_text) : tab === 'buyer'],
+    ['agree', '同意', is(status), true],
+    ['refuse', '拒绝', is(status)],
+    ['reason', '售后理由', true],
+    ['form', refund.btn_name ?? '', is(refund.customization_status)],
+  ]
+}
+
+/** The buttons of a record, in their order. An owner's record without `action_status` has none. */
+export function buttonsOf(record: { order: OfficeOrder } | { refund: OfficeRefund }, place: Place): Button[] {
+  const { action_status } = 'order' in record ? record.order : record.refund
+  if (place.isOwner && !action_status) return []
+  if ('order' in record) return chosen((place.isOwner ? ownersOrder : merchantsOrder)(record.order, place))
+  return chosen((place.isOwner ? ownersRefund : merchantsRefund)(record.refund, place))
+}

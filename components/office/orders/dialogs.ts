@@ -1,0 +1,163 @@
+import { $api, type Route } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { toCents } from '@/core/base/money'
+import { $tips } from '@/core/device/dialogs'
+import type { OfficeOrder, OfficeRefund, ReturnAddress } from '@/core/records/office'
+import type { Page } from '@/core/screens/page'
+import { isAmount } from '../money'
+import type { Office } from '../role'
+import { issueOf, type OfficeAct } from './buttons'
+
+/** What can be typed or chosen in these dialogs. */
+export interface Typed {
+  about: string
+  remark: string
+  price: string
+  express: string
+  refund_price: string
+  addressId: number
+  sendType: number
+}
+
+/** One question: what it says, what it asks for, and what its answer does. */
+export interface Ask {
+  /** The button whose work it does. */
+  act: OfficeAct
+  title?: string
+  text?: string[]
+  field?: 'about' | 'remark' | 'price' | 'refund_price' | 'address' | 'sendType'
+  placeholder?: string
+  /** Shows what the buyer gave as a reason. */
+  showsReason?: boolean
+  cancelText?: string
+  confirmText?: string
+  step?: (typed: Typed) => Promise<unknown>
+  done?: string
+  /** The page on which the answer goes on. */
+  leads?: (typed: Typed) => unknown
+}
+
+/** Tells what is missing and stops there. */
+function miss(text: string): never {
+  $tips.showToast(text)
+  throw text
+}
+const reasonOf = ({ about }: Typed) => about.trim() || miss('请输入拒绝理由')
+const post = <Data>(url: Route<Data>, data: NoInfer<Data>) => fetchData({ url, method: 'post', data })
+
+const refusal = (act: OfficeAct, title: string, step: Ask['step']): Ask => ({ act, title, field: 'about', placeholder: '请输入拒绝理由', done: '已拒绝', step })
+
+export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, page: Page): Ask {
+  const { id } = order
+  const { api, isOwner } = office
+  const answer = (agrees: 0 | 1) => (typed: Typed) =>
+    post(api.order_answer, { id, agrees, reason: agrees ? typed.about.trim() : reasonOf(typed) })
+  const issue = issueOf(order)
+  const isDelayed = Number(issue?.is_delay) > 0
+
+  switch (act) {
+    case 'price':
+      return {
+        act, title: '修改价格', field: 'price', done: '价格已修改',
+        async step({ price, express }) {
+          if (!isAmount(price) || !isAmount(express)) miss('请输入正确的金额，最多两位小数')
+          await post(api.order_price, { id, price, express_price: express })
+        },
+      }
+    case 'cancel':
+      return { act, text: ['确定取消该订单?'], done: '订单已取消', step: () => post(api.order_cancel, { id }) }
+    case 'confirm':
+      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.order_confirm, { id }) }
+    case 'agreeCancel':
+      return isOwner
+        ? { act, title: '同意取消', showsReason: true, field: 'about', placeholder: '请输入同意理由', done: '已同意并退款', step: answer(1) }
+        : { act, title: '退款', text: [`￥${order.total_pay_price}`, '是否确认退款给买家'], done: '已退款', step: answer(1) }
+    case 'refuseCancel':
+      return { ...refusal(act, '拒绝取消', answer(0)), showsReason: isOwner }
+    case 'remark':
+      return {
+        act, title: '备注', field: 'remark', placeholder: '请输入备注内容(限15个字符)', done: '备注已保存',
+        step: ({ remark }) => post($api.app_admin.order_remark, { id, remark: remark.trim() }),
+      }
+    case 'stop':
+      return {
+        act, title: '提示', text: ['中断交易后未发货期次金额将退还买家，', '确认是否继续中断交易？'], done: '交易已中断',
+        step: () => post($api.app_admin.order_stop, { id }),
+      }
+    case 'delay':
+      return {
+        act, title: '提示', done: isDelayed ? '已取消顺延' : '已顺延',
+        text: isDelayed
+          ? ['被选取消顺延的日期，将返回至初始的配送日期，', '是否确认取消顺延？']
+          : ['被选顺延的日期，将被顺延到此周期的末尾，', '是否确认顺延？'],
+        step: () => post($api.app_admin.order_delay, { id, week_number: issue!.week_number }),
+      }
+    case 'address':
+      return {
+        act, title: '提示', text: ['是否将配送方式改为快递配送'],
+        leads: () => page.open(office.page('change-add'), { id, changeAddress: 1 }),
+      }
+    default:
+      return sendAsk(id, 1, office, page)
+  }
+}
+
+/** A merchant says first whether a carrier brings the goods. */
+function sendAsk(id: number, status: number, office: Office, page: Page): Ask {
+  return {
+    act: 'send', title: '选择发货方式', field: 'sendType',
+    step: async ({ sendType }) => {
+      if (sendType === 0) return
+      await post(office.api.send, { id, status, is_express: 0 })
+      $tips.showToast({ title: '已发货', icon: 'success' })
+    },
+    leads: ({ sendType }) => sendType === 0 && page.open(office.page('send'), { id, status }),
+  }
+}
+
+export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
+  const { id } = refund
+  const { api, isOwner } = office
+  switch (act) {
+    case 'agree':
+      return agreeAsk(refund, office, page, addresses)
+    case 'refuse':
+    case 'endRefund':
+      return refusal(act, '拒绝售后', (typed) => post(api.refund_answer, { id, code: 0, reason: reasonOf(typed) }))
+    case 'receive':
+      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.refund_receive, { id }) }
+    case 'pay':
+      return {
+        act, title: '退款', field: 'refund_price', text: ['是否确认退款给买家'], done: '已退款',
+        async step({ refund_price: price }) {
+          if (!isAmount(price)) miss('请输入正确的金额，最多两位小数')
+          if (toCents(price) > toCents(refund.refund_price)) miss(`退款金额不能超过￥${refund.refund_price}`)
+          if (!toCents(price) && toCents(refund.refund_price)) miss('退款金额要大于0')
+          await post(api.refund_pay, { id, price })
+        },
+      }
+    case 'reason':
+      return { act, title: '售后理由', showsReason: true, cancelText: '' }
+    default:
+      return isOwner ? { act } : sendAsk(id, 2, office, page)
+  }
+}
+
+/** How a request is agreed to depends on what has to come back, and on which way. */
+function agreeAsk(refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
+  const { id, type } = refund
+  const sendType = Number(refund.order.send_type)
+  const agree = (code: 1 | 3 | 4): Pick<Ask, 'act' | 'done' | 'step'> => ({
+    act: 'agree', done: '已同意',
+    step: ({ addressId }) => post(office.api.refund_answer, { id, code, address_id: code === 1 ? addressId || miss('请选择退货地址') : undefined }),
+  })
+  if (Number(type) === 3) return { ...agree(3), text: ['是否同意用户仅退款（无需退货）申请?'] }
+  if (sendType === 2) return { ...agree(4), text: ['该订单为同城配送订单', '需商家上门取货'] }
+  if (sendType === 1) return { ...agree(4), text: ['该订单为到店自提订单', '需买家到店退换货'] }
+  if (addresses.length) return { ...agree(1), title: '选择退货地址', field: 'address' }
+  if (!office.isOwner) return { act: 'agree', text: ['请到商户后台添加退货地址'], cancelText: '' }
+  return {
+    act: 'agree', text: ['您还没有退货地址', '请先设置'], confirmText: '去设置',
+    leads: () => page.open('/pages/address/address', { is_refund_address: 1 }),
+  }
+}

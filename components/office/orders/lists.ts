@@ -1,0 +1,44 @@
+import type { OrderState } from '@/core/records/office'
+
+/** 1 orders, 2 after-sale requests. */
+export type Kind = 1 | 2
+
+interface Tab {
+  /** What the address calls it. */
+  id: string
+  name: string
+  state: string
+}
+
+interface ListWords {
+  kinds: Record<Kind, string>
+  tabs: Record<Kind, Tab[]>
+  placeholder: string
+}
+
+const tabsFrom = (start: number, ...tabs: [state: string, name: string][]): Tab[] =>
+  tabs.map(([state, name], at) => ({ id: String(start + at), name, state }))
+
+const orders: [OrderState, string][] = [['all', '全部'], ['unpaid', '待付款'], ['unsent', '待发货']]
+const refunds: [string, string][] = [['all', '全部'], ['new', '待审核'], ['buyer', '待买家处理'], ['shop', '待卖家处理']]
+
+export const ownersList: ListWords = {
+  kinds: { 1: '普通订单', 2: '维权订单' },
+  tabs: { 1: tabsFrom(-1, ...orders), 2: tabsFrom(-1, ...refunds) },
+  placeholder: '请输入订单号/商品名称/收货人姓名搜索',
+}
+
+export const merchantsList: ListWords = {
+  kinds: { 1: '订单列表', 2: '售后订单' },
+  tabs: { 1: tabsFrom(0, ...orders), 2: tabsFrom(0, ...refunds, ['done', '已完成']) },
+  placeholder: '请输入订单号搜索',
+}
+
+/** What stands behind "更多状态". */
+export const moreStates: { value: OrderState; name: string }[] = [
+  { value: 'sent', name: '待收货' },
+  { value: 'received', name: '已收货' },
+  { value: 'done', name: '已完成' },
+  { value: 'cancelling', name: '待退款' },
+  { value: 'closed', name: '已关闭' },
+]

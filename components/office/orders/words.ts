@@ -1,0 +1,75 @@
+import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
+import { issueOf } from './buttons'
+
+const is = (flag: unknown, value = 1) => flag !== undefined && flag !== null && flag !== '' && Number(flag) === value
+
+/** The first text whose rule holds. */
+const first = (...rules: [holds: boolean, text: string][]) => rules.find(([holds]) => holds)?.[1] ?? ''
+
+const awaitsMoney = (order: OfficeOrder) => is(order.is_pay, 0) && !is(order.pay_type, 2)
+
+/** Where an order stands, as the owner's list says it. */
+export function ownersState(order: OfficeOrder): string {
+  const { is_sale, new_status, cancel_status, is_send, is_pay, is_confirm, detailExpress } = order
+  const issue = issueOf(order)
+  const issueText = issue && first([is(issue.is_confirm), '已收货'], [is(issue.is_send), '待收货'], [true, '待发货'])
+  return first(
+    [is(is_sale) && Number(new_status) < 2, '已完成'],
+    [is(cancel_status, 2), '待退款'],
+    [Number(new_status) > 1, '已关闭'],
+    [issueText !== undefined, issueText ?? ''],
+    [is(is_send, 0) && is(is_pay) && detailExpress.length > 0, '部分发货'],
+    [awaitsMoney(order), '待付款'],
+    [is(is_send, 0), '待发货'],
+    [is(is_confirm, 0), '待收货'],
+    [is(is_confirm), '已收货'],
+  )
+}
+
+/** The same in a merchant's list. */
+export function merchantsState(order: OfficeOrder): string {
+  const { is_sale, cancel_status, is_send, is_confirm } = order
+  return first(
+    [is(is_sale), '已完成'],
+    [is(cancel_status), '已取消'],
+    [is(cancel_status, 2), '待退款'],
+    [awaitsMoney(order), '待付款'],
+    [is(is_send, 0), '待发货'],
+    [is(is_confirm, 0), '待收货'],
+    [is(is_confirm), '已收货'],
+  )
+}
+
+/** The same at the head of a merchant's order. */
+export function merchantsHead(order: OfficeOrder): string {
+  const { is_sale, cancel_status, is_send, is_confirm } = order
+  return first(
+    [is(is_sale), '已完成'],
+    [is(cancel_status, 2), '取消订单 待处理'],
+    [is(cancel_status), '订单已取消'],
+    [awaitsMoney(order), '等待买家付款'],
+    [is(is_send, 0), '等待卖家发货'],
+    [is(is_confirm, 0), '卖家已发货'],
+    [is(is_confirm), '买家已收货'],
+  )
+}
+
+export const refundKind = ({ type }: OfficeRefund) => ['', '退货退款', '换货', '仅退款'][Number(type)] ?? ''
+
+/** The next step that an order takes by itself: the seconds until then, and what it is. */
+export function nextStep(order: OfficeOrder): { left: number; text: string } | undefined {
+  const { auto_confirm, auto_cancel, auto_sales, is_send, is_confirm, is_sale } = order
+  if (auto_confirm > 0 && is(is_send) && is(is_confirm, 0)) return { left: auto_confirm, text: '自动确认收货' }
+  if (auto_cancel > 0 && awaitsMoney(order)) return { left: auto_cancel, text: '自动删除' }
+  if (auto_sales > 0 && is(is_sale, 0) && is(is_confirm)) return { left: auto_sales, text: '自动完成订单' }
+  return undefined
+}
+
+/** "剩余2天9分自动确认收货": hours are left out beside days. */
+export function stepText({ left, text }: { left: number; text: string }): string {
+  const minutes = Math.max(0, Math.ceil(left / 60))
+  const dd = Math.floor(minutes / 1440)
+  const hh = Math.floor(minutes / 60) % 24
+  const time = dd ? `${dd}天` : hh ? `${hh}小时` : ''
+  return `剩余${time}${minutes % 60}分${text}`
+}

@@ -1,0 +1,150 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { CurrentIssue, OfficeLine, OfficeOrder, OfficeSearch, OrderState } from '@/core/records/office'
+import type { OrderGoodsLine } from '@/core/records/order'
+import { people } from '../account/users'
+import { pageOf, refuse, type Received, type Session } from '../frame'
+import { awaitsPayment, cancelOrder, change, isPaid, ordersIn, type BookedOrder } from '../orders/orders'
+import { shown } from '../orders/shipping'
+import { serveOffice, serveOwner } from './office'
+import { isListed } from './periods'
+
+/** An order of a shop; another shop's is none. */
+export const orderOf = (id: number | string, session: Session, shop: number): BookedOrder =>
+  ordersIn(shop, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')
+
+export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, total_price: line.goods_info.total_price })
+
+export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
+
+/** The next issue to send; those that were postponed come at the end. */
+export function currentIssue(order: BookedOrder): CurrentIssue | undefined {
+  const issues = issuesOf(order)
+  const issue = issues.find((one) => !one.is_send && !one.is_delay) ?? issues.find((one) => !one.is_send) ?? issues.at(-1)
+  return issue && { ...issue, send_content: issue.send_time || '周期末尾', is_confirm: issue.is_send ? order.is_confirm : 0 }
+}
+
+const isInAfterSale = (order: BookedOrder) => !order.is_sale && order.detail.some((line) => line.refund)
+const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
+
+/** An order as the shop reads it. */
+export function officeOrder(order: BookedOrder, session: Session): OfficeOrder {
+  const { accounts } = people(session)
+  const nicknameOf = (id?: number) => accounts.find((one) => one.id === id)?.nickname ?? ''
+  const nickname = nicknameOf(order.user_id)
+  const { plugin_data, detail, handedOver, ...record } = { ...shown(order), handedOver: order.handedOver }
+  const weekly = plugin_data.extra?.weekly_buy
+  const now_express = currentIssue(order)
+  return {
+    ...record,
+    detail: detail.map(officeLine),
+    // A periodic purchase is on its way from its first issue on.
+    is_send: issuesOf(order).some(({ is_send }) => is_send) ? 1 : record.is_send,
+    plugin_data: { ...plugin_data, extra: weekly && { weekly_buy: { ...weekly, now_express } } },
+    nickname,
+    user: { nickname },
+    member_discount_price: record.member_deduction_price_count,
+    is_show_express: order.send_type === 3 ? 0 : 1,
+    have_refund: isInAfterSale(order) ? 1 : 0,
+    action_status: { is_edit_address: isUntouched(order) && !order.cancel_status && order.goods_type !== 'ecard' ? 1 : 0 },
+    clerk_id: handedOver?.clerk_id ?? 0,
+    clerk: handedOver && { nickname: nicknameOf(handedOver.clerk_id) },
+    orderClerk: handedOver && { created_at: timeText(handedOver.at), clerk_remark: handedOver.remark },
+  }
+}
+
+const isOpen = (order: BookedOrder) => !order.cancel_status
+const states: Record<OrderState, (order: BookedOrder) => boolean> = {
+  all: () => true,
+  unpaid: awaitsPayment,
+  unsent: (order) => isOpen(order) && isPaid(order) && !order.is_send,
+  sent: (order) => isOpen(order) && order.is_send === 1 && !order.is_confirm,
+  received: (order) => isOpen(order) && order.is_confirm === 1 && !order.is_sale,
+  done: (order) => isOpen(order) && order.is_sale === 1,
+  cancelling: (order) => order.cancel_status === 2,
+  closed: (order) => order.cancel_status === 1,
+}
+
+/** Whether words of an order were searched for. */
+export const isFound = ({ keyword = '' }: Received<OfficeSearch>, ...words: string[]) =>
+  words.join(' ').toLowerCase().includes(keyword.trim().toLowerCase())
+
+serveOffice((api) => api.order_list, (search, session, shop) => {
+  const holds = states[search.state as OrderState] ?? states.all
+  const found = ordersIn(shop, session).filter((order) => {
+    const names = shop ? [] : [order.name, ...order.detail.map(({ goods_info }) => goods_info.name)]
+    return holds(order) && isListed(search, order.created_at) && isFound(search, order.order_no, ...names)
+  })
+  const newest = found.toSorted((a, b) => b.created_at.localeCompare(a.created_at))
+  const { list, pagination } = pageOf(newest, search.page)
+  return { list: list.map((order) => officeOrder(order, session)), pagination }
+})
+
+serveOffice((api) => api.order_detail, ({ id }, session, shop) => officeOrder(orderOf(id, session, shop), session))
+
+/** Steps are taken in their order and once; whoever comes late or again is told. */
+export function expect(holds: boolean, why = '订单状态已变化，请刷新后再试') {
+  if (!holds) refuse(why)
+}
+
+/** Yuan with at most two decimals, in cents. */
+export const readAmount = (text: string | undefined) => (/^\d{1,8}(\.\d{1,2})?$/.test(text ?? '') ? toCents(text) : refuse('请输入正确的金额'))
+
+serveOffice((api) => api.order_price, ({ id, price, express_price }, session, shop) => {
+  const order = orderOf(id, session, shop)
+  expect(isOpen(order) && !order.is_pay && !order.is_send)
+  const before = toCents(order.total_pay_price) - toCents(order.express_price)
+  const now = order.sign === 'gift' ? before : readAmount(price)
+  const express = readAmount(express_price)
+  change(order, {
+    back_price: toYuan(toCents(order.back_price) + before - now),
+    express_price: toYuan(express),
+    total_pay_price: toYuan(now + express),
+  })
+})
+
+serveOffice((api) => api.order_cancel, ({ id }, session, shop) => {
+  const order = orderOf(id, session, shop)
+  expect(isOpen(order) && isUntouched(order))
+  cancelOrder(order, session)
+})
+
+serveOffice((api) => api.order_answer, ({ id, agrees, reason = '' }, session, shop) => {
+  const order = orderOf(id, session, shop)
+  expect(order.cancel_status === 2)
+  if (agrees === '1') return cancelOrder(order, session)
+  if (!reason.trim()) refuse('请输入拒绝理由')
+  change(order, { cancel_status: 0 })
+})
+
+serveOffice((api) => api.order_confirm, ({ id }, session, shop) => {
+  const order = orderOf(id, session, shop)
+  expect(isOpen(order) && order.is_send === 1 && !order.is_confirm)
+  // Whoever pays on delivery has paid by now.
+  change(order, { is_confirm: 1, is_pay: 1 })
+})
+
+serveOwner($api.app_admin.order_remark, ({ id, remark = '' }, session) => {
+  if (remark.length > 15) refuse('备注最多15个字')
+  change(orderOf(id, session, 0), { seller_remark: remark })
+})
+
+serveOwner($api.app_admin.order_delay, ({ id, week_number }, session) => {
+  const order = orderOf(id, session, 0)
+  const issue = issuesOf(order).find((one) => one.week_number === Number(week_number)) ?? refuse('没有这一期')
+  expect(isOpen(order) && !issue.is_send)
+  if (issue.is_delay > 1) refuse('超时顺延的期次不能取消顺延')
+  issue.is_delay = issue.is_delay ? 0 : 1
+})
+
+serveOwner($api.app_admin.order_stop, ({ id }, session) => {
+  const order = orderOf(id, session, 0)
+  const issues = issuesOf(order)
+  const open = issues.filter(({ is_send }) => !is_send)
+  expect(isOpen(order) && open.length > 0 && open.length < issues.length)
+  const back = Math.floor((toCents(order.total_pay_price) * open.length) / issues.length)
+  people(session).accounts.find((user) => user.id === order.user_id)!.balance += back
+  order.plugin_data.extra!.weekly_buy!.express_list = issues.filter(({ is_send }) => is_send)
+  change(order, { is_send: 1, is_confirm: 1 })
+})
