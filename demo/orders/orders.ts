@@ -11,6 +11,7 @@ import { findVariant, sell } from '../goods/goods'
 import { isOpen, requestOf, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
+import { shopOrders } from './data/shop-orders'
 import { createPayment } from './payment'
 
 /** Something that an order uses up, such as a redemption code. */
@@ -151,9 +152,11 @@ function writeOrder(id: number, given: GivenOrder): BookedOrder {
   return order
 }
 
-/** All orders, the newest first. */
+/** All orders: each buyer's stand in their order, the newest first. */
 export const orders = keep((mall): BookedOrder[] =>
-  earlierOrders({ mall }).map((given) => writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail) })),
+  [...earlierOrders({ mall }), ...shopOrders({ mall })].map((given) =>
+    writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail) }),
+  ),
 )
 
 /** Writes an order into the books; what is not given is that of an unpaid express order. */

@@ -10,7 +10,7 @@ const HOUR = 3600_000
 type Parcel = Partial<OrderExpress> & { ago: number }
 
 /** An order as it is told here; sums, lines and moments follow from it. */
-interface Told extends Partial<Omit<GivenOrder, 'detail'>> {
+export interface Told extends Partial<Omit<GivenOrder, 'detail'>> {
   /** Hours since it was placed. */
   ago: number
   /** Goods with their number and variant. */
@@ -60,7 +60,10 @@ const told: Told[] = [
   { ago: 52, of: [[303], [304], [801]], ...home, ...onTheWay, parcels: [express(44, 'SG2600416012'), express(28, 'SG2600416498')] },
   { ago: 54, of: [[804]], ...home, ...onTheWay, parcels: [{ ago: 20, send_type: 2, express_content: '店员下班顺路送到小区门岗' }] },
   { ago: 60, of: [[808]], ...home, ...paid, goods_type: 'form-goods', customization_status: 1, btn_name: '定制表单', form_record_id: 1, lines: [{ form_data: answers, form_id: 1 }] },
-  { ago: 70, of: [[203, 2]], ...home, ...paid, cancel_status: 2 },
+  {
+    ago: 70, of: [[203, 2]], ...home, ...paid, cancel_status: 2,
+    cancel_data: { cause: '买多了', remark: '家里已经有两盒没喝完，麻烦先帮忙取消，下个月喝完了再回来买，谢谢掌柜理解，给你添麻烦了', mobile: home.mobile },
+  },
   {
     ago: 80, of: [[807]], name: home.name, mobile: home.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: { ...store, name: '湖畔营地' },
     order_form: [{ key: 'text', label: '入住人', value: '林小满' }, { key: 'text', label: '车牌号', value: '' }],
@@ -143,13 +146,13 @@ const sum = (values: unknown[]) => values.reduce<number>((all, value) => all + M
 
 export const orderNo = (id: number, created_at: string) => `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`
 
-/** What was ordered before the mall's copy was opened, the newest first. */
-export const earlierOrders = keep((): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] => {
+/** Writes out orders, the newest first. Their ids count on from `before`, and their lines from `start`. */
+export function writeOut(orders: Told[], before: number, start = 0): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] {
   const now = Date.now()
-  return told.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
-    const id = 1000 + told.length - index
+  return orders.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
+    const id = before + orders.length - index
     const created_at = timeText(now - ago * HOUR)
-    const detail = of.map((bought, at) => line((index + 1) * 10 + at, bought, structuredClone(lines[at])))
+    const detail = of.map((bought, at) => line((start + index + 1) * 10 + at, bought, structuredClone(lines[at])))
     if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date
     const before = (hours: number) => timeText(now - hours * HOUR)
     const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => {
@@ -181,4 +184,7 @@ export const earlierOrders = keep((): (GivenOrder & Pick<Order, 'id' | 'created_
       ...structuredClone(order),
     }
   })
-})
+}
+
+/** What was ordered before the mall's copy was opened. */
+export const earlierOrders = keep(() => writeOut(told, 1000))
