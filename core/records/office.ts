@@ -43,6 +43,12 @@ export interface OfficeOrder extends Omit<Order, 'detail' | 'plugin_data'> {
   nickname: string
   user: { nickname: string }
   member_discount_price: Money
+  /** The order's only parcel, where several goods are in it. */
+  express?: string
+  express_no?: string
+  /** Where the address lies, as far as the buyer has told. */
+  latitude?: number
+  longitude?: number
   /** 1: the sum names the freight. */
   is_show_express: Flag
   /** 1 while an after-sale request is open. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { moneyRows } from '@/components/orders/money-rows'
 import type { Order } from '@/core/records/order'
 import { issueNews, shipmentOf } from './delivery'
-import { moneyRows } from './money-rows'
 
 const order = (changes: object = {}) =>
   ({

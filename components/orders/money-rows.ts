@@ -26,9 +26,9 @@ function weeklyFreight(order: Order): string | undefined {
   return `￥${each.toFixed(2)}x${issues}期`
 }
 
-/** What the sum of an order is made of. */
-export function moneyRows(order: Order): MoneyRow[] {
-  if (order.sign === 'advance') return []
+/** What the sum of an order is made of. Those who sell see the freight of all that is brought, and also a pre-sale's sums. */
+export function moneyRows(order: Order, isForShop = false): MoneyRow[] {
+  if (order.sign === 'advance' && !isForShop) return []
   const { exchange_count, price_name = '', discount_list = [] } = order.plugin_data
   const isInUnits = exchange_count !== undefined && exchange_count !== null
   const goods = `￥${order.total_goods_original_price}`
@@ -36,7 +36,7 @@ export function moneyRows(order: Order): MoneyRow[] {
     !isInUnits && { label: '商品总价', amount: goods },
     isInUnits && Number(exchange_count) !== 0 && { label: `兑换${price_name}`, amount: String(exchange_count) },
     isInUnits && Number(exchange_count) >= 0 && { label: '兑换金额', amount: goods },
-    hasGoods(order) && { label: '运费', amount: weeklyFreight(order) ?? `￥${order.express_price}` },
+    (isForShop ? order.goods_type !== 'ecard' : hasGoods(order)) && { label: '运费', amount: weeklyFreight(order) ?? `￥${order.express_price}` },
     isAbove(order.member_deduction_price_count) && { label: '会员折扣', amount: `-￥${order.member_deduction_price_count}` },
     isAbove(order.integral_deduction_price) && { label: '积分抵扣', amount: `-￥${order.integral_deduction_price}` },
     isAbove(order.coupon_discount_price) && { label: '优惠券抵扣', amount: `-￥${order.coupon_discount_price}` },

@@ -1,0 +1,106 @@
+import { isAnswered } from '@/components/orders/answers'
+import { moneyRows, type MoneyRow } from '@/components/orders/money-rows'
+import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
+import type { FormAnswer, Order } from '@/core/records/order'
+import { issueOf } from './buttons'
+
+export interface Fact {
+  label: string
+  value: string | number
+}
+
+const fact = (label: string, value: unknown): Fact => ({ label, value: String(value ?? '') })
+/** Leaves out what a record does not have. */
+const only = (...facts: (Fact | false | undefined | null | '')[]) => facts.filter((one) => typeof one === 'object' && one !== null)
+const isAbove = (value: unknown) => Number(value) > 0
+
+const payTypes = ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机']
+const payText = ({ pay_type }: OfficeOrder) => payTypes[Number(pay_type)] || '未支付'
+
+export const unitsOf = ({ plugin_data }: OfficeOrder) =>
+  Number(plugin_data?.exchange_count) ? `${plugin_data.exchange_count}${plugin_data.price_name ?? ''}+` : ''
+
+/** What the sum is made of, the total last. */
+export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
+  const isReturn = Number(refund?.type) === 1
+  return [
+    ...(order.plugin_data ? moneyRows(order as Order, true) : []),
+    { label: '订单总价', amount: `${unitsOf(order)}￥${order.total_pay_price}` },
+    ...(isReturn ? [{ label: '申请退款', amount: `￥${refund!.refund_price}` }] : []),
+    ...(isReturn && Number(refund!.is_refund) === 1 ? [{ label: '实际退款', amount: `￥${refund!.reality_refund_price}` }] : []),
+  ]
+}
+
+export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
+  const row = (label: string, value: unknown, sign = '￥', unit = '元'): MoneyRow => ({ label, amount: `${sign}${value}${unit}` })
+  if (refund) return refund.detail.length ? [row('商品总价', refund.detail[0]!.total_price), row('退货金额', refund.refund_price)] : []
+  const { member_discount_price, integral_deduction_price, coupon_discount_price, full_reduce_price, back_price } = order
+  return [
+    row('商品总价', order.total_goods_price),
+    row('运费', order.express_price),
+    ...(isAbove(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
+    ...(isAbove(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
+    ...(isAbove(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '￥-')] : []),
+    ...(isAbove(full_reduce_price) ? [row('满减', full_reduce_price, '-￥', '')] : []),
+    ...(Number(back_price) ? [row('订单改价', Math.abs(Number(back_price)).toFixed(2), isAbove(back_price) ? '-￥' : '+￥')] : []),
+    row('订单总价', order.total_pay_price),
+  ]
+}
+
+const sendTypes = ['快递配送', '上门自提', '同城配送', '自动发货']
+
+/** "配送信息" */
+export function deliveryFacts(order: OfficeOrder): Fact[] {
+  if (order.sign === 'vip_card') return []
+  const { send_type, store, city } = order
+  const issue = issueOf(order)
+  const isInCity = Number(send_type) === 2
+  return only(
+    issue && fact('发货期次', `第${issue.week_number}期`),
+    fact('发货方式', sendTypes[Number(send_type)]),
+    issue && fact('发货日期', issue.send_content),
+    ...(Number(send_type) === 1 || store ? [fact('门店名称', store?.name), fact('联系方式', store?.mobile), fact('门店地址', store?.address)] : []),
+    ...(isInCity ? [fact('发货地址', city?.address), fact('联系方式', city?.contact_way), fact('配送说明', city?.explain)] : []),
+  )
+}
+
+/** "核销信息" */
+export function clerkFacts({ clerk, orderClerk, sign }: OfficeOrder): Fact[] {
+  if (!clerk || sign === 'vip_card' || sign === 'weekly_buy') return []
+  return [fact('核销员', clerk.nickname), fact('核销时间', orderClerk?.created_at), fact('核销备注', orderClerk?.clerk_remark)]
+}
+
+/** "订单信息" as the owner reads it. */
+export function ownersFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
+  const { remark, detailExpress, exchange_code } = order
+  const words = order.words || order.seller_remark
+  const [parcel] = detailExpress.length === 1 ? detailExpress : []
+  const note = parcel?.merchant_remark || parcel?.express_content
+  const code = order.goods_type === 'exchange' ? exchange_code : undefined
+  return only(
+    fact('下单时间', order.created_at),
+    fact('订单号', refund?.order_no ?? order.order_no),
+    words && fact('商家备注', words),
+    remark && ['goods', 'form-goods'].includes(order.goods_type) && fact('买家留言', remark),
+    note && fact('卖家物流留言', note),
+    fact('支付方式', payText(order)),
+    code && fact('兑换码库', code.library_name),
+    code && fact('兑换码', code.code),
+  )
+}
+
+/** The same as a merchant reads it. */
+export function merchantsFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
+  const { words, remark, created_at, order_no } = refund ?? order
+  return only(
+    fact(refund ? '申请时间' : '下单时间', created_at),
+    fact('订单号', order_no),
+    words && fact('卖家备注', words),
+    remark && fact('买家备注', remark),
+    !refund && fact('支付方式', payText(order)),
+    !refund && fact('收货方式', ['快递配送', '到店自提'][Number(order.send_type)]),
+  )
+}
+
+/** What the buyer answered for the whole order. Back ends write an empty form as the text "[]". */
+export const orderAnswers = ({ order_form }: OfficeOrder): FormAnswer[] => (Array.isArray(order_form) ? order_form.filter(isAnswered) : [])
