@@ -1,5 +1,5 @@
 import type { Money } from './goods'
-import type { Flag, Order, OrderGoodsLine, OrderSendType, SelectDate, WeeklyBuy, WeeklyIssue } from './order'
+import type { Flag, Order, OrderGoodsLine, OrderSendType, SelectDate, TrackEvent, WeeklyBuy, WeeklyIssue } from './order'
 
 /** The period of a list: 0 all, 1 today, 2 yesterday, 3 the last seven days, 4 from `date_start` to `date_end`. */
 export interface ListPeriod {
@@ -126,8 +126,8 @@ export interface Shipment {
   /** An order, or with `status` 2 an after-sale request, whose replacement goes out. */
   id: number | string
   status: number | string
-  /** 1: the parcel is on its way already and gets other data. */
-  change?: Flag
+  /** The parcel that is on its way already and gets other data. */
+  express_id?: number
   /** The lines that go into it; all that wait when it names none. */
   detail_ids?: number[]
   /** 1 by a carrier or a delivery service, 0 another way, 2 by a rider of one's own. */
@@ -142,6 +142,24 @@ export interface Shipment {
   express_content?: string
   /** The rider or the delivery service. */
   delivery?: string
+}
+
+/** What a shipment is put together from. */
+export interface SendData {
+  order: OfficeOrder
+  /** `choose`: 2 in an earlier parcel, which `express_id` names; 1 to be sent. */
+  lines: (OfficeLine & { choose: number; express_id?: number })[]
+  /** Carriers, the shop's own riders, and delivery services. */
+  express_list: Carrier[]
+  delivery_list: Carrier[]
+  service_list: Carrier[]
+}
+
+/** A parcel with its way so far; none is known before the carrier has it. */
+export interface TrackedParcel {
+  express_company: string
+  express_no: string
+  express: { list: TrackEvent[] } | null
 }
 
 /** Somebody who may hand over orders, with the stores where. */
@@ -175,6 +193,25 @@ export interface OfficeFigures {
   data_num: number
   wait_send_num: number
   pro_order: number
+}
+
+/** Something that has happened to an order. */
+export interface OfficeMessage {
+  id: number
+  order_no: string
+  created_at: string
+  nickname: string
+  /** The activity that has sold a new order. */
+  plugin_name: string
+  /** Of an after-sale request: 1 return and refund, 2 exchange, 3 refund only. */
+  type: number
+  /** The line that a request is about, else all lines of the order. */
+  detail: { goods_info: { goods_attr: Pictured } } | { goods: { goodsWarehouse: Pictured } }[]
+}
+
+interface Pictured {
+  cover_pic: string
+  name: string
 }
 
 /** What a merchant sees first. */

@@ -199,7 +199,8 @@ export interface Order {
   is_sale: Flag
   /** 1 cancelled, 2 the merchant has yet to agree. */
   cancel_status: 0 | 1 | 2
-  /** Why the buyer asks to cancel. */
+  /** When the buyer has asked to cancel, and why. */
+  cancel_time?: string
   cancel_data?: { cause?: string; remark?: string; mobile?: string; image_list?: string[] }
   /** Seconds left until the order is removed, received or finished by itself; 0 for none. */
   auto_cancel: number

@@ -37,7 +37,8 @@ interface Kept extends UserAddress {
   isReturn: boolean
 }
 
-function regionText({ province_id, city_id, district_id }: AddressForm): string {
+/** The names of a region in one line. */
+export function regionText({ province_id, city_id, district_id }: Pick<AddressForm, 'province_id' | 'city_id' | 'district_id'>): string {
   const province = provinces.find((one) => one.id === province_id)
   const city = province?.list?.find((one) => one.id === city_id)
   const district = city?.list?.find((one) => one.id === district_id)
@@ -57,11 +58,18 @@ const seeds: (Pick<AddressForm, 'name' | 'mobile' | 'detail'> & Partial<AddressF
   { name: '林建国', mobile: '13800000009', province_id: 310000, city_id: 310100, district_id: 310106, detail: '静安寺街道愚园路 168 弄 9 号 1103 室' },
 ]
 
+/** Where goods go back to, in the owner's book. */
+const returns: typeof seeds = [
+  { name: '拾光小集售后组', mobile: '057100000009', province_id: 330000, city_id: 330100, district_id: 330110, detail: '仓前街道海创路 12 号 3 号库' },
+]
+
 const book = keep(() => ({
-  lastId: seeds.length,
-  addresses: seeds.map((seed, at): Kept => {
+  lastId: seeds.length + returns.length,
+  addresses: [...seeds, ...returns].map((seed, at): Kept => {
     const form = { type: 0 as const, ...NOWHERE, ...seed }
-    return { ...form, id: at + 1, userId: 1, isReturn: false, address: lineOf(form), is_default: at === 0 ? '1' : '0' }
+    const isReturn = at >= seeds.length
+    const is_default = at === 0 || at === seeds.length ? '1' : '0'
+    return { ...form, id: at + 1, userId: isReturn ? 2 : 1, isReturn, address: lineOf(form), is_default }
   }),
 }))
 

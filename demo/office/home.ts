@@ -2,15 +2,12 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { OfficeHome } from '@/core/records/office'
 import { serve } from '../frame'
+import { isOpen } from '../orders/after-sale'
 import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
 import { serveOwner, shopOf } from './office'
+import { activityOf, unreadMessages } from './messages'
+import { requestsIn } from './refunds'
 import { dayOf, isIn, spans, TODAY, type Span } from './periods'
-
-/** What the activities are called that have sold something. */
-export const activityNames: Record<string, string> = {
-  '': '普通商品', booking: '预约', weekly_buy: '周期购', composition: '套餐组合', gift: '社交送礼', exchange: '礼品卡', diy: '自定义表单',
-  pintuan: '拼团', miaosha: '整点秒杀', advance: '预售', flash_sale: '限时抢购', pick: 'N元任选', wholesale: '批发',
-}
 
 /** Nobody counts the demo's visitors; these come and go by the day. */
 const visitsOn = (day: string, shop: number) => [...`${day}${shop}`].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 997, 7) + 260
@@ -35,11 +32,11 @@ const EVERYTHING = 'all'
 serveOwner($api.app_admin.index, (_, session): OfficeHome => {
   const signs = [...new Set(ordersIn(0, session).map(({ sign }) => sign))].sort()
   return {
-    new_msg_num: { order_num: 0, review_num: 0, cash_num: 0 },
+    new_msg_num: { order_num: unreadMessages(session), review_num: 0, cash_num: 0 },
     info: { share: 1, mch: 1, bonus: 1, stock: 1 },
     is_scan_code_pay: 1,
     pay_list: counted.map(({ id, name }) => ({ id, name })),
-    plugins_list: [{ id: EVERYTHING, name: '全部订单' }, ...signs.map((id) => ({ id, name: activityNames[id] ?? id }))],
+    plugins_list: [{ id: EVERYTHING, name: '全部订单' }, ...signs.map((id) => ({ id, name: activityOf(id) }))],
   }
 })
 
@@ -54,7 +51,7 @@ serveOwner($api.app_admin.figures, ({ num }, session) => {
     user_num: visitorsAmong(visits),
     data_num: visits,
     wait_send_num: orders.filter((order) => isPaid(order) && !order.is_send && !order.cancel_status).length,
-    pro_order: 0,
+    pro_order: requestsIn(0, session).filter(({ one }) => isOpen(one)).length,
   }
 })
 

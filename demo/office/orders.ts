@@ -3,8 +3,10 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CurrentIssue, OfficeLine, OfficeOrder, OfficeSearch, OrderState } from '@/core/records/office'
 import type { OrderGoodsLine } from '@/core/records/order'
+import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
 import { pageOf, refuse, type Received, type Session } from '../frame'
+import { isOpen as isAskedOpen } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, change, isPaid, ordersIn, type BookedOrder } from '../orders/orders'
 import { shown } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
@@ -25,7 +27,7 @@ export function currentIssue(order: BookedOrder): CurrentIssue | undefined {
   return issue && { ...issue, send_content: issue.send_time || '周期末尾', is_confirm: issue.is_send ? order.is_confirm : 0 }
 }
 
-const isInAfterSale = (order: BookedOrder) => !order.is_sale && order.detail.some((line) => line.refund)
+const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
 const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
 /** An order as the shop reads it. */
@@ -84,7 +86,7 @@ serveOffice((api) => api.order_list, (search, session, shop) => {
 serveOffice((api) => api.order_detail, ({ id }, session, shop) => officeOrder(orderOf(id, session, shop), session))
 
 /** Steps are taken in their order and once; whoever comes late or again is told. */
-export function expect(holds: boolean, why = '订单状态已变化，请刷新后再试') {
+export function must(holds: boolean, why = '订单状态已变化，请刷新后再试') {
   if (!holds) refuse(why)
 }
 
@@ -93,7 +95,7 @@ export const readAmount = (text: string | undefined) => (/^\d{1,8}(\.\d{1,2})?$/
 
 serveOffice((api) => api.order_price, ({ id, price, express_price }, session, shop) => {
   const order = orderOf(id, session, shop)
-  expect(isOpen(order) && !order.is_pay && !order.is_send)
+  must(isOpen(order) && !order.is_pay && !order.is_send)
   const before = toCents(order.total_pay_price) - toCents(order.express_price)
   const now = order.sign === 'gift' ? before : readAmount(price)
   const express = readAmount(express_price)
@@ -106,13 +108,13 @@ serveOffice((api) => api.order_price, ({ id, price, express_price }, session, sh
 
 serveOffice((api) => api.order_cancel, ({ id }, session, shop) => {
   const order = orderOf(id, session, shop)
-  expect(isOpen(order) && isUntouched(order))
+  must(isOpen(order) && isUntouched(order))
   cancelOrder(order, session)
 })
 
 serveOffice((api) => api.order_answer, ({ id, agrees, reason = '' }, session, shop) => {
   const order = orderOf(id, session, shop)
-  expect(order.cancel_status === 2)
+  must(order.cancel_status === 2)
   if (agrees === '1') return cancelOrder(order, session)
   if (!reason.trim()) refuse('请输入拒绝理由')
   change(order, { cancel_status: 0 })
@@ -120,7 +122,7 @@ serveOffice((api) => api.order_answer, ({ id, agrees, reason = '' }, session, sh
 
 serveOffice((api) => api.order_confirm, ({ id }, session, shop) => {
   const order = orderOf(id, session, shop)
-  expect(isOpen(order) && order.is_send === 1 && !order.is_confirm)
+  must(isOpen(order) && order.is_send === 1 && !order.is_confirm)
   // Whoever pays on delivery has paid by now.
   change(order, { is_confirm: 1, is_pay: 1 })
 })
@@ -133,7 +135,7 @@ serveOwner($api.app_admin.order_remark, ({ id, remark = '' }, session) => {
 serveOwner($api.app_admin.order_delay, ({ id, week_number }, session) => {
   const order = orderOf(id, session, 0)
   const issue = issuesOf(order).find((one) => one.week_number === Number(week_number)) ?? refuse('没有这一期')
-  expect(isOpen(order) && !issue.is_send)
+  must(isOpen(order) && !issue.is_send)
   if (issue.is_delay > 1) refuse('超时顺延的期次不能取消顺延')
   issue.is_delay = issue.is_delay ? 0 : 1
 })
@@ -142,9 +144,9 @@ serveOwner($api.app_admin.order_stop, ({ id }, session) => {
   const order = orderOf(id, session, 0)
   const issues = issuesOf(order)
   const open = issues.filter(({ is_send }) => !is_send)
-  expect(isOpen(order) && open.length > 0 && open.length < issues.length)
+  must(isOpen(order) && open.length > 0 && open.length < issues.length)
   const back = Math.floor((toCents(order.total_pay_price) * open.length) / issues.length)
-  people(session).accounts.find((user) => user.id === order.user_id)!.balance += back
+  moveBalance(people(session).accounts.find((user) => user.id === order.user_id)!, back, '交易中断，退回未发货的期次', session, order.order_no)
   order.plugin_data.extra!.weekly_buy!.express_list = issues.filter(({ is_send }) => is_send)
   change(order, { is_send: 1, is_confirm: 1 })
 })

@@ -10,31 +10,31 @@ import { findVariant, sell } from '../goods/goods'
 import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 
-const kinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
-const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
+export const kinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
+export const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
 const home = { refund_name: '拾光小集售后组', refund_mobile: '0571-00000009', refund_address: '浙江省杭州市余杭区仓前街道海创路 12 号 3 号库' }
 
 /** A request with its order. */
-interface Case {
+export interface Case {
   order: BookedOrder
   one: AfterSale
 }
 
-const casesOf = (all: BookedOrder[]): Case[] => all.flatMap((order) => order.after_sales.map((one) => ({ order, one })))
+export const casesOf = (all: BookedOrder[]): Case[] => all.flatMap((order) => order.after_sales.map((one) => ({ order, one })))
 const ownCases = (session: Session) => casesOf(ordersOf(member(session).id, session))
 const ownCase = (id: string, session: Session) => ownCases(session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
 
-function shown({ order, one }: Case): Refund {
-  const { line_id: _, sent_at: __, received_at: ___, ...told } = one
+export function shown({ order, one }: Case): Refund {
+  const { line_id: _, sent_at: __, received_at: ___, returnTo, ...told } = one
   const { goods_info } = order.detail.find((line) => line.id === one.line_id)!
   return {
     ...told,
     ...stateOf(one, order),
     ...home,
+    ...returnTo,
     order_id: order.id,
     refund_type_text: kinds[one.type],
     send_type: order.send_type,
-    merchant_express_content: '',
     customer_name: order.name,
     refund_remark: '请不要寄到付件；包裹里放一张写有订单号的纸条，处理得更快',
     platform: order.platform,
@@ -44,7 +44,7 @@ function shown({ order, one }: Case): Refund {
 }
 
 /** Changes a request; its order tells of it. */
-function move({ order, one }: Case, changes: Partial<AfterSale>) {
+export function move({ order, one }: Case, changes: Partial<AfterSale>) {
   Object.assign(one, changes)
   change(order, {})
 }
@@ -145,9 +145,8 @@ function takeGifts({ earned }: BookedOrder): number {
   return balance
 }
 
-/** Pays back what was asked for, with the points that were spent on it, and takes back the points that it had earned. */
-function payBack({ order, one }: Case, session: Session) {
-  const cents = toCents(one.refund_price)
+/** Pays back what was asked for, or less, with the points that were spent on it, and takes back the points that it had earned. */
+export function payBack({ order, one }: Case, session: Session, cents = toCents(one.refund_price)) {
   const at = order.detail.findIndex((line) => line.id === one.line_id)
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
   const paid = paidFor(order)
@@ -162,22 +161,19 @@ function payBack({ order, one }: Case, session: Session) {
     movePoints(user, -Math.min(order.earned.integral - due, user.integral), '售后退款，收回赠送的积分', session)
     order.earned.integral = due
   }
-  move({ order, one }, { is_refund: 1, reality_refund_price: one.refund_price })
+  move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents) })
 }
 
-/** Returned goods lie on the shelf again; those of an exchange make room for the new ones. */
-function receive({ order, one }: Case, session: Session) {
+const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` })
+
+/** Returned goods lie on the shelf again; those of an exchange make room for the new ones, which go out at once. */
+export function receive({ order, one }: Case, session: Session, parcel: Partial<AfterSale> = needsParcel(order) ? someParcel() : {}) {
   const { goods_id, row_id, num } = order.taken[order.detail.findIndex((line) => line.id === one.line_id)]!
   if (one.type === 1) {
     const { item, row } = findVariant(goods_id, row_id, session)
     sell(item, row, -num)
   }
-  const parcel = one.type === 2 && needsParcel(order)
-  move({ order, one }, {
-    is_confirm: 1,
-    received_at: Date.now(),
-    ...(parcel && { merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` }),
-  })
+  move({ order, one }, { is_confirm: 1, received_at: Date.now(), ...(one.type === 2 && parcel) })
 }
 
 /** What the shop can do for a request; each appears in the back room while it applies. */

@@ -46,7 +46,7 @@ serve(
   step(
     (order) => order.cancel_status > 0,
     (order) => isPaid(order) && !order.is_send && !order.detailExpressRelation.length && order.sign !== 'gift',
-    (order) => change(order, { cancel_status: 2 }),
+    (order) => change(order, { cancel_status: 2, cancel_time: timeText() }),
   ),
 )
 

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeOf, timeText } from '@/core/base/time'
-import type { Flag, Order, OrderExpress, TrackEvent } from '@/core/records/order'
+import type { ExpressTrace, Flag, Order, OrderExpress, TrackEvent } from '@/core/records/order'
 import { cityDelivery } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
@@ -8,7 +8,7 @@ import { example, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 import { returnParcels } from './after-sale'
 import { store } from './data/orders'
-import { cancelOrder, change, handOver, isPaid, orders, ordersOf, ownOrder, type BookedOrder } from './orders'
+import { cancelOrder, change, handOver, isPaid, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -50,8 +50,8 @@ export function shown(booked: BookedOrder): Order {
   return { ...order, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
 }
 
-serve($api.order.express_detail, ({ id, express_no }, session) => {
-  const order = ownOrder(id, session)
+/** Where a parcel of an order is: one that was sent, that came back, or that took its place. */
+export function traceOf(order: BookedOrder, express_no: string): ExpressTrace {
   const tell = (is_confirm: Flag, list: TrackEvent[]) => ({ status_text: is_confirm ? '已签收' : list.length ? '运输中' : '暂无物流信息', list })
   const returned = returnParcels(order).find((one) => one.express_no === express_no)
   if (returned) return tell(returned.is_confirm, trackOf(returned, returned, returned.isReturn ? wayBack : way))
@@ -59,7 +59,9 @@ serve($api.order.express_detail, ({ id, express_no }, session) => {
   const parcels = [...order.detailExpress, ...issues.flatMap(({ express }) => express ?? [])]
   const parcel = parcels.find((one) => one.express_no === express_no) ?? refuse('没有找到这个包裹')
   return tell(order.is_confirm, trackOf(parcel, order))
-})
+}
+
+serve($api.order.express_detail, ({ id, express_no }, session) => traceOf(ownOrder(id, session), express_no))
 
 serve($api.order.express_list, ({ id }, session) => {
   const order = ownOrder(id, session)
@@ -78,7 +80,10 @@ const shop = { latitude: Number(store.latitude), longitude: Number(store.longitu
 const service = { corporation_name: '拾光跑腿', corporation_icon: picture({ of: '🛵', bg: 'sky', view: 'icon', w: 80, h: 80 }) }
 
 serve($api.order.city_map, ({ express_id }, session) => {
-  const order = ordersOf(member(session).id, session).find((one) => one.detailExpress.some(({ id }) => id === Number(express_id)))
+  const { id, is_admin } = member(session)
+  // Who runs the mall also sees where its riders are.
+  const seen = [...ordersOf(id, session), ...(is_admin ? ordersIn(0, session) : [])]
+  const order = seen.find((one) => one.detailExpress.some(({ id }) => id === Number(express_id)))
   const ride = order?.detailExpress.find(({ id }) => id === Number(express_id)) ?? refuse('没有找到这次配送')
   const { city_name = '', city_mobile = '', created_at } = ride
   // The rider comes nearer by the minute, first along the street and then up to the door.

@@ -1,12 +1,15 @@
 import type { Money } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type {
-  Choice, OfficeFigures, OfficeHome, OfficeOrder, OfficeRefund, OfficeSearch, ReturnAddress, Shipment,
+  Choice, Clerk, ListPeriod, OfficeFigures, OfficeHome, OfficeMessage, OfficeOrder, OfficeRefund, OfficeSearch, Receiver, ReturnAddress, SendData,
+  Shipment, TrackedParcel,
 } from '@/core/records/office'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
 
 type One = { id: number | string }
+/** `status` 1 means an order, 2 an after-sale request. */
+type OfOrderOrRefund = One & { status: number | string }
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
@@ -18,7 +21,15 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   /** Answers a buyer who asks to cancel a paid order. */
   order_answer: route<One & { agrees: Flag; reason: string }>(`${group}/order-answer`),
   order_confirm: route<One>(`${group}/order-confirm`),
+  send_data: route<OfOrderOrRefund, SendData>(`${group}/send-data`),
   send: route<Shipment>(`${group}/send`),
+  /** An electronic waybill; answers its number. */
+  waybill: route<OfOrderOrRefund & { express: string }, { express_no: string }>(`${group}/waybill`),
+  /** The parcels of an order or a request, or the one with a certain number. */
+  track: route<OfOrderOrRefund & { express_no?: string }, { list: TrackedParcel[] }>(`${group}/track`),
+  receiver: route<One, Receiver>(`${group}/receiver`),
+  /** With `changeAddress` 1 the order goes by express from now on. */
+  change_address: route<One & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
 
   refund_list: route<OfficeSearch, ListPage<OfficeRefund>>(`${group}/refund-list`),
   /** A request with the order that it belongs to. */
@@ -39,8 +50,17 @@ export const app_admin = {
   order_delay: route<One & { week_number: number }>('app_admin/order-delay'),
   /** Ends a periodic purchase; what was not sent is paid back. */
   order_stop: route<One>('app_admin/order-stop'),
+  /** Which delivery service takes an order, and for how much. */
+  city_quote: route<One & { service: string; detail_ids: number[] }, { name: string; fee: Money }>('app_admin/city-quote'),
+  clerk_list: route<unknown, { list: Clerk[] }>('app_admin/clerk-list'),
+  /** Hands over an order that is picked up, in a clerk's name. */
+  clerk_order: route<One & { clerk_id: number; remark: string }>('app_admin/clerk-order'),
 
   index: route<unknown, OfficeHome>('app_admin/index'),
+  /** `type`: 8 new orders, 4 buyers who ask for a refund, 1 after-sale requests. */
+  order_message: route<ListPeriod & { type: number; page: number }, ListPage<OfficeMessage>>('app_admin/order-message'),
+  /** From now on the messages of a type count as read. */
+  read_message: route<{ type: number }>('app_admin/read-message'),
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
   figures: route<{ num: number }, OfficeFigures>('app_admin/figures'),
   /** `date`: 0 today, 1 yesterday, 2 the last seven days, 3 the last thirty. */

@@ -146,11 +146,11 @@ const sum = (values: unknown[]) => values.reduce<number>((all, value) => all + M
 
 export const orderNo = (id: number, created_at: string) => `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`
 
-/** Writes out orders, the newest first. Their ids count on from `before`, and their lines from `start`. */
-export function writeOut(orders: Told[], before: number, start = 0): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] {
+/** Writes out orders, the newest first. Their ids count on from `lastId`, and their lines from `start`. */
+export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] {
   const now = Date.now()
   return orders.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
-    const id = before + orders.length - index
+    const id = lastId + orders.length - index
     const created_at = timeText(now - ago * HOUR)
     const detail = of.map((bought, at) => line((start + index + 1) * 10 + at, bought, structuredClone(lines[at])))
     if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date

@@ -1,0 +1,153 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { Receiver, SendData, Shipment } from '@/core/records/office'
+import type { OrderExpress } from '@/core/records/order'
+import { regionText } from '../account/addresses'
+import { provinces } from '../account/regions'
+import { people } from '../account/users'
+import { refuse, type Received, type Session } from '../frame'
+import { stores } from '../mall/stores'
+import { carriers, receive } from '../orders/after-sale-pages'
+import { change, handOver, isPaid, type BookedOrder } from '../orders/orders'
+import { send, traceOf, unsent } from '../orders/shipping'
+import { serveOffice, serveOwner } from './office'
+import { currentIssue, issuesOf, must, officeOrder, orderOf } from './orders'
+import { officeRefund, requestOf } from './refunds'
+
+const named = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
+const riders = [{ id: 1, name: '赵师傅', mobile: '13800000021' }, { id: 2, name: '周师傅', mobile: '13800000024' }]
+const services = [{ id: 1, name: '拾光跑腿', fee: '7.50' }, { id: 2, name: '飞燕同城', fee: '9.00' }]
+const lists = { express_list: named(...carriers), delivery_list: riders, service_list: services }
+
+serveOffice((api) => api.send_data, ({ id, status }, session, shop): SendData => {
+  if (status === '2') {
+    const found = requestOf(id, session, shop)
+    const { detail } = officeRefund(found)
+    return { order: officeOrder(found.order, session), lines: detail.map((line) => ({ ...line, choose: 1 })), ...lists }
+  }
+  const order = orderOf(id, session, shop)
+  const parcelOf = (line: number) => order.detailExpressRelation.find((link) => link.order_detail_id === line)?.order_detail_express_id
+  const shown = officeOrder(order, session)
+  const lines = shown.detail.map((line) => ({ ...line, choose: parcelOf(line.id) ? 2 : 1, express_id: parcelOf(line.id) }))
+  return { order: shown, lines, ...lists }
+})
+
+/** What the parcel says of itself. */
+function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderExpress> {
+  const { is_express, express = '', express_no = '', words = '', express_content = '', delivery } = form
+  if (order.send_type === 2) {
+    const rider = riders.find(({ name }) => name === delivery)
+    if (is_express === '2') return { send_type: 2, city_name: rider?.name ?? refuse('请选择配送员'), city_mobile: rider!.mobile }
+    if (!services.some(({ name }) => name === delivery)) refuse('请选择配送服务')
+    // The service finds a rider in its own time.
+    return { send_type: 1, express: delivery }
+  }
+  if (is_express === '0') return { send_type: 2, express: '', express_no: '', express_content: express_content || '商家自行送达' }
+  if (!carriers.includes(express)) refuse('请选择快递公司')
+  if (!/^[\da-z-]{6,30}$/i.test(express_no)) refuse('请输入正确的快递单号')
+  return { send_type: 1, express, express_no, merchant_remark: words }
+}
+
+function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>) {
+  const issue = currentIssue(order)!
+  const own = issuesOf(order).find((one) => one.week_number === issue.week_number)!
+  must(!own.is_send)
+  Object.assign(own, { is_send: 1, is_delay: 0, express: { id: order.id * 10 + own.week_number, send_type: 1, created_at: timeText(), ...parcel } })
+  if (issuesOf(order).every(({ is_send }) => is_send)) change(order, { is_send: 1 })
+}
+
+/** The replacement of an exchange leaves when the returned goods have arrived. */
+function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
+  const found = requestOf(form.id, session, shop)
+  const { one, order } = found
+  must(one.status === 2 && one.type === 2 && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请刷新后再试')
+  const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, order)
+  receive(found, session, {
+    merchant_express: express, merchant_express_no: express_no, merchant_express_content: express_content, merchant_remark,
+  })
+}
+
+serveOffice((api) => api.send, (form, session, shop) => {
+  if (form.status === '2') return sendAgain(form, session, shop)
+  const order = orderOf(form.id, session, shop)
+  const parcel = parcelOf(form, order)
+  if (Number(form.express_id)) {
+    must(order.detailExpress.some(({ id }) => id === Number(form.express_id)) && !order.is_confirm && !order.cancel_status)
+    return change(order, { detailExpress: order.detailExpress.map((one) => (one.id === Number(form.express_id) ? { ...one, ...parcel } : one)) })
+  }
+  must(isPaid(order) && !order.is_send && !order.cancel_status)
+  if (order.sign === 'weekly_buy') return sendIssue(order, parcel)
+  const open = unsent(order)
+  const asked: number[] = form.detail_ids ? JSON.parse(form.detail_ids) : open.map(({ id }) => id)
+  const lines = open.filter(({ id }) => asked.includes(id))
+  must(lines.length > 0 && lines.length === asked.length, '有商品已经发出，请刷新后再试')
+  send(order, lines, parcel)
+})
+
+/** The same number for each try, until the parcel has left. */
+serveOffice((api) => api.waybill, ({ id, status }, session, shop) => {
+  const sent = status === '2' ? requestOf(id, session, shop).one.id + 500 : orderOf(id, session, shop).detailExpress.length
+  return { express_no: `SGE${String(id).padStart(6, '0')}${String(sent).padStart(3, '0')}` }
+})
+
+serveOffice((api) => api.track, ({ id, status, express_no }, session, shop) => {
+  const found = status === '2' ? requestOf(id, session, shop) : undefined
+  const order = found?.order ?? orderOf(id, session, shop)
+  const parcels = found
+    ? [{ express: found.one.express, express_no: found.one.express_no }]
+    : [...order.detailExpress, ...issuesOf(order).flatMap(({ express }) => express ?? [])]
+  const wanted = parcels.filter((one) => !express_no || one.express_no === express_no)
+  if (!wanted.length) refuse('没有找到这个包裹')
+  return {
+    list: wanted.map(({ express = '', express_no = '' }) => {
+      const { list } = express_no ? traceOf(order, express_no) : { list: [] }
+      return { express_company: express, express_no, express: list.length ? { list } : null }
+    }),
+  }
+})
+
+/** Takes an address in one line apart again. */
+function readReceiver({ name, mobile, address }: BookedOrder): Receiver {
+  for (const province of provinces) {
+    for (const city of province.list ?? []) {
+      for (const district of city.list ?? []) {
+        const ids = { province_id: province.id, city_id: city.id, district_id: district.id }
+        const region = address.startsWith(province.name) && regionText(ids)
+        if (region && address.startsWith(region)) return { name, mobile, ...ids, detail: address.slice(region.length).trim() }
+      }
+    }
+  }
+  return { name, mobile, province_id: 0, city_id: 0, district_id: 0, detail: address }
+}
+
+serveOffice((api) => api.receiver, ({ id }, session, shop) => readReceiver(orderOf(id, session, shop)))
+
+serveOffice((api) => api.change_address, ({ id, changeAddress, ...form }, session, shop) => {
+  const order = orderOf(id, session, shop)
+  must(officeOrder(order, session).action_status.is_edit_address === 1)
+  const { name = '', mobile = '', detail = '' } = form
+  if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
+  const region = regionText({ province_id: Number(form.province_id), city_id: Number(form.city_id), district_id: Number(form.district_id) })
+  const byExpress = { send_type: 0, send_type_text: '快递配送', store: null } as const
+  must(order.send_type === 0 || changeAddress === '1')
+  change(order, { name: name.trim(), mobile, address: `${region} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
+})
+
+serveOwner($api.app_admin.city_quote, ({ id, service }, session) => {
+  const order = orderOf(id, session, 0)
+  must(order.send_type === 2 && !order.is_confirm)
+  return services.find(({ name }) => name === service) ?? refuse('请选择配送服务')
+})
+
+serveOwner($api.app_admin.clerk_list, (_, session) => {
+  const clerks = people(session).accounts.filter(({ clerkAt }) => clerkAt.length)
+  const storesOf = (ids: number[]) => stores.filter(({ id }) => ids.includes(id)).map(({ name }) => ({ name }))
+  return { list: clerks.map(({ id, nickname, clerkAt }) => ({ id, user_id: id, user: { nickname }, store: storesOf(clerkAt) })) }
+})
+
+serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '' }, session) => {
+  const order = orderOf(id, session, 0)
+  const clerk = people(session).accounts.find((one) => one.id === Number(clerk_id) && one.clerkAt.length) ?? refuse('请选择核销员')
+  must(order.send_type === 1 && isPaid(order) && !order.is_send && !order.cancel_status)
+  handOver(order, clerk, remark.slice(0, 255))
+})
