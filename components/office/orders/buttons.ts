@@ -27,11 +27,13 @@ export const issueOf = (order: OfficeOrder) => weeklyOf(order)?.now_express
 // Shared facts. Flags arrive as numbers or as text.
 const isOpen = (order: OfficeOrder) => is(order.cancel_status, 0) && Number(order.new_status) < 2
 const isPaid = (order: OfficeOrder) => is(order.is_pay) || is(order.pay_type, 2)
-const waits = (order: OfficeOrder) => isOpen(order) && is(order.is_send, 0)
+/** A periodic purchase counts as sent from its first issue on; its next one waits all the same. */
+const isUnsent = (order: OfficeOrder) => is(issueOf(order)?.is_send ?? order.is_send, 0)
+const waits = (order: OfficeOrder) => isOpen(order) && isUnsent(order)
 const canSend = (order: OfficeOrder) => waits(order) && isPaid(order)
 const canPrice = (order: OfficeOrder) => waits(order) && is(order.is_pay, 0)
 /** Goods that have left can't be taken back by cancelling. */
-const canCancel = (order: OfficeOrder) => waits(order) && !order.detailExpress.length
+const canCancel = (order: OfficeOrder) => waits(order) && is(order.is_send, 0) && !order.detailExpress.length
 const isOnItsWay = (order: OfficeOrder) => isOpen(order) && is(order.is_send) && is(order.is_confirm, 0)
 const canChangeSend = (order: OfficeOrder) => isOnItsWay(order) && order.detailExpress.length > 0 && !weeklyOf(order)
 const isFollowed = ({ send_type, detailExpress }: OfficeOrder) => is(send_type, 0) && detailExpress.some(({ express_no }) => express_no)
@@ -52,7 +54,7 @@ function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['agreeCancel', '同意', asks, true],
     ['refuseCancel', '拒绝', asks],
     ['price', '修改价格', canPrice(order), true],
-    ['confirm', '确认收货', isOnItsWay(order), true],
+    ['confirm', '确认收货', isOnItsWay(order) && !isUnsent(order), true],
     ['express', '查看物流', isFollowed(order) && !(isDetail && hasMore), true],
     ['address', '修改地址', isOpen(order) && is(order.action_status?.is_edit_address)],
     ['afterSale', '售后中', isInAfterSale(order)],

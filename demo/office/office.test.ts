@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest'
+import { people, signIn } from '../account/users'
+import { answers, Refusal, type Session } from '../frame'
+import '../orders/order-pages'
+import { orders } from '../orders/orders'
+import './sending'
+
+/** A mall with its owner, a shopper and the merchant of shop 1. */
+function mall() {
+  const at = { mall: { id: crypto.randomUUID() } } as Session
+  const [shopper, owner] = people(at).accounts
+  const as = (user: typeof shopper) => ({ ...at, token: signIn(at, user!) })
+  const { token } = answers.get('mch/login')!({ username: '13800000003', password: 'demo1234' }, at) as { token: string }
+  const who = { guest: at, shopper: as(shopper), owner: as(owner), merchant: { ...at, merchantToken: token } }
+  const ask = (person: keyof typeof who, route: string, data: object = {}) => {
+    try {
+      return answers.get(route)!(data, who[person]) as any
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return `${error.code} ${error.message}`
+    }
+  }
+  const orderOf = (id: number) => orders(at).find((order) => order.id === id)!
+  const balance = () => shopper!.balance
+  return { ask, orderOf, balance }
+}
+
+const MALLS = '1020'
+const OWN = '510'
+const OTHER_SHOPS = '501'
+const CHANGED = '1 订单状态已变化，请刷新后再试'
+
+test.each([
+  ['guest', 'app_admin/order-detail', MALLS, '-1 请先登录'],
+  ['shopper', 'app_admin/order-detail', MALLS, '1 只有商城管理员可以使用后台'],
+  ['shopper', 'mch/order-detail', OWN, '-3 请先登录商家账号'],
+  ['merchant', 'app_admin/order-cancel', MALLS, '-1 请先登录'],
+  ['merchant', 'mch/order-detail', OTHER_SHOPS, '1 订单不存在'],
+  ['merchant', 'mch/order-cancel', MALLS, '1 订单不存在'],
+  ['owner', 'app_admin/order-detail', OWN, '1 订单不存在'],
+] as const)('%s asks %s for order %s: %s', (person, route, id, answer) => {
+  expect(mall().ask(person, route, { id, mch_id: '2' })).toBe(answer)
+})
+
+test('a price change adds up, and ends the payment of the old sum', () => {
+  const { ask, orderOf, balance } = mall()
+  const { pay_id } = ask('shopper', 'order/pay-data', { id: '1024' })
+  const { trade_no } = ask('shopper', 'payment/open', { id: pay_id })
+  for (const price of ['-5', '1.234', 'abc']) expect(ask('owner', 'app_admin/order-price', { id: '1024', price, express_price: '0' })).toBe('1 请输入正确的金额')
+  ask('owner', 'app_admin/order-price', { id: '1024', price: '140.1', express_price: '5' })
+  ask('owner', 'app_admin/order-price', { id: '1024', price: '100', express_price: '5' })
+  expect(orderOf(1024)).toMatchObject({ total_pay_price: '105.00', express_price: '5.00', back_price: '35.90' })
+  const before = balance()
+  const old = { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' }
+  expect(ask('shopper', 'payment/pay', old)).toBe('1 商家修改了订单价格，请到我的订单里重新付款')
+  expect(balance()).toBe(before)
+})
+
+test('each step is taken once and in its order', () => {
+  const { ask, orderOf, balance } = mall()
+  const parcel = { id: MALLS, status: '1', is_express: '1', express: '拾光速运', express_no: 'SG2600500001' }
+  const [first, second] = orderOf(1020).detail.map(({ id }) => id)
+  ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })
+  expect(ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })).toBe('1 有商品已经发出，请刷新后再试')
+  expect(ask('owner', 'app_admin/order-cancel', { id: MALLS })).toBe(CHANGED)
+  ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${second}]`, express_no: 'SG2600500002' })
+  expect(orderOf(1020)).toMatchObject({ is_send: 1, detailExpress: [{ express_no: 'SG2600500001' }, { express_no: 'SG2600500002' }] })
+  expect(ask('owner', 'app_admin/order-price', { id: MALLS, price: '1', express_price: '0' })).toBe(CHANGED)
+
+  const before = balance()
+  ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '1' })
+  expect(ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '1' })).toBe(CHANGED)
+  expect(balance() - before).toBe(Number(orderOf(1013).total_pay_price) * 100)
+})
+
+test('a request is agreed to by its kind, and its money is paid once and never above what was asked', () => {
+  const { ask, balance } = mall()
+  const one = { id: '8' }
+  expect(ask('owner', 'app_admin/refund-answer', { ...one, code: '1', address_id: '4' })).toBe('1 请按售后类型处理')
+  expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '89' })).toBe('1 售后状态已变化，请刷新后再试')
+  ask('owner', 'app_admin/refund-answer', { ...one, code: '3' })
+  for (const [price, answer] of [['89.01', '退款金额不能超过￥89.00'], ['0', '退款金额要大于0']]) {
+    expect(ask('owner', 'app_admin/refund-pay', { ...one, price })).toBe(`1 ${answer}`)
+  }
+  const before = balance()
+  ask('owner', 'app_admin/refund-pay', { ...one, price: '80' })
+  expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '9' })).toBe('1 售后状态已变化，请刷新后再试')
+  expect(balance() - before).toBe(80_00)
+})
