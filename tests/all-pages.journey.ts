@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { visit } from './mall'
+import { signInMerchant, visit } from './mall'
 
 const routes = Object.keys(import.meta.glob(['/pages/**/*.vue', '/plugins/**/*.vue', '!**/parts/**'])).map((file) =>
   file.replace(/\.vue$/, ''),
@@ -8,7 +8,7 @@ routes.push('/preview-image', '/choose-location', '/open-location', '/scan-code'
 
 const LANES = 6
 
-/** Opens every page that is built, with its example query, as a signed-in shopper. */
+/** Opens every page that is built, with its example query, as a signed-in shopper; back offices as those who work there. */
 test('every page opens without a fault', { timeout: 600_000 }, async () => {
   const reply = await fetch(`${inject('address')}demo-control`)
   const { examples } = (await reply.json()) as { examples: Record<string, Record<string, string>> }
@@ -17,8 +17,10 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
 
   async function lane() {
     for (let route = waiting.shift(); route; route = waiting.shift()) {
-      const { page, context, faults, open, signIn } = await visit()
-      await signIn()
+      const visitor = await visit()
+      const { page, context, faults, open, signIn } = visitor
+      await signIn(route.startsWith('/pages/app_admin/') ? '13800000002' : undefined)
+      if (route.startsWith('/plugins/mch/mch/')) await signInMerchant(visitor)
       page.on('response', async (response) => {
         if (!response.url().includes('/api?')) return
         const reply = await response.json().catch(() => ({ code: 'no answer' }))

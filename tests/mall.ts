@@ -80,6 +80,13 @@ export async function alongside(first: Visit, mobile: string): Promise<Visit> {
   return other
 }
 
+/** Signs a merchant in, whoever shops on the same phone. */
+export async function signInMerchant({ context }: Visit, username = '13800000003') {
+  const reply = await context.request.post(`${inject('address')}api?_mall_id=1&r=mch/login`, { form: { username, password: 'demo1234' } })
+  const { data } = await reply.json()
+  await context.addInitScript((record) => localStorage.setItem('MCH2019_1_mobile', JSON.stringify(record)), data)
+}
+
 /** The page on top of the stack. */
 export const topPage = (page: Page) => page.locator('.page:visible')
 

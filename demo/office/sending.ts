@@ -5,7 +5,7 @@ import type { OrderExpress } from '@/core/records/order'
 import { regionText } from '../account/addresses'
 import { provinces } from '../account/regions'
 import { people } from '../account/users'
-import { refuse, type Received, type Session } from '../frame'
+import { example, refuse, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { carriers, receive } from '../orders/after-sale-pages'
 import { change, handOver, isPaid, type BookedOrder } from '../orders/orders'
@@ -151,3 +151,12 @@ serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '' }, session) 
   must(order.send_type === 1 && isPaid(order) && !order.is_send && !order.cancel_status)
   handOver(order, clerk, remark.slice(0, 255))
 })
+
+// A paid order, and one that has left; an order that is picked up.
+for (const [folder, waiting, sent] of [['/pages/app_admin', 1020, 1018], ['/plugins/mch/mch', 510, 505]] as const) {
+  example(`${folder}/order-detail/order-detail`, { id: sent, status: 1 })
+  example(`${folder}/send/send`, { id: waiting, status: 1 })
+  example(`${folder}/express/express`, { id: sent, status: 1 })
+  example(`${folder}/change-add/change-add`, { id: waiting })
+}
+example('/pages/app_admin/clerk/clerk', { id: 1021 })
