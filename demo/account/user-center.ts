@@ -4,6 +4,7 @@ import type { AccountBlock, FixedUserCenter, FootBlock, MenuBlock, MenuEntry, Or
 import { desk } from '../desk'
 import { svg } from '../drawing'
 import { keep, serve, type Session } from '../frame'
+import { shops } from '../mall/shops'
 import { picture, type Backdrop } from '../pictures'
 import { infoOf, visitor } from './users'
 
@@ -39,6 +40,14 @@ const menus = [
   entry('帮助中心', '📖', 'sand', '/pages/article/article-list/article-list'),
   entry('联系客服', '🎧', 'lilac', '', 'customer_service'),
 ]
+
+/** Who runs the mall, or a shop in it, finds the way to work here. */
+function menusOf(session: Session): MenuEntry[] {
+  const user = visitor(session)
+  const office = entry('商城管理', '💼', 'sky', '/pages/app_admin/index/index', 'app_admin')
+  const shop = entry('商家后台', '🏪', 'peach', '/plugins/mch/mch/myshop/myshop')
+  return [...menus, ...(user?.is_admin ? [office] : []), ...(shops(session).some(({ owner }) => owner === user?.id) ? [shop] : [])]
+}
 
 /** How many orders a visitor has in each state; the orders' own file tells it. */
 function orderNums(session: Session): number[] {
@@ -91,7 +100,7 @@ const blocks = (session: Session) => [
     order_bar: [1, 2, 3, 4, 5].map((status) => ({ link_url: orderPage(status), num: orderNums(session)[status - 1] })),
   }),
   block<FootBlock>('foot', { card: 1, card_color: '#ffffff', style: 2, mode: 1, favorite_icon: icons.star, foot_icon: icons.foot }),
-  block<MenuBlock>('menu', { show_title: 1, title: '我的服务', title_style: 2, card: 1, titleInCard: 1, card_margin: 20, menus }),
+  block<MenuBlock>('menu', { show_title: 1, title: '我的服务', title_style: 2, card: 1, titleInCard: 1, card_margin: 20, menus: menusOf(session) }),
 ]
 
 const fixedLayout = (session: Session): FixedUserCenter => ({
@@ -122,7 +131,7 @@ const fixedLayout = (session: Session): FixedUserCenter => ({
   is_menu_status: 1,
   menu_title: '我的服务',
   menu_style: 2,
-  menus,
+  menus: menusOf(session),
 })
 
 /** Which of the two the mall's owner has chosen. */
