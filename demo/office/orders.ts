@@ -3,9 +3,11 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CurrentIssue, OfficeLine, OfficeOrder, OfficeSearch, OrderState } from '@/core/records/office'
 import type { OrderGoodsLine } from '@/core/records/order'
+import { addressesOf, cityDelivery } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
 import { pageOf, refuse, type Received, type Session } from '../frame'
+import { mallConfig } from '../mall/mall'
 import { isOpen as isAskedOpen } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, change, isPaid, ordersIn, type BookedOrder } from '../orders/orders'
 import { shown } from '../orders/shipping'
@@ -30,6 +32,19 @@ export function currentIssue(order: BookedOrder): CurrentIssue | undefined {
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
 const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
+/** What only some ways of delivery need. */
+function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> {
+  if (order.send_type === 2) {
+    const buyer = people(session).accounts.find(({ id }) => id === order.user_id)
+    const { latitude, longitude } = (buyer && addressesOf(session, buyer).find(({ address }) => address === order.address)) ?? {}
+    const contact_way = mallConfig(session).mall.setting.contact_tel ?? ''
+    return { latitude, longitude, city: { address: cityDelivery.address.address, contact_way, explain: '两小时内送达' } }
+  }
+  const [parcel, ...others] = order.detailExpress
+  if (!parcel?.express_no || others.length || order.detail.length === 1) return {}
+  return { express: parcel.express, express_no: parcel.express_no }
+}
+
 /** An order as the shop reads it. */
 export function officeOrder(order: BookedOrder, session: Session): OfficeOrder {
   const { accounts } = people(session)
@@ -40,6 +55,7 @@ export function officeOrder(order: BookedOrder, session: Session): OfficeOrder {
   const now_express = currentIssue(order)
   return {
     ...record,
+    ...deliveryOf(order, session),
     detail: detail.map(officeLine),
     // A periodic purchase is on its way from its first issue on.
     is_send: issuesOf(order).some(({ is_send }) => is_send) ? 1 : record.is_send,

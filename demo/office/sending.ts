@@ -93,15 +93,15 @@ serveOffice((api) => api.waybill, ({ id, status }, session, shop) => {
 serveOffice((api) => api.track, ({ id, status, express_no }, session, shop) => {
   const found = status === '2' ? requestOf(id, session, shop) : undefined
   const order = found?.order ?? orderOf(id, session, shop)
-  const parcels = found
+  const parcels: Partial<OrderExpress>[] = found
     ? [{ express: found.one.express, express_no: found.one.express_no }]
     : [...order.detailExpress, ...issuesOf(order).flatMap(({ express }) => express ?? [])]
   const wanted = parcels.filter((one) => !express_no || one.express_no === express_no)
   if (!wanted.length) refuse('没有找到这个包裹')
   return {
-    list: wanted.map(({ express = '', express_no = '' }) => {
+    list: wanted.map(({ express, express_no = '', express_content, city_name }) => {
       const { list } = express_no ? traceOf(order, express_no) : { list: [] }
-      return { express_company: express, express_no, express: list.length ? { list } : null }
+      return { express_company: express || express_content || city_name || '', express_no, express: list.length ? { list } : null }
     }),
   }
 })
