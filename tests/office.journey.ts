@@ -67,7 +67,13 @@ test('the owner changes a price and sends in two parcels, a merchant sends the r
     if (!at) await row.getByText('部分发货').waitFor()
   }
 
-  // Nobody shops on the merchant's phone.
+  // Nobody shops on the merchant's phone, although this mall wants everybody to sign in.
+  await merchant.page.route('**/*r=index/config*', async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    reply.data.mall.setting.is_must_login = 1
+    await route.fulfill({ response, json: reply })
+  })
   const tokens: (string | undefined)[] = []
   merchant.page.on('request', (request) => request.url().includes('r=mch/') && tokens.push(request.headers()['x-access-token']))
   await merchant.open('/plugins/mch/mch/order/order')

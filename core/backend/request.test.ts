@@ -1,12 +1,14 @@
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { $storage } from '@/core/base/storage'
 import { dialogs } from '@/core/device/dialogs'
+import { learnPages, replacePage, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { $user, TOKEN } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { route } from './api/route'
 import { formIds } from './form-ids'
-import { $request, diagnosticText, type Envelope } from './request'
+import { upload } from './api/upload'
+import { $request, diagnosticText, requestHeaders, type Envelope } from './request'
 
 const detail = route<{ id: number }, { name: string }>('goods/detail')
 const merchant = route<unknown, unknown>('mch/setting')
@@ -86,6 +88,30 @@ test('a refused token signs out, but a late refusal of an old one does not', asy
   await expect($request({ url: detail })).rejects.toBe('请先登录')
   expect($user.isLogin()).toBe(false)
   expect(useUser().showLoginModal).toBe(true)
+})
+
+test.each<[string, () => void, boolean]>([
+  ['a refused merchant has to sign in', () => {}, true],
+  ['not when somebody else has signed in meanwhile', () => $storage.setStorageSync('MCH2019', { token: 'new' }), false],
+  ['nor on another page', () => replacePage('/pages/cats/cats'), false],
+])('%s', async (_, meanwhile, leaves) => {
+  await learnPages()
+  replacePage('/plugins/mch/mch/order/order')
+  $storage.setStorageSync('MCH2019', { token: 'old' })
+  answer({ code: -3, msg: '请先登录' })
+  const late = $request({ url: merchant })
+  meanwhile()
+  await expect(late).rejects.toBe('请先登录')
+  expect(topPage.value!.route === '/plugins/mch/mch/login/login').toBe(leaves)
+})
+
+test('what is uploaded in a shop\'s back office carries its merchant\'s token', async () => {
+  await learnPages()
+  $storage.setStorageSync('MCH2019', { token: 'shop' })
+  replacePage('/plugins/mch/mch/add-goods/add-goods')
+  expect(requestHeaders(upload.file)).toMatchObject({ 'Mch-Access-Token': 'shop' })
+  replacePage('/pages/order/appraise/appraise')
+  expect(requestHeaders(upload.file)).not.toHaveProperty('Mch-Access-Token')
 })
 
 test('the copied diagnosis names no secrets', async () => {
