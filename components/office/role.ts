@@ -15,12 +15,12 @@ export interface Office {
   page: (name: string) => string
 }
 
-const pagesIn = (folder: string) => (name: string) => `${folder}/${name}/${name}`
+const pagesIn = (folder: string) => (name: string) => `/${folder}/${name}/${name}`
 
 const themeOf = (color: string) => ({ color, background: color, border: color, main_text: '#ffffff' })
 
-const owner: Office = { isOwner: true, theme: themeOf('#446dfd'), api: $api.app_admin, page: pagesIn('/pages/app_admin') }
-const merchant: Office = { isOwner: false, theme: themeOf('#ff4544'), api: $api.mch, page: pagesIn('/plugins/mch/mch') }
+const owner: Office = { isOwner: true, theme: themeOf('#446dfd'), api: $api.app_admin, page: pagesIn('pages/app_admin') }
+const merchant: Office = { isOwner: false, theme: themeOf('#ff4544'), api: $api.mch, page: pagesIn('plugins/mch/mch') }
 
 /** The back office that the page belongs to. */
 export const useOffice = (): Office => (isMerchantPage(usePage()) ? merchant : owner)

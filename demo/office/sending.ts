@@ -153,10 +153,10 @@ serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '' }, session) 
 })
 
 // A paid order, and one that has left; an order that is picked up.
-for (const [folder, waiting, sent] of [['/pages/app_admin', 1020, 1018], ['/plugins/mch/mch', 510, 505]] as const) {
-  example(`${folder}/order-detail/order-detail`, { id: sent, status: 1 })
-  example(`${folder}/send/send`, { id: waiting, status: 1 })
-  example(`${folder}/express/express`, { id: sent, status: 1 })
-  example(`${folder}/change-add/change-add`, { id: waiting })
+for (const [folder, waiting, sent] of [['pages/app_admin', 1020, 1018], ['plugins/mch/mch', 510, 505]] as const) {
+  example(`/${folder}/order-detail/order-detail`, { id: sent, status: 1 })
+  example(`/${folder}/send/send`, { id: waiting, status: 1 })
+  example(`/${folder}/express/express`, { id: sent, status: 1 })
+  example(`/${folder}/change-add/change-add`, { id: waiting })
 }
 example('/pages/app_admin/clerk/clerk', { id: 1021 })
