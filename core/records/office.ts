@@ -28,6 +28,7 @@ export interface ActionStatus {
 
 export interface OfficeLine extends OrderGoodsLine {
   total_price: Money
+  unit_price?: Money
 }
 
 /** The issue of a periodic purchase that is next, or on its way. */

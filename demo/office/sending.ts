@@ -61,7 +61,7 @@ function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
   const found = requestOf(form.id, session, shop)
   const { one, order } = found
   must(one.status === 2 && one.type === 2 && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请刷新后再试')
-  const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, order)
+  const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, { ...order, send_type: 0 })
   receive(found, session, {
     merchant_express: express, merchant_express_no: express_no, merchant_express_content: express_content, merchant_remark,
   })
