@@ -129,6 +129,8 @@ export interface Shipment {
   status: number | string
   /** The parcel that is on its way already and gets other data. */
   express_id?: number
+  /** The issue of a periodic purchase. */
+  week_number?: number
   /** The lines that go into it; all that wait when it names none. */
   detail_ids?: number[]
   /** 1 by a carrier or a delivery service, 0 another way, 2 by a rider of one's own. */

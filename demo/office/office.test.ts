@@ -67,6 +67,12 @@ test('each step is taken once and in its order', () => {
   expect(orderOf(1020)).toMatchObject({ is_send: 1, detailExpress: [{ express_no: 'SG2600500001' }, { express_no: 'SG2600500002' }] })
   expect(ask('owner', 'app_admin/order-price', { id: MALLS, price: '1', express_price: '0' })).toBe(CHANGED)
 
+  // An issue of a periodic purchase does not take the next one with it.
+  const issue = { ...parcel, id: '1011', week_number: '2' }
+  ask('owner', 'app_admin/send', issue)
+  expect(ask('owner', 'app_admin/send', issue)).toBe(CHANGED)
+  expect(orderOf(1011).plugin_data.extra!.weekly_buy!.express_list!.map(({ is_send }) => is_send)).toEqual([1, 1, 0, 0])
+
   const before = balance()
   ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '1' })
   expect(ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '1' })).toBe(CHANGED)

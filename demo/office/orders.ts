@@ -148,12 +148,12 @@ serveOwner($api.app_admin.order_remark, ({ id, remark = '' }, session) => {
   change(orderOf(id, session, 0), { seller_remark: remark })
 })
 
-serveOwner($api.app_admin.order_delay, ({ id, week_number }, session) => {
+serveOwner($api.app_admin.order_delay, ({ id, week_number, is_delay }, session) => {
   const order = orderOf(id, session, 0)
   const issue = issuesOf(order).find((one) => one.week_number === Number(week_number)) ?? refuse('没有这一期')
   must(isOpen(order) && !issue.is_send)
   if (issue.is_delay > 1) refuse('超时顺延的期次不能取消顺延')
-  issue.is_delay = issue.is_delay ? 0 : 1
+  issue.is_delay = Number(is_delay)
 })
 
 serveOwner($api.app_admin.order_stop, ({ id }, session) => {

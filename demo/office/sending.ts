@@ -48,9 +48,8 @@ function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderEx
   return { send_type: 1, express, express_no, merchant_remark: words }
 }
 
-function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>) {
-  const issue = currentIssue(order)!
-  const own = issuesOf(order).find((one) => one.week_number === issue.week_number)!
+function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>, week_number = String(currentIssue(order)!.week_number)) {
+  const own = issuesOf(order).find((one) => one.week_number === Number(week_number)) ?? refuse('没有这一期')
   must(!own.is_send)
   Object.assign(own, { is_send: 1, is_delay: 0, express: { id: order.id * 10 + own.week_number, send_type: 1, created_at: timeText(), ...parcel } })
   if (issuesOf(order).every(({ is_send }) => is_send)) change(order, { is_send: 1 })
@@ -76,7 +75,7 @@ serveOffice((api) => api.send, (form, session, shop) => {
     return change(order, { detailExpress: order.detailExpress.map((one) => (one.id === Number(form.express_id) ? { ...one, ...parcel } : one)) })
   }
   must(isPaid(order) && !order.is_send && !order.cancel_status)
-  if (order.sign === 'weekly_buy') return sendIssue(order, parcel)
+  if (order.sign === 'weekly_buy') return sendIssue(order, parcel, form.week_number)
   const open = unsent(order)
   const asked: number[] = form.detail_ids ? JSON.parse(form.detail_ids) : open.map(({ id }) => id)
   const lines = open.filter(({ id }) => asked.includes(id))

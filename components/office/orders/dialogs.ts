@@ -90,7 +90,7 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
         text: isDelayed
           ? ['被选取消顺延的日期，将返回至初始的配送日期，', '是否确认取消顺延？']
           : ['被选顺延的日期，将被顺延到此周期的末尾，', '是否确认顺延？'],
-        step: () => post($api.app_admin.order_delay, { id, week_number: issue!.week_number }),
+        step: () => post($api.app_admin.order_delay, { id, week_number: issue!.week_number, is_delay: isDelayed ? 0 : 1 }),
       }
     case 'address':
       return {

@@ -46,8 +46,8 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
 export const app_admin = {
   ...officeRoutes('app_admin'),
   order_remark: route<One & { remark: string }>('app_admin/order-remark'),
-  /** Puts the current issue of a periodic purchase at the end, or takes that back. */
-  order_delay: route<One & { week_number: number }>('app_admin/order-delay'),
+  /** Puts an issue of a periodic purchase at the end, or with `is_delay` 0 takes that back. */
+  order_delay: route<One & { week_number: number; is_delay: Flag }>('app_admin/order-delay'),
   /** Ends a periodic purchase; what was not sent is paid back. */
   order_stop: route<One>('app_admin/order-stop'),
   /** Which delivery service takes an order, and for how much. */
