@@ -1,6 +1,7 @@
 import type { CubePicture } from '@/core/ui/image-ad'
 import type { UserAddress } from './address'
 import type { Coupon } from './coupon'
+import type { GiftWish } from './gift'
 import type { Money, SkuValue } from './goods'
 import type { Hotspot } from './mall'
 import type { Flag, FormAnswer, OrderSendType, OrderStore, SelectDate } from './order'
@@ -40,6 +41,9 @@ export interface CheckoutMch {
   form_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
+  /** A pack for friends, and what somebody got of one. */
+  gift?: GiftWish
+  gift_user_order_id?: number
   /** What the buyer has told the shop before the checkout. */
   mobile?: string
   remark?: string

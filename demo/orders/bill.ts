@@ -28,6 +28,8 @@ export interface Sale {
   sendTypes?: OrderSendType[]
   /** Goods that are made to measure come with a form that says how. */
   takesForms?: boolean
+  /** The goods were paid for and set aside before: stock, limits and what is on sale by now do not matter. */
+  isSetAside?: boolean
   /** A part may be paid with points. */
   takesPoints?: boolean
   /** Fields of its preview, such as rows or packages. */
@@ -114,8 +116,8 @@ function bookingOf(item: Item, text: string | undefined): SelectDate {
   return { day, is_alone: form_config!.is_alone, new_before: asked.before, new_after: asked.after, place_unit: form_config!.place_unit }
 }
 
-function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, user: Account, session: Session): BillLine {
-  const obstacle = whyNot(findGoods(line.id, session), session)
+function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, sale: Sale, user: Account, session: Session): BillLine {
+  const obstacle = !sale.isSetAside && whyNot(findGoods(line.id, session), session)
   if (obstacle) refuse(obstacle)
   const { item, row } = findVariant(line.id, line.goods_attr_id, session)
   if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
@@ -139,7 +141,7 @@ export function sumCurrencies(lines: BillLine[]): Record<string, number> {
 }
 
 function readShop(entry: CheckoutEntry, sale: Sale, user: Account, session: Session): ShopBill {
-  const lines = entry.goods_list.map((line) => readLine(line, entry, user, session))
+  const lines = entry.goods_list.map((line) => readLine(line, entry, sale, user, session))
   if (!sale.takesForms && lines.some(({ item }) => item.form_config?.customization_status)) refuse('请先填写这件商品的定制表单')
   const stores = storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
   const shop: ShopBill = { entry, lines, stores, goods: 0, fullReduce: 0, couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0 }
@@ -205,7 +207,7 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
   const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)
-  checkNumbers(lines, user, session)
+  if (!sale.isSetAside) checkNumbers(lines, user, session)
 
   const [first, ...others] = lines.map(({ item }) => sale.sendTypes ?? sendTypesOf(item))
   const sendTypes = first!.filter((type) => others.every((types) => types.includes(type)))
@@ -220,7 +222,8 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   const points = own ? Math.min(user.integral, Math.floor(payable(own) / 10)) : 0
   if (own && Number(form.use_integral)) own.points = points
   for (const shop of shops) {
-    const usual = freight(sendType, shop.goods, address)
+    const worth = sale.isSetAside ? sum(shop.lines, ({ row, num }) => toCents(row.price) * num) : shop.goods
+    const usual = freight(sendType, worth, address)
     shop.freight = sale.freight?.(usual, shop) ?? usual
     shop.total = payable(shop) - shop.points + shop.freight
     if (sendType === 1) shop.store = shop.stores.find(({ id }) => id === Number(shop.entry.store_id)) ?? shop.stores[0]

@@ -153,7 +153,8 @@ function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): Bo
   const user = member(session)
   const placed = bill.shops.map((shop) => {
     const { entry, lines, coupon, use, points } = shop
-    for (const { item, row, num } of lines) sell(item, row, num)
+    const sold = sale.isSetAside ? [] : lines
+    for (const { item, row, num } of sold) sell(item, row, num)
     if (coupon) coupon.is_use = true
     use?.take()
     movePoints(user, -points, '下单抵扣', session)
@@ -181,7 +182,7 @@ function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): Bo
       integral_deduction_price: toYuan(points),
       express_price: toYuan(shop.freight),
       total_pay_price: toYuan(shop.total),
-      taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
+      taken: sold.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
       coupon,
       use,
       points,

@@ -1,6 +1,7 @@
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { CheckoutReceipt } from '@/core/records/checkout'
+import type { GiftWish } from '@/core/records/gift'
 import type { Flag, Order, PayType } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
@@ -31,6 +32,9 @@ export interface BookedOrder extends Order {
   points?: number
   /** What paying for it has earned; `balance` in cents. */
   earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[] }
+  /** What was agreed for a pack that friends are to get; and what somebody got of one and now has sent. */
+  gift?: GiftWish
+  gift_user_order_id?: number
   /** The payment that covers it, maybe together with other shops' orders. */
   payment_id: string
   /** Moments, 0 for not yet. */
@@ -102,7 +106,7 @@ function catchUp(order: BookedOrder, at: At) {
 type Given = 'user_id' | 'detail' | 'total_pay_price' | 'total_goods_original_price' | 'total_goods_price' | 'goods_num'
 export type GivenOrder = Pick<BookedOrder, Given> & Partial<BookedOrder>
 
-function writeOrder(id: number, given: GivenOrder): BookedOrder {
+export function writeOrder(id: number, given: GivenOrder): BookedOrder {
   const created_at = given.created_at ?? timeText()
   const send_type = given.goods_type === 'ecard' ? 3 : (given.send_type ?? 0)
   const order: BookedOrder = {

@@ -42,7 +42,10 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 }
 
 /** What only the shop's books know. */
-const ofTheBooks = new Set<string>(['user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales'] satisfies (keyof BookedOrder)[])
+const ofTheBooks = new Set<string>([
+  'user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'gift', 'gift_user_order_id', 'payment_id', 'sent_at', 'confirmed_at',
+  'handedOver', 'after_sales',
+] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
 export function shown(booked: BookedOrder): Order {

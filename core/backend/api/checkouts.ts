@@ -3,6 +3,7 @@ import { book } from './book'
 import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
+import { gift } from './gift'
 import { order } from './order'
 import type { Route } from './route'
 
@@ -38,6 +39,8 @@ export const checkoutKinds = {
   booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
+  gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),
+  gift_convert: kind(gift.convert_preview, gift.convert_submit, { keys: ['gift_user_order_id'], hidesPrices: true }),
   fission: kind(fission.order_preview, fission.order_submit, { keys: ['reward_log_id'], hidesPrices: true }),
 }
 

@@ -14,6 +14,7 @@ import { favorite } from './favorite'
 import { fission } from './fission'
 import { footprint } from './footprint'
 import { full_reduce } from './full-reduce'
+import { gift } from './gift'
 import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
@@ -52,6 +53,7 @@ export const $api = {
   fission,
   footprint,
   full_reduce,
+  gift,
   goods,
   customer,
   index,

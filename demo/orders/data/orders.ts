@@ -118,7 +118,7 @@ const variantOf = (id: number, variant = 0) => {
   return { item, row: item.attr[variant]! }
 }
 
-function line(lineId: number, [id, num = 1, variant]: Told['of'][number], extra: Partial<OrderGoodsLine> = {}): OrderGoodsLine {
+export function line(lineId: number, [id, num = 1, variant]: Told['of'][number], extra: Partial<OrderGoodsLine> = {}): OrderGoodsLine {
   const { item, row } = variantOf(id, variant)
   const total = (Number(row.price) * num).toFixed(2)
   const attr_list = row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))

@@ -1,0 +1,194 @@
+import { toCents } from '@/core/base/money'
+import { timeOf, timeText } from '@/core/base/time'
+import type { GiftWish } from '@/core/records/gift'
+import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } from '../account/giving'
+import { movePoints } from '../account/points'
+import { people, type Account } from '../account/users'
+import { keep, refuse, type Session } from '../frame'
+import { findVariant, sell } from '../goods/goods'
+import { cancelOrder, change, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { earlierGifts } from './data/gifts'
+
+type At = Pick<Session, 'mall'>
+
+/** One piece of goods in a gift. */
+export interface Piece {
+  /** The line of the sender's order, by position. */
+  line: number
+  /** What it has cost. */
+  cents: number
+  /** Nobody took it in time, and the sender has the money back. */
+  isBack: boolean
+}
+
+/** What one friend has got of a gift; nothing yet, or for good, where it is drawn. */
+export interface Share extends Holding {
+  at: number
+  pieces: Piece[]
+}
+
+export interface Gift {
+  id: number
+  order: BookedOrder
+  wish: GiftWish
+  /** What its link needs. */
+  turn_no: string
+  pieces: Piece[]
+  shares: Share[]
+  /** Moments, 0 for not yet. */
+  paid_at: number
+  drawn_at: number
+}
+
+const DAY = 86400_000
+/** After so many days what nobody has taken, or said an address for, goes back. */
+const TAKEN_WITHIN = 3
+const SENT_WITHIN = 7
+
+export const isDrawn = ({ wish }: Gift) => wish.type !== 'direct_open'
+export const awaitsDraw = (gift: Gift) => isDrawn(gift) && !gift.drawn_at
+/** What nobody has taken yet. */
+export const left = ({ pieces, shares }: Gift) =>
+  pieces.filter((piece) => !piece.isBack && !shares.some((share) => share.pieces.includes(piece)))
+
+/** What was paid, over all pieces by their price, to the last cent. */
+function piecesOf({ detail, total_pay_price }: BookedOrder): Piece[] {
+  const each = detail.flatMap(({ num, goods_info }, line) => {
+    const price = toCents(goods_info.total_price) / num
+    return Array.from({ length: num }, () => ({ line, price }))
+  })
+  const sum = each.reduce((total, { price }) => total + price, 0)
+  let counted = 0
+  let given = 0
+  return each.map(({ line, price }) => {
+    counted += price
+    const cents = Math.round((toCents(total_pay_price) * counted) / (sum || 1)) - given
+    given += cents
+    return { line, cents, isBack: false }
+  })
+}
+
+/** What the next friend gets at once. */
+const portion = (gift: Gift) => (isDrawn(gift) ? [] : left(gift).slice(0, gift.wish.open_type ? 1 : undefined))
+
+const pack = (order: BookedOrder, more: Partial<Gift> = {}): Gift => ({
+  id: order.id,
+  order,
+  wish: order.gift!,
+  turn_no: newToken(),
+  pieces: piecesOf(order),
+  shares: [],
+  paid_at: Date.now(),
+  drawn_at: 0,
+  ...more,
+})
+
+const lastShare = keep(() => ({ id: 0 }))
+const newShare = (user_id: number, pieces: Piece[], at: At): Share => ({ ...inHandsOf(user_id), id: ++lastShare(at).id, at: Date.now(), pieces })
+
+const book = keep((mall) =>
+  earlierGifts().map(({ order, takers, ...more }) => {
+    const gift = pack(order, more)
+    for (const userId of takers) gift.shares.push(newShare(userId, portion(gift), { mall }))
+    return gift
+  }),
+)
+
+whenPaid((bought, session) => {
+  for (const order of bought) {
+    if (!order.gift) continue
+    book(session).unshift(pack(order))
+    // Its own part is done; what follows happens between friends.
+    change(order, { is_sale: 1 })
+  }
+})
+
+/** The order by which somebody has a share sent. */
+export const orderOf = (share: Share, at: At) =>
+  ordersOf(share.user_id, at).find((order) => order.gift_user_order_id === share.id && order.cancel_status !== 1)
+
+/** Gives pieces back to the sender: into stock, and onto the balance. */
+function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
+  if (!back.length) return
+  for (const piece of back) piece.isBack = true
+  if (back.length === pieces.length) return cancelOrder(order, at)
+  for (const { line } of back) {
+    const { goods_id, row_id } = order.taken[line]!
+    const { item, row } = findVariant(goods_id, row_id, at as Session)
+    sell(item, row, -1)
+  }
+  const cents = back.reduce((sum, piece) => sum + piece.cents, 0)
+  const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
+  sender.balance += cents
+  movePoints(sender, -Math.min(Math.floor(cents / 100), sender.integral), '礼物退回，收回赠送的积分', at)
+}
+
+/** Each winner gets a piece, in an order that nobody knows before. */
+function draw(gift: Gift, at: At) {
+  gift.drawn_at = Date.now()
+  const chances = gift.shares.map((share) => ({ share, luck: Math.random() })).sort((a, b) => a.luck - b.luck)
+  for (const { share } of chances) share.pieces = left(gift).slice(0, 1)
+  returnPieces(gift, left(gift), at)
+}
+
+/** Takes the steps that were due since somebody last looked. */
+function catchUp(gift: Gift, at: At): Gift {
+  const { wish, shares, paid_at } = gift
+  const isFull = wish.type === 'num_open' && shares.length >= wish.open_num
+  const isTime = wish.type === 'time_open' && timeOf(wish.open_time) <= Date.now()
+  if (awaitsDraw(gift) && (isFull || isTime)) draw(gift, at)
+  if (wish.type !== 'time_open' && paid_at + TAKEN_WITHIN * DAY < Date.now()) {
+    if (awaitsDraw(gift)) gift.drawn_at = Date.now()
+    returnPieces(gift, left(gift), at)
+  }
+  for (const share of shares) {
+    const since = Math.max(share.at, gift.drawn_at)
+    const isLate = since + SENT_WITHIN * DAY < Date.now() && !orderOf(share, at)
+    if (isLate) returnPieces(gift, share.pieces.filter(({ isBack }) => !isBack), at)
+  }
+  return gift
+}
+
+/** All gifts, the newest first. */
+export const gifts = (at: At) => book(at).map((gift) => catchUp(gift, at))
+
+/** Every friend's share, the newest first, with its gift. */
+export const shares = (at: At) => gifts(at).flatMap((gift) => gift.shares.map((share) => ({ gift, share }))).sort((a, b) => b.share.at - a.share.at)
+
+/** Whether a share's holder can still say where it goes, or pass it on. */
+export const isOpen = ({ pieces }: Share) => pieces.some(({ isBack }) => !isBack)
+
+/** What a link leads to: a gift, or somebody's share of one. */
+export function behind(giftId: number | string, turn_no: string, at: At) {
+  const gift = gifts(at).find(({ id }) => id === Number(giftId)) ?? refuse(DEAD_LINK)
+  const passed = behindLink(gift.shares, turn_no)
+  if (turn_no !== gift.turn_no && !passed) refuse(DEAD_LINK)
+  return { gift, passed, giver: passed?.giver ?? gift.order.user_id }
+}
+
+/** Puts what a link offers into somebody's hands, once; answers their share. */
+export function take({ gift, passed }: ReturnType<typeof behind>, user: Account, at: At): Share {
+  if (passed) {
+    if (!passed.taker && (!isOpen(passed.thing) || orderOf(passed.thing, at))) refuse('这份礼物已经不能转赠了')
+    if (takeGift(passed, user)) passed.thing.at = Date.now()
+    return passed.thing
+  }
+  const mine = gift.shares.find(({ user_id }) => user_id === user.id)
+  if (mine) return mine
+  if (gift.order.user_id === user.id) refuse('这是您自己送出的礼物，请把链接发给好友')
+  if (gift.pieces.every(({ isBack }) => isBack)) refuse('礼物过期没有人领取，已经退回了')
+  if (gift.drawn_at) refuse('来晚了一步，已经开奖了')
+  if (!left(gift).length) refuse('来晚了一步，礼物已经被领完了')
+  const share = newShare(user.id, portion(gift), at)
+  gift.shares.push(share)
+  catchUp(gift, at)
+  return share
+}
+
+/** Lets so many days pass for a gift. */
+export function age(gift: Gift, days: number) {
+  gift.paid_at -= days * DAY
+  if (gift.drawn_at) gift.drawn_at -= days * DAY
+  for (const share of gift.shares) share.at -= days * DAY
+  if (gift.wish.open_time) gift.wish.open_time = timeText(timeOf(gift.wish.open_time) - days * DAY)
+}
