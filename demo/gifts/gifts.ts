@@ -99,7 +99,7 @@ whenPaid((bought, session) => {
     if (!order.gift) continue
     book(session).unshift(pack(order))
     // Its own part is done; what follows happens between friends.
-    change(order, { is_sale: 1 })
+    change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}` })
   }
 })
 

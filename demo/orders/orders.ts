@@ -35,6 +35,8 @@ export interface BookedOrder extends Order {
   /** What was agreed for a pack that friends are to get; and what somebody got of one and now has sent. */
   gift?: GiftWish
   gift_user_order_id?: number
+  /** Where paying for it leads, when that is not to the orders. */
+  order_page_url?: string
   /** The payment that covers it, maybe together with other shops' orders. */
   payment_id: string
   /** Moments, 0 for not yet. */

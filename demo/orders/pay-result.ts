@@ -49,7 +49,8 @@ function boughtWith(id: string, session: Session): BookedOrder[] {
 serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
   const bought = boughtWith(id, session)
   if (!bought.every(isPaid)) refuse('这笔订单还没有付款')
-  return { total_pay_price: toYuan(totalOf(bought)), card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
+  const { order_page_url } = bought[0]!
+  return { total_pay_price: toYuan(totalOf(bought)), order_page_url, card_list: [], rubik_data: null, shareCheck: false, ...earned(session).get(id) }
 })
 
 example('/pages/order-submit/pay-result', { payment_order_union_id: 'seeded' })

@@ -9,7 +9,7 @@ export const giftConfig: GiftConfig = {
   theme: 'taste-red-gift',
   type: ['direct_open', 'time_open', 'num_open'],
   bless_word: '愿你每天都有小确幸',
-  background: { bg_pic: '/demo-media/gifts/card.svg', color: '#8a4b1f', top: 176, left: 32 },
+  background: { bg_pic: '/demo-media/mall/gift/card.svg', color: '#8a4b1f', top: 120, left: 40 },
   big_gift_pic: picture({ of: '🎁', bg: 'rose' }),
   rules: `<h3>怎样送礼</h3>
 <p>挑好商品放进礼包，选择玩法，写一句祝福，付款后把链接发给好友。好友填写收货地址，礼物就会寄给他。</p>

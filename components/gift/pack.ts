@@ -1,0 +1,47 @@
+import { $storage } from '@/core/base/storage'
+import type { GiftPackLine } from '@/core/records/gift'
+import type { SkuRow } from '@/core/records/goods'
+import { defineStore } from '@/core/store/define'
+import { useUser } from '@/core/store/user'
+import { withinStock } from './rules'
+
+const PACK = 'GIFT_PACK'
+
+interface Kept {
+  /** Whose it is; 0 for a guest, whose pack belongs to whoever signs in next. */
+  person: number
+  lines: GiftPackLine[]
+}
+
+const me = () => useUser().info?.options.user_id ?? 0
+
+/** The goods that somebody is putting together for friends. The phone keeps them, for the one who chose them. */
+export const useGiftPack = defineStore({
+  state: (): Kept => ({ person: 0, lines: [], ...($storage.getStorageSync<Kept>(PACK) || undefined) }),
+  getters: {
+    gift_list: ({ person, lines }): GiftPackLine[] => (!person || person === me() ? lines : []),
+  },
+  actions: {
+    set(lines: GiftPackLine[]) {
+      Object.assign(this, { person: me(), lines })
+      $storage.setStorageSync(PACK, { person: this.person, lines })
+    },
+    /** Puts pieces on top of those of the same variant. */
+    add(line: GiftPackLine) {
+      const others = this.gift_list.filter(({ attr }) => attr.id !== line.attr.id)
+      const before = this.gift_list.find(({ attr }) => attr.id === line.attr.id)?.number ?? 0
+      this.set([...others, { ...line, number: withinStock(before + line.number, line.attr.stock) }])
+    },
+    /** Takes over what variants are by now. */
+    renew(rows: SkuRow[]) {
+      const lines = this.lines.map((line) => {
+        const attr = rows.find(({ id }) => id === line.attr.id) ?? line.attr
+        return { ...line, attr, number: withinStock(line.number, attr.stock) }
+      })
+      if (JSON.stringify(lines) !== JSON.stringify(this.lines)) this.lines = lines
+    },
+    change(at: number, typed: number | string) {
+      this.set(this.gift_list.map((line, index) => (index === at ? { ...line, number: withinStock(typed, line.attr.stock) } : line)))
+    },
+  },
+})

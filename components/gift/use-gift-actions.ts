@@ -1,0 +1,38 @@
+import { reactive, ref } from 'vue'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { confirm } from '@/core/device/dialogs'
+import type { GiftUserOrder } from '@/core/records/gift'
+import { usePage } from '@/core/screens/page'
+import { useAction } from '@/core/use/action'
+import type { GiftAction } from './rules'
+import { shareGift } from './share-gift'
+
+/** What receivers do with a gift, from its row or its own page. `address` is the route that asks where it goes. */
+export function useGiftActions(address: string, tab: number, received: (gift: GiftUserOrder) => unknown) {
+  const page = usePage()
+  /** The gift whose link is about to be sent, while the sheet for it is open. */
+  const share = ref(false)
+  let passed: GiftUserOrder | undefined
+
+  const receipt = useAction(async (gift: GiftUserOrder) => {
+    if (!gift.giftOrder?.length || !(await confirm('确认已经收到礼物了吗？'))) return
+    await fetchData({ url: $api.order.confirm, method: 'post', data: { id: gift.giftOrder[0]!.order_id } })
+    await received(gift)
+  })
+
+  const acts: Record<GiftAction, (gift: GiftUserOrder) => unknown> = {
+    pass(gift) {
+      passed = gift
+      share.value = true
+    },
+    address: ({ id }) => page.open(address, { id, status: tab }),
+    pay: () => page.open('/pages/order/index/index', { status: 1 }),
+    receipt: receipt.run,
+  }
+  return reactive({
+    share,
+    act: (action: GiftAction, gift: GiftUserOrder) => void acts[action](gift),
+    hShareAppMessage: (hint: boolean) => passed && shareGift(passed, passed.giftLog.bless_word, hint),
+  })
+}

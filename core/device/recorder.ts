@@ -1,0 +1,28 @@
+/** Whether this browser can record a voice; it never can on a page without https. */
+export const canRecord = () => 'mediaDevices' in navigator && 'MediaRecorder' in globalThis
+
+/**
+ * Records from the microphone until `stop`, which gives the recording. Rejects when the visitor or the browser keeps
+ * the microphone to itself.
+ */
+export async function startRecording(): Promise<{ stop: () => Promise<File> }> {
+  const stream = await navigator.mediaDevices.getUserMedia({ audio: true })
+  const recorder = new MediaRecorder(stream)
+  const parts: Blob[] = []
+  recorder.ondataavailable = ({ data }) => parts.push(data)
+  const stopped = new Promise<File>((resolve) => {
+    recorder.onstop = () => {
+      for (const track of stream.getTracks()) track.stop()
+      // Without the codec, which some servers take for a part of the type.
+      const type = recorder.mimeType.split(';')[0]!
+      resolve(new File(parts, `voice.${type.split('/')[1]}`, { type }))
+    }
+  })
+  recorder.start()
+  return {
+    stop() {
+      if (recorder.state !== 'inactive') recorder.stop()
+      return stopped
+    },
+  }
+}

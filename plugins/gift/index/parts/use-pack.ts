@@ -1,0 +1,59 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { formOf } from '@/components/checkout/form'
+import { useGiftPack } from '@/components/gift/pack'
+import { $api } from '@/core/backend/api'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { $request } from '@/core/backend/request'
+import type { CheckoutForm } from '@/core/records/checkout'
+import type { GiftPackLine, GiftWish } from '@/core/records/gift'
+import { onLoad } from '@/core/screens/page'
+import { useUser } from '@/core/store/user'
+import { useLoad } from '@/core/use/load'
+
+/** The pack as the checkout's back end reads it; what is not sent at all stays at home. */
+export function packForm(lines: GiftPackLine[], gift?: GiftWish): CheckoutForm {
+  const goods_list = lines.flatMap(({ id, attr, number }) => (number ? [{ id, attrs: [], num: number, cat_id: 0, goods_attr_id: attr.id }] : []))
+  return { ...formOf({ mch_list: [{ mch_id: 0, goods_list, gift }] }, checkoutKinds.gift), send_type: 3 }
+}
+
+/** The goods in the pack, with what the back end asks for them. */
+export function usePack() {
+  const pack = useGiftPack()
+  const user = useUser()
+  const refusal = ref('')
+
+  const price = useLoad(async () => {
+    refusal.value = ''
+    const lines = pack.gift_list.filter(({ number }) => number)
+    if (!lines.length) return { total: '0.00', costs: {} }
+    const data = { form_data: packForm(lines) }
+    const reply = await $request({ url: checkoutKinds.gift.preview, method: 'post', data, quiet: true }).catch(() => undefined)
+    if (reply?.code !== 0) {
+      refusal.value = reply?.msg ?? '价格还没有更新，请点击重试'
+      throw refusal.value
+    }
+    const { total_price, mch_list } = reply.data
+    const costs = lines.map(({ attr }, at) => [attr.id, mch_list[0]!.goods_list![at]!.total_price])
+    return { total: String(total_price), costs: Object.fromEntries(costs) as Record<number, string> }
+  })
+  // Guests learn the price when they sign in.
+  watch([() => pack.gift_list, () => user.accessToken], () => user.accessToken && price.run(), { immediate: true })
+
+  /** What was chosen yesterday may be scarce today. */
+  async function refresh() {
+    const ids = [...new Set(pack.lines.map(({ id }) => id))]
+    const replies = await Promise.all(ids.map((id) => $request({ url: $api.goods.attr, data: { id }, quiet: true }).catch(() => undefined)))
+    pack.renew(replies.flatMap((reply) => (reply?.code === 0 ? reply.data.attr : [])))
+  }
+  onLoad(refresh)
+
+  return reactive({
+    lines: computed(() => pack.gift_list),
+    /** The same pack is not ordered twice. */
+    key: computed(() => pack.gift_list.map(({ attr, number }) => `${attr.id}x${number}`).join()),
+    price,
+    refusal,
+    change: (at: number, typed: number | string) => pack.change(at, typed),
+    clear: () => pack.set([]),
+  })
+}
