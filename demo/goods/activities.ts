@@ -104,6 +104,8 @@ export function activityGoods(sign: PluginSign, session: Session): GoodsListItem
       original_price: item.price,
       is_level: 0,
       level_show: 0,
+      // The super member card leaves these prices alone.
+      vip_card_appoint: null,
       start_time: timeText(Date.now() - 3600_000),
       end_time: timeText(roundEnd()),
       end_prepayment_time: left,

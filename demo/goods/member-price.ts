@@ -4,10 +4,11 @@ import { levelOf } from '../account/levels'
 import { levels } from '../account/data/levels'
 import { visitor } from '../account/users'
 import type { Session } from '../frame'
+import { seenBy } from '../vip-card/membership'
 import { priceSpan, type Item } from './data/build'
 
 /** An item with the prices of the visitor's level. Who has none sees what the first level would pay. */
-export function forVisitor(item: Item, session: Session): Item {
+function atLevel(item: Item, session: Session): Item {
   if (!item.member_rate) return item
   const user = visitor(session)
   const own = user ? levelOf(user, session) : 0
@@ -16,9 +17,14 @@ export function forVisitor(item: Item, session: Session): Item {
   return { ...item, attr, ...priceSpan(attr), level_show: own ? item.level_show : 2 }
 }
 
-/** What the visitor pays for one piece. */
-export function unitPrice(item: Item, row: SkuRow, session: Session) {
-  const { level_show, attr } = forVisitor(item, session)
+/** An item with the visitor's prices, also those of the super member card. */
+export const forVisitor = (item: Item, session: Session) => seenBy(atLevel(item, session), session)
+
+function priceIn({ level_show, attr }: Item, row: SkuRow) {
   const { price, price_member = price } = attr.find(({ id }) => id === row.id) ?? row
   return level_show === 1 ? price_member : price
 }
+
+/** What the visitor pays for one piece, and what it would be without the super member card. */
+export const unitPrice = (item: Item, row: SkuRow, session: Session) => priceIn(forVisitor(item, session), row)
+export const levelPrice = (item: Item, row: SkuRow, session: Session) => priceIn(atLevel(item, session), row)

@@ -9,7 +9,8 @@ import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, findVariant } from '../goods/goods'
-import { unitPrice } from '../goods/member-price'
+import { levelPrice, unitPrice } from '../goods/member-price'
+import { isSuper } from '../vip-card/membership'
 import { cartOf, whyNot } from './cart'
 import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
 import { orders, type GivenOrder, type Use } from './orders'
@@ -56,7 +57,9 @@ export interface BillLine {
   num: number
   booked?: SelectDate
   original: number
+  /** What the buyer's level takes off, and then the super member card. */
   member: number
+  superMember: number
   total: number
   currencies: Record<string, number>
   isOutside: boolean
@@ -129,8 +132,9 @@ function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntr
   const booked = isBooked(item) ? bookingOf(item, entry.date) : undefined
   const times = num * Number(booked?.day ?? 1)
   const original = toCents(row.price) * times
+  const member = original - toCents(levelPrice(item, row, session)) * times
   const total = toCents(unitPrice(item, row, session)) * times
-  return { item, row, num, booked, original, member: original - total, total, currencies: {}, isOutside: false }
+  return { item, row, num, booked, original, member, superMember: original - member - total, total, currencies: {}, isOutside: false }
 }
 
 /** Amounts of several currencies, each summed up. */
@@ -147,7 +151,7 @@ function readShop(entry: CheckoutEntry, sale: Sale, user: Account, session: Sess
   const shop: ShopBill = { entry, lines, stores, goods: 0, fullReduce: 0, couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0 }
   for (const line of lines) {
     const price = sale.price?.(line, shop, session)
-    if (price !== undefined) Object.assign(line, { original: price, total: price, member: 0 })
+    if (price !== undefined) Object.assign(line, { original: price, total: price, member: 0, superMember: 0 })
     line.currencies = sale.currencies?.(line, shop, session) ?? {}
   }
   shop.use = sale.uses?.(shop, user, session)
@@ -223,7 +227,7 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   if (own && Number(form.use_integral)) own.points = points
   for (const shop of shops) {
     const worth = sale.isSetAside ? sum(shop.lines, ({ row, num }) => toCents(row.price) * num) : shop.goods
-    const usual = freight(sendType, worth, address)
+    const usual = isSuper(user.id, session) && shop.entry.mch_id === 0 && sendType === 0 ? 0 : freight(sendType, worth, address)
     shop.freight = sale.freight?.(usual, shop) ?? usual
     shop.total = payable(shop) - shop.points + shop.freight
     if (sendType === 1) shop.store = shop.stores.find(({ id }) => id === Number(shop.entry.store_id)) ?? shop.stores[0]

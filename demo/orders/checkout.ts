@@ -48,7 +48,7 @@ export function shownLine(line: BillLine, at: number, lines: BillLine[]): Checko
     custom_currency: currencyTexts([line]),
     total_original_price: toYuan(line.original),
     total_price: toYuan(line.total),
-    discounts: reductions({ 会员价优惠: line.member }),
+    discounts: reductions({ 会员价优惠: line.member, 超级会员优惠: line.superMember }),
     address_disabled: line.isOutside,
     form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formOf(one) === form) } : null,
   }
@@ -176,7 +176,7 @@ function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): Bo
       goods_num: sum(lines, ({ num }) => num),
       total_goods_original_price: toYuan(sum(lines, ({ original }) => original)),
       total_goods_price: toYuan(shop.goods),
-      member_deduction_price_count: toYuan(sum(lines, (line) => line.member)),
+      member_deduction_price_count: toYuan(sum(lines, (line) => line.member + line.superMember)),
       full_reduce_price: toYuan(shop.fullReduce),
       coupon_discount_price: toYuan(shop.couponCut),
       integral_deduction_price: toYuan(points),
@@ -205,6 +205,16 @@ function placedBefore(key: string, form_data: string, session: Session): BookedO
   return found
 }
 
+/** Places what is asked for, once for each token, and has it paid. Asking again finds the same orders. */
+export function placeOnce({ token, form_data }: { token: string; form_data: string }, session: Session, order: () => BookedOrder[]) {
+  const key = `${member(session).id} ${token}`
+  const earlier = placedBefore(key, form_data, session)
+  if (earlier.length) return receiptOf(earlier, session)
+  const placed = order()
+  if (token) submits(session).set(key, { form_data, ids: placed.map(({ id }) => id) })
+  return receiptOf(placed, session)
+}
+
 const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)
 
 const sales = new Map<string, Sale>()
@@ -217,20 +227,16 @@ export function sellBy(sign: CheckoutSign, given: Sale) {
 
   serve(preview, (data, session) => shown(billOf(readForm(data), sale, member(session), session), sale, session))
 
-  serve(submit, (data, session) => {
-    const user = member(session)
-    const key = `${user.id} ${data.token}`
-    const earlier = placedBefore(key, data.form_data, session)
-    if (earlier.length) return receiptOf(earlier, session)
-    const form = readForm(data)
-    const bill = billOf(form, sale, user, session)
-    checkOrder(form, bill, session)
-    const seen = [data.total_price, data.custom_currency ?? '[]']
-    if (seen.join() !== [toYuan(bill.total), JSON.stringify(currencyTexts(linesOf(bill)) ?? [])].join()) refuse('价格有变动，请确认后重新提交')
-    const placed = place(form, bill, sale, session)
-    if (data.token) submits(session).set(key, { form_data: data.form_data, ids: placed.map(({ id }) => id) })
-    return receiptOf(placed, session)
-  })
+  serve(submit, (data, session) =>
+    placeOnce(data, session, () => {
+      const form = readForm(data)
+      const bill = billOf(form, sale, member(session), session)
+      checkOrder(form, bill, session)
+      const seen = [data.total_price, data.custom_currency ?? '[]']
+      if (seen.join() !== [toYuan(bill.total), JSON.stringify(currencyTexts(linesOf(bill)) ?? [])].join()) refuse('价格有变动，请确认后重新提交')
+      return place(form, bill, sale, session)
+    }),
+  )
 }
 
 const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon => ({

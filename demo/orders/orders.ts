@@ -35,6 +35,8 @@ export interface BookedOrder extends Order {
   /** What was agreed for a pack that friends are to get; and what somebody got of one and now has sent. */
   gift?: GiftWish
   gift_user_order_id?: number
+  /** The time of the super member card that is bought. */
+  vip_card_id?: number
   /** Where paying for it leads, when that is not to the orders. */
   order_page_url?: string
   /** The payment that covers it, maybe together with other shops' orders. */

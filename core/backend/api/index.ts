@@ -33,6 +33,7 @@ import { topic } from './topic'
 import { upload } from './upload'
 import { user } from './user'
 import { video } from './video'
+import { vip_card } from './vip-card'
 
 /** Every back-end route, by group and name. */
 export const $api = {
@@ -74,6 +75,7 @@ export const $api = {
   upload,
   user,
   video,
+  vip_card,
 }
 
 export type { Route } from './route'

@@ -56,7 +56,6 @@ export const living: Item[] = [
     id: 401, cats: [41], name: '氨基酸温和洁面乳 敏感肌可用', subtitle: '洗完不紧绷，泡沫细', price: 59, was: 79, unit: '瓶', sales: 7210,
     of: '🧴', look: { bg: 'rose' }, choices: { 规格: { '120毫升': 0, '300毫升按压瓶': 50 } }, params: { 保质期: '三年', 适用: '各种肤质' },
     story: ['配方里只有十二种成分，没有香精。', '黄豆大小的量，加水揉开，三十秒冲净。'],
-    more: { vip_card_appoint: { discount: '9.5', is_vip_card_user: 0 } },
   }),
   goods({
     id: 402, cats: [43], name: '手工冷制皂 三块装', subtitle: '橄榄油和椰子油，放足六周', price: 45, was: 60, unit: '盒', sales: 1388,

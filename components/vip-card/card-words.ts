@@ -1,0 +1,49 @@
+import { timeOf, timeText } from '@/core/base/time'
+import type { Money } from '@/core/records/goods'
+import type { VipPurchase, VipSubCard } from '@/core/records/vip-card'
+
+export const discountText = (discount: Money) => (Number(discount) === 0 ? '免费' : `${Number(discount)}折`)
+
+/** The back office fills in these paths; the mall's own picture of that role takes their place. */
+const usual: Record<string, string> = {
+  'default-card': 'default_card',
+  off: 'off',
+  'free-shipping': 'shipping',
+  integral: 'integral',
+  balance: 'balance',
+  coupon: 'coupon',
+  card: 'card',
+}
+export function cardPicture(configured: string, own: Record<string, string> = {}): string {
+  const role = usual[/^statics\/img\/app\/vip_card\/([\w-]+)\.png$/.exec(configured)?.[1] ?? '']
+  return role ? (own[role] ?? '') : configured
+}
+
+/** What a card gives, a line each. */
+export function rightLines({ main, type_info }: Pick<VipPurchase['card'], 'main' | 'type_info'>): string[] {
+  const { all, cats, goods, ignore_cats, ignore_goods } = type_info
+  const discount = discountText(main.discount)
+  const others = ignore_cats.length || ignore_goods.length ? '(特殊商品除外)' : ''
+  return [
+    ...(Number(main.is_free_delivery) === 1 ? ['自营商品包邮'] : []),
+    ...(main.is_discount && all ? [`自营商品${discount}${others}`] : []),
+    ...(main.is_discount && cats.length ? [`指定分类${discount}`] : []),
+    ...(main.is_discount && goods.length ? [`指定商品${discount}`] : []),
+  ]
+}
+
+const DAY = 86400_000
+
+/** From when to when a card is good: it begins where the present membership ends, or today. */
+export function validity(end_time: string, days: number, now = Date.now()): [from: string, until: string] {
+  const start = Math.max(timeOf(end_time) || 0, now)
+  return [start, start + days * DAY].map((moment) => timeText(moment).slice(0, 10)) as [string, string]
+}
+
+/** How much of a membership is left: in the card's head the last day still counts, at the foot it does not. */
+export const daysLeft = (days: number) => (days >= 0 ? `累积剩余${days}天` : '已过期')
+export const daysToGo = (days: number) => (days > 0 ? `剩余${days}天到期` : '已过期')
+
+/** Whether anything comes with a card. */
+export const hasGifts = ({ send_integral_num, send_balance, ...lists }: Pick<VipSubCard, 'send_integral_num' | 'send_balance'> & { coupons: unknown[]; cards: unknown[] }) =>
+  send_integral_num > 0 || Number(send_balance) > 0 || lists.coupons.length > 0 || lists.cards.length > 0

@@ -1,0 +1,145 @@
+import { $api } from '@/core/backend/api'
+import { toCents } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { VipCardHome, VipMember } from '@/core/records/vip-card'
+import { giveCoupon } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
+import { movePoints } from '../account/points'
+import { member, people, visitor } from '../account/users'
+import { example, refuse, serve, type Session } from '../frame'
+import { card, shelves } from '../goods/goods'
+import { categories } from '../goods/data/categories'
+import { placeOnce } from '../orders/checkout'
+import { addOrder, whenPaid } from '../orders/orders'
+import { picture } from '../pictures'
+import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { qrPicture } from '../posters/qr'
+import { subCards, vipCard, vipSetting } from './data/card'
+import { memberships } from './membership'
+
+const DAY = 86400_000
+const rights = { discount: vipCard.discount, is_discount: true, is_free_delivery: vipCard.is_free_delivery }
+const couponsOf = (ids: number[]) => ids.map((id) => coupons.find((one) => one.id === id)!)
+const day = (moment: number) => timeText(moment).slice(0, 10)
+
+/** Somebody's membership, also one that is over. */
+function membershipOf(session: Session) {
+  const held = memberships(session).get(visitor(session)?.id ?? 0)
+  if (!held) return { start_time: '', end_time: '' }
+  const left = held.until - Date.now()
+  const user: VipMember = {
+    order: held.log.map(({ at, ...one }) => ({ ...one, created_at: timeText(at).slice(0, 16) })),
+    image_discount: vipCard.discount,
+    image_is_free_delivery: vipCard.is_free_delivery,
+    expire: left < 0 ? -1 : Math.floor(left / DAY),
+  }
+  return { user, start_time: day(held.since), end_time: day(held.until) }
+}
+
+serve($api.vip_card.index, (_, session): VipCardHome => ({
+  list: vipSetting,
+  card: {
+    ...rights,
+    detail: subCards.map(({ coupons: ids, cards: _, ...sub }) => ({
+      ...sub,
+      vipCoupons: couponsOf(ids).map(({ id, type, sub_price, discount, min_price }) => ({ id, type: Number(type), sub_price, discount, min_price: min_price ?? 0 })),
+      vipCards: [],
+      title: `${sub.name}使用说明`,
+      content: `付款后立即生效，有效期${sub.expire_day}天。会员期内续费，时间接着往后算。`,
+    })),
+  },
+  ...membershipOf(session),
+}))
+
+const cats = vipCard.type_info.cats.map((id) => ({ label: categories.find((one) => one.id === id)!.name, value: id }))
+
+serve($api.vip_card.rights, (_, session) => {
+  const goods = shelves(session).items.filter(({ id }) => vipCard.type_info.goods.includes(id)).map((item) => card(item, session))
+  return { card: { is_free_delivery: vipCard.is_free_delivery, image_type_info_detail: { all: vipCard.type_info.all, cats, goods } } }
+})
+
+const findSub = (id: number | string) => subCards.find((one) => one.id === Number(id)) ?? refuse('会员卡已下架')
+
+serve($api.vip_card.detail, ({ id }, session) => {
+  const { coupons: ids, cards: _, ...sub } = findSub(id)
+  const { until = 0 } = memberships(session).get(member(session).id) ?? {}
+  return {
+    list: vipSetting,
+    card: {
+      ...sub,
+      main: rights,
+      type_info: vipCard.type_info,
+      coupons: couponsOf(ids).map((one) => ({ id: one.id, name: one.name, send_num: 1 })),
+      cards: [],
+    },
+    end_time: until ? timeText(until) : '',
+  }
+})
+
+const cover = picture({ of: '👑', bg: 'cream' })
+
+serve($api.vip_card.submit, ({ id, price, order_form, token }, session) => {
+  const sub = findSub(id)
+  const user = member(session)
+  return placeOnce({ token, form_data: `${id} ${order_form}` }, session, () => {
+    if (price !== sub.price) refuse('价格有变动，请确认后重新提交')
+    const answers = JSON.parse(order_form)
+    for (const [at, { label, is_required }] of vipSetting.order_form!.entries()) if (is_required && !answers[at]?.value) refuse(`请填写${label}`)
+    const name = `${vipSetting.name} ${sub.name}`
+    const sum = { total_price: sub.price, total_original_price: sub.price }
+    const goods_info = { name, pic_url: cover, num: 1, ...sum, attr_list: [], page_url: '/plugins/vip_card/index/index', goods_attr: { pic_url: cover, name } }
+    return [
+      addOrder(session, {
+        user_id: user.id,
+        sign: 'vip_card',
+        send_type: 3,
+        is_comment: 1,
+        mobile: user.mobile,
+        order_form: answers,
+        vip_card_id: sub.id,
+        detail: [{ id: 0, num: 1, goods_type: 'goods', attr_list: [], total_original_price: sub.price, goods_info }],
+        goods_num: 1,
+        total_goods_original_price: sub.price,
+        total_goods_price: sub.price,
+        total_pay_price: sub.price,
+      }),
+    ]
+  })
+})
+
+/** A membership that still runs goes on from its end. */
+whenPaid((bought, session) => {
+  for (const { vip_card_id, user_id } of bought) {
+    const sub = subCards.find(({ id }) => id === vip_card_id)
+    if (!sub) continue
+    const held = memberships(session).get(user_id)
+    const now = Date.now()
+    const runs = held && held.until > now
+    memberships(session).set(user_id, {
+      since: runs ? held.since : now,
+      until: (runs ? held.until : now) + sub.expire_day * DAY,
+      log: [{ detail_name: sub.name, expire: sub.expire_day, at: now }, ...(held?.log ?? [])],
+    })
+    const user = people(session).accounts.find(({ id }) => id === user_id)!
+    movePoints(user, sub.send_integral_num, `开通超级会员${sub.name}赠送`, session)
+    user.balance += toCents(sub.send_balance)
+    for (const coupon of couponsOf(sub.coupons)) giveCoupon(user_id, coupon, session)
+  }
+})
+
+serve($api.vip_card.poster, (_, session) => {
+  const { nickname, avatar } = sharer(session)
+  return print([
+    ground('#3a3331'),
+    portrait(avatar, 315, 110, 120, session),
+    words(nickname, { x: 375, y: 250, size: 30, colour: '#fbdec7', isCentred: true }),
+    words('邀请你成为超级会员', { x: 375, y: 310, size: 48, weight: 700, colour: '#fbdec7', isCentred: true }),
+    photo(cover, { x: 225, y: 420, w: 300, h: 300, r: 24 }, session),
+    words(`指定商品${vipCard.discount}折  自营包邮`, { x: 375, y: 760, size: 32, colour: '#c9a78e', isCentred: true }),
+    shape({ x: 235, y: 860, w: 280, h: 280, r: 24 }, '#fff'),
+    photo(qrPicture(posterLink('/plugins/vip_card/index/index', session)), { x: 255, y: 880, w: 240, h: 240 }, session),
+    words('长按识别二维码查看', { x: 375, y: 1170, size: 26, colour: '#c9a78e', isCentred: true }),
+  ])
+})
+
+example('/plugins/vip_card/buy/buy', { id: 3 })
