@@ -32,6 +32,8 @@ interface Plan<Sent> {
   refused?: () => unknown
   /** The page that lists such orders, when it is not the mall's own order list. */
   orders?: string
+  /** Asking again finds the same order: another tap has it paid, and nobody need look for it elsewhere. */
+  isRepeatable?: boolean
   /** What follows a paid order, in place of the pay result. */
   done?: (receipt: CheckoutReceipt) => unknown
   /** What follows when it certainly was not paid, in place of keeping it for later. */
@@ -44,7 +46,7 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
  * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
  * A receipt without a payment is done at once.
  */
-export function useOrdering<Sent>({ purchase, url, data, refused, orders, done, unpaid }: Plan<Sent>) {
+export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepeatable, done, unpaid }: Plan<Sent>) {
   const page = usePage()
   const submitted = submittedOf(purchase)
   const progress = ref<Progress>('open')
@@ -95,7 +97,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, done, 
 
   const action = useAction(async () => {
     if (!hasRecalled) await recall()
-    if (progress.value !== 'open') return void toOrders()
+    if (progress.value !== 'open' && !isRepeatable) return void toOrders()
     const receipt = await place()
     if (!receipt) return
     void refreshCartCount().catch(() => {})

@@ -24,6 +24,10 @@ const soldOut = (width: number, height: number) => {
 const sign = (path: string) =>
   svg(60, 60, `<g fill="none" stroke="#fff" stroke-width="3.6" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
 
+/** What a member gets, in gold on cream. */
+const privilege = (path: string) =>
+  svg(60, 60, `<circle cx="30" cy="30" r="30" fill="#fff3e3"/><g fill="none" stroke="#b5803c" stroke-width="2.6" stroke-linecap="round" stroke-linejoin="round">${path}</g>`)
+
 const arrow = (path: string) =>
   svg(56, 56, `<path d="${path}" fill="none" stroke="#999" stroke-width="3" stroke-linecap="round" stroke-linejoin="round"/>`)
 const round = (colour: string, path: string) =>
@@ -70,6 +74,18 @@ const groups: Record<string, Record<string, string>> = {
   ...officePictures,
   gift: {
     card: svg(600, 760, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff7a66"/><stop offset="1" stop-color="#f04b43"/></linearGradient></defs><rect width="600" height="760" rx="28" fill="url(#g)"/><rect x="36" y="136" width="528" height="430" rx="20" fill="#fff7ea"/><path d="M0 500l300 130 300-130v232a28 28 0 0 1-28 28H28a28 28 0 0 1-28-28Z" fill="#e8463d"/><path d="M0 500l300 130 300-130" fill="none" stroke="#ff8f7d" stroke-width="4"/><rect x="190" y="640" width="220" height="76" rx="38" fill="#ffe2a8"/>${words('立即领取', 300, 678, 32, 'fill="#b5452a" font-weight="700"')}`),
+  },
+  vip_card: {
+    default_card: svg(702, 320, '<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="#5a4a44"/><stop offset="1" stop-color="#2b2422"/></linearGradient><linearGradient id="h" x2="1"><stop stop-color="#fbdec7"/><stop offset="1" stop-color="#f3bf95"/></linearGradient></defs><rect width="702" height="320" rx="24" fill="url(#g)"/><g fill="url(#h)" opacity=".13"><path d="M470 60l48 40 50-66 50 66 48-40-20 122H490ZM500 206h136v16H500Z"/><circle cx="90" cy="330" r="120"/></g>'),
+    card_bottom: svg(750, 60, '<path d="M0 60V40Q375-20 750 40v20Z" fill="#f7f7f7"/>'),
+    left: svg(80, 20, '<path d="M4 10h52" stroke="#e0b487" stroke-width="2"/><path d="M68 3l7 7-7 7-7-7Z" fill="#e0b487"/>'),
+    right: svg(80, 20, '<path d="M24 10h52" stroke="#e0b487" stroke-width="2"/><path d="M12 3l7 7-7 7-7-7Z" fill="#e0b487"/>'),
+    off: privilege('<path d="M42 18L18 42"/><circle cx="22" cy="22" r="5"/><circle cx="38" cy="38" r="5"/>'),
+    shipping: privilege('<path d="M10 19h24v20H10zM34 26h9l7 7v6H34M20 43a3 3 0 1 1-.1 0ZM42 43a3 3 0 1 1-.1 0Z"/>'),
+    integral: privilege('<circle cx="30" cy="30" r="15"/><path d="M30 21l2.8 5.8 6.2.9-4.5 4.4 1.1 6.2L30 35.4l-5.6 2.9 1.1-6.2-4.5-4.4 6.2-.9Z"/>'),
+    balance: privilege('<rect x="12" y="18" width="36" height="25" rx="4"/><path d="M37 30h11M23 23l4.5 5.5 4.5-5.5M27.5 28.5v8"/>'),
+    coupon: privilege('<path d="M11 19h38v7a4.5 4.5 0 0 0 0 9v7H11v-7a4.5 4.5 0 0 0 0-9ZM26 19v23"/>'),
+    card: privilege('<rect x="11" y="18" width="38" height="26" rx="4"/><path d="M11 26h38M17 37h9"/>'),
   },
   order_submit: {
     coupon_bg: ticket('#ff7a5c', '#f4413f'),

@@ -60,7 +60,7 @@ export const mallConfig = keep(
       bottom_background_color: '#ffffff',
       shadow: true,
     },
-    bar_title: [],
+    bar_title: [{ value: '/plugins/vip_card/index/index', new_name: '超级会员卡' }],
     auth_page: signInPicture,
     plugin: { diy: { app_image: formPictures } },
     __wxapp_img: mallPictures,

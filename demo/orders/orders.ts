@@ -227,7 +227,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
     amount,
     title: titleOf(bought[0]!),
     parts: bought.map((order) => ({ amount: toCents(order.total_pay_price), title: titleOf(order), order_no: order.order_no })),
-    onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && send_type !== 1),
+    onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && (send_type === 0 || send_type === 2)),
     paid(payer, method) {
       if (!bought.every(awaitsPayment)) refuse('订单已付款或已取消，请到我的订单里查看')
       if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')

@@ -31,7 +31,10 @@ const saving = (price: Money) => Math.round((toCents(price) * (10 - vipCard.disc
 export function seenBy(item: Item, session: Session): Item {
   const is_vip_card_user = isSuper(visitor(session)?.id, session) ? 1 : 0
   if (!isCovered(item)) return { ...item, vip_card_appoint: { discount: null, is_vip_card_user } }
-  if (!is_vip_card_user) return { ...item, vip_card_appoint: { discount: toYuan(saving(item.price)), is_vip_card_user } }
+  if (!is_vip_card_user) {
+    const price = item.level_show === 1 ? item.price_member_min : item.price
+    return { ...item, vip_card_appoint: { discount: toYuan(saving(price)), is_vip_card_user } }
+  }
   const cut = (price: Money) => toYuan(toCents(price) - saving(price))
   const attr = item.attr.map((row) => ({ ...row, price: cut(row.price), price_member: row.price_member && cut(row.price_member) }))
   return { ...item, attr, ...priceSpan(attr), vip_card_appoint: { discount: '0.00', is_vip_card_user } }

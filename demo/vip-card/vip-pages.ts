@@ -1,8 +1,10 @@
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
-import { timeText } from '@/core/base/time'
+import { timeOf, timeText } from '@/core/base/time'
 import type { VipCardHome, VipMember } from '@/core/records/vip-card'
+import { giveCard } from '../account/cards'
 import { giveCoupon } from '../account/coupons'
+import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
 import { member, people, visitor } from '../account/users'
@@ -10,7 +12,7 @@ import { example, refuse, serve, type Session } from '../frame'
 import { card, shelves } from '../goods/goods'
 import { categories } from '../goods/data/categories'
 import { placeOnce } from '../orders/checkout'
-import { addOrder, whenPaid } from '../orders/orders'
+import { addOrder, change, whenPaid } from '../orders/orders'
 import { picture } from '../pictures'
 import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -20,18 +22,18 @@ import { memberships } from './membership'
 const DAY = 86400_000
 const rights = { discount: vipCard.discount, is_discount: true, is_free_delivery: vipCard.is_free_delivery }
 const couponsOf = (ids: number[]) => ids.map((id) => coupons.find((one) => one.id === id)!)
+const cardsOf = (ids: number[]) => ids.map((id) => cards.find((one) => one.id === id)!)
 const day = (moment: number) => timeText(moment).slice(0, 10)
 
 /** Somebody's membership, also one that is over. */
 function membershipOf(session: Session) {
   const held = memberships(session).get(visitor(session)?.id ?? 0)
   if (!held) return { start_time: '', end_time: '' }
-  const left = held.until - Date.now()
   const user: VipMember = {
     order: held.log.map(({ at, ...one }) => ({ ...one, created_at: timeText(at).slice(0, 16) })),
     image_discount: vipCard.discount,
     image_is_free_delivery: vipCard.is_free_delivery,
-    expire: left < 0 ? -1 : Math.floor(left / DAY),
+    expire: held.until < Date.now() ? -1 : Math.round((timeOf(day(held.until)) - timeOf(day(Date.now()))) / DAY),
   }
   return { user, start_time: day(held.since), end_time: day(held.until) }
 }
@@ -40,10 +42,10 @@ serve($api.vip_card.index, (_, session): VipCardHome => ({
   list: vipSetting,
   card: {
     ...rights,
-    detail: subCards.map(({ coupons: ids, cards: _, ...sub }) => ({
+    detail: subCards.map(({ coupons, cards, ...sub }) => ({
       ...sub,
-      vipCoupons: couponsOf(ids).map(({ id, type, sub_price, discount, min_price }) => ({ id, type: Number(type), sub_price, discount, min_price: min_price ?? 0 })),
-      vipCards: [],
+      vipCoupons: couponsOf(coupons).map(({ id, type, min_price = 0, ...one }) => ({ ...one, id, type: Number(type), min_price })),
+      vipCards: cardsOf(cards).map(({ id, pic_url, name }) => ({ id, pic_url, name })),
       title: `${sub.name}使用说明`,
       content: `付款后立即生效，有效期${sub.expire_day}天。会员期内续费，时间接着往后算。`,
     })),
@@ -61,7 +63,7 @@ serve($api.vip_card.rights, (_, session) => {
 const findSub = (id: number | string) => subCards.find((one) => one.id === Number(id)) ?? refuse('会员卡已下架')
 
 serve($api.vip_card.detail, ({ id }, session) => {
-  const { coupons: ids, cards: _, ...sub } = findSub(id)
+  const { coupons, cards, ...sub } = findSub(id)
   const { until = 0 } = memberships(session).get(member(session).id) ?? {}
   return {
     list: vipSetting,
@@ -69,8 +71,8 @@ serve($api.vip_card.detail, ({ id }, session) => {
       ...sub,
       main: rights,
       type_info: vipCard.type_info,
-      coupons: couponsOf(ids).map((one) => ({ id: one.id, name: one.name, send_num: 1 })),
-      cards: [],
+      coupons: couponsOf(coupons).map(({ id, name }) => ({ id, name, send_num: 1 })),
+      cards: cardsOf(cards).map(({ id, name }) => ({ id, name, send_num: 1 })),
     },
     end_time: until ? timeText(until) : '',
   }
@@ -109,7 +111,8 @@ serve($api.vip_card.submit, ({ id, price, order_form, token }, session) => {
 
 /** A membership that still runs goes on from its end. */
 whenPaid((bought, session) => {
-  for (const { vip_card_id, user_id } of bought) {
+  for (const order of bought) {
+    const { vip_card_id, user_id } = order
     const sub = subCards.find(({ id }) => id === vip_card_id)
     if (!sub) continue
     const held = memberships(session).get(user_id)
@@ -124,6 +127,8 @@ whenPaid((bought, session) => {
     movePoints(user, sub.send_integral_num, `开通超级会员${sub.name}赠送`, session)
     user.balance += toCents(sub.send_balance)
     for (const coupon of couponsOf(sub.coupons)) giveCoupon(user_id, coupon, session)
+    for (const card of cardsOf(sub.cards)) giveCard(user_id, card, session)
+    change(order, { is_sale: 1 })
   }
 })
 

@@ -14,7 +14,7 @@ type SoldCard = Pick<VipSubCard, 'id' | 'name' | 'price' | 'expire_day' | 'send_
 export const subCards: SoldCard[] = [
   { id: 1, name: '月卡', price: '15.00', expire_day: 30, send_integral_num: 0, send_balance: 0, coupons: [], cards: [] },
   { id: 2, name: '季卡', price: '39.00', expire_day: 90, send_integral_num: 100, send_balance: '5.00', coupons: [6], cards: [] },
-  { id: 3, name: '年卡', price: '128.00', expire_day: 365, send_integral_num: 300, send_balance: '10.00', coupons: [1, 2, 6], cards: [1] },
+  { id: 3, name: '年卡', price: '128.00', expire_day: 365, send_integral_num: 300, send_balance: '10.00', coupons: [1, 2, 6], cards: [2] },
 ]
 
 const icon = (of: string, name: string) => ({ img: picture({ of, view: 'icon', bg: 'cream', w: 120, h: 120 }), name })
@@ -59,7 +59,7 @@ export const vipSetting: VipCardSetting = {
     sort: ['gift', 'right', 'member', 'rubik'],
     bottom_style_1: '#25201f',
     bottom_style_2: '#fbdec7',
-    bottom_btn_style_1: '#f3bf95',
+    bottom_btn_style_1: '#e2a15e',
     bottom_btn_style_2: '#4b3020',
   },
 }

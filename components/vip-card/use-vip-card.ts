@@ -1,0 +1,45 @@
+import { computed, reactive, ref } from 'vue'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import type { VipSubCard } from '@/core/records/vip-card'
+import { onShow } from '@/core/screens/page'
+import { useLoad } from '@/core/use/load'
+
+/** The super member card as it is sold: its durations, the chosen one, and the agreement that a purchase needs. */
+export function useVipCard() {
+  const card = useLoad(() => fetchData({ url: $api.vip_card.index }))
+  // Whoever comes back from buying is a member.
+  onShow(card.run)
+
+  const durations = computed(() => card.data?.card.detail ?? [])
+  const chosen = ref(0)
+  const detail = computed((): VipSubCard | undefined => durations.value.find(({ id }) => id === chosen.value) ?? durations.value[0])
+
+  const read = ref(false)
+  const showRule = ref(false)
+
+  return reactive({
+    card,
+    durations,
+    detail,
+    /** The user holds the card and buys further time. */
+    is_buy: computed(() => Boolean(card.data?.user)),
+    read,
+    showRule,
+    choose: ({ id }: VipSubCard) => void (chosen.value = id),
+    toRead: () => void (read.value = !read.value),
+    /** Whoever confirms the agreement has read it. */
+    agree() {
+      read.value = true
+      showRule.value = false
+    },
+    /** Whether the purchase may go on; says what is missing. */
+    mayBuy() {
+      const { is_agreement, agreement_title } = card.data!.list
+      const isSettled = !Number(is_agreement) || read.value
+      if (!isSettled) $tips.showToast(`请先阅读并同意《${agreement_title}》`)
+      return isSettled
+    },
+  })
+}

@@ -1,0 +1,60 @@
+import { computed, reactive, ref } from 'vue'
+import type { FormInput, FormValidity } from '@/components/form/answers'
+import { useOrdering } from '@/components/checkout/use-ordering'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import type { FormAnswer } from '@/core/records/order'
+import type { ShopStatus } from '@/core/records/shop'
+import { onLoad } from '@/core/screens/page'
+import { useUser } from '@/core/store/user'
+import { useLoad } from '@/core/use/load'
+
+/** Buys one duration of the super member card: its form, the look at the shop's opening state, the order and its payment. */
+export function useVipPurchase(id: number | string) {
+  const purchase = useLoad(() => fetchData({ url: $api.vip_card.detail, data: { id } }))
+  onLoad(purchase.run)
+
+  const order_form = ref<FormAnswer[]>([])
+  const missing = ref<string[]>([])
+  /** Marks what is missing. */
+  const tells = ref(false)
+  /** Counts the looks at the shop's opening state; each tap takes a new one, should the last have failed. */
+  const showClose = ref(0)
+  const success = ref(false)
+
+  const ordering = useOrdering({
+    purchase: `vip_card ${id}`,
+    url: $api.vip_card.submit,
+    data: (token) => ({ id: purchase.data!.card.id, price: String(purchase.data!.card.price), order_form: order_form.value, token }),
+    refused: purchase.run,
+    isRepeatable: true,
+    done() {
+      success.value = true
+      // Goods have other prices from now on.
+      void useUser().refresh().catch(() => {})
+    },
+  })
+
+  function pay() {
+    if (!purchase.data || ordering.isBusy) return
+    tells.value = missing.value.length > 0
+    if (tells.value) return $tips.showToast(`请填写${missing.value[0]}`)
+    showClose.value++
+  }
+  function getMall({ is_open }: ShopStatus) {
+    if (Number(is_open) !== 2) void ordering.run()
+  }
+
+  return reactive({
+    purchase,
+    tells,
+    showClose,
+    success,
+    isBusy: computed(() => ordering.isBusy),
+    pay,
+    getMall,
+    handleGoodsFormInput: ({ form_data }: FormInput) => void (order_form.value = form_data),
+    handleOrderFormValidate: (validity: FormValidity) => void (missing.value = validity.missing),
+  })
+}
