@@ -7,12 +7,23 @@ import { faceOf, nameOf } from '../account/giving'
 import { member } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
+import type { Item } from '../goods/data/build'
+import { card, lookFor } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
 import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, orderOf, shares, take, type Gift, type Piece, type Share } from './gifts'
 
 serve($api.gift.config, () => giftConfig)
+
+/** What can be packed: goods of the mall's own that need no further word. */
+const isPresent = ({ mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config }: Item) =>
+  !mch_id && type === 'goods' && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
+
+serve($api.gift.goods_list, ({ page, ...asked }, session) => {
+  const { list, pagination } = pageOf(lookFor(asked, session).filter(isPresent), page)
+  return { list: list.map((item) => ({ ...card(item, session), page_url: `/plugins/gift/goods/goods?id=${item.id}` })), pagination }
+})
 
 // ---- Buying a pack, and having a share sent ----
 
@@ -258,6 +269,7 @@ desk(
   },
 )
 
+example('/plugins/gift/goods/goods', { id: 304 })
 example('/plugins/gift/index/index', { gift_id: 4, turn_no: 'demo-gift' })
 example('/plugins/gift/detail/detail', { gift_id: 1, status: 0 })
 example('/plugins/gift/receive/receive', { gift_id: 2, status: 1 })

@@ -1,11 +1,12 @@
 import { $api } from '@/core/backend/api'
+import type { GoodsListQuery } from '@/core/backend/api/goods'
 import type { GoodsComment } from '@/core/records/comment'
 import type { Goods, GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import type { Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
@@ -106,7 +107,8 @@ const orders: Record<string, (a: Item, b: Item) => number> = {
   4: (a, b) => b.sales - a.sales,
 }
 
-serve($api.goods.list, ({ page, cat_id, by_cat, mch_id, coupon_id, is_member, keyword, sort, sort_type }, session) => {
+/** What is on sale, as somebody looks for it. */
+export function lookFor({ cat_id, mch_id, coupon_id, is_member, keyword, sort, sort_type }: Received<GoodsListQuery>, session: Session): Item[] {
   let found = onSale(session)
   if (cat_id) found = found.filter((item) => liesIn(item, Number(cat_id)))
   if (mch_id) found = found.filter((item) => item.mch_id === Number(mch_id))
@@ -117,9 +119,13 @@ serve($api.goods.list, ({ page, cat_id, by_cat, mch_id, coupon_id, is_member, ke
   if (word) found = found.filter((item) => `${item.name}${item.subtitle}`.toLowerCase().includes(word))
   const order = orders[sort ?? '']
   if (order) found = found.toSorted(order)
-  if (sort === '3' && sort_type === '2') found.reverse()
+  return sort === '3' && sort_type === '2' ? found.toReversed() : found
+}
+
+serve($api.goods.list, ({ page, by_cat, ...asked }, session) => {
+  const found = lookFor(asked, session)
   if (Number(by_cat)) {
-    const { list, pagination } = pageOf(inSections(found, Number(cat_id)), page)
+    const { list, pagination } = pageOf(inSections(found, Number(asked.cat_id)), page)
     return { list: list.map(({ item, cat_name }) => ({ ...card(item, session), cat_name })), pagination }
   }
   const { list, pagination } = pageOf(found, page)
