@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { Coupon } from '@/core/records/coupon'
+import { worths } from '../exchange/data/cards'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
@@ -37,6 +38,7 @@ const isOver = (coupon: Coupon) => Number(coupon.expire_type) === 2 && Date.pars
 /** Whether a coupon can be spent on an item; merchants' goods take none of the mall's. */
 export function fits({ appoint_type, cat, goods }: Coupon, item: Item): boolean {
   if (item.mch_id || item.is_negotiable) return false
+  if (item.id in worths) return Number(appoint_type) === 5
   if (Number(appoint_type) === 1) return cat.some(({ id }) => liesIn(item, id))
   if (Number(appoint_type) === 2) return goods.some(({ id }) => id === item.id)
   return Number(appoint_type) === 3

@@ -3,6 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { GoodsListItem, PluginSign } from '@/core/records/goods'
 import { tellOfUser } from '../account/users'
 import { pageOf, serve, type Session } from '../frame'
+import { giftCards } from '../exchange/data/cards'
 import { card, findGoods, shelves } from './goods'
 
 interface Offer {
@@ -18,6 +19,9 @@ interface Activity {
   page: string
   offers: Offer[]
 }
+
+/** Sold as long as there is any. */
+const endless = { start_time: undefined, end_time: undefined, end_prepayment_time: 0 }
 
 /** What each activity sells. Its own pages show the same goods. */
 const activities: Partial<Record<PluginSign, Activity>> = {
@@ -68,6 +72,10 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   booking: {
     page: '/plugins/book/goods/goods',
     offers: [{ id: 807, price: '398.00' }, { id: 405, price: '168.00' }, { id: 202, price: '58.00' }],
+  },
+  exchange: {
+    page: '/plugins/exchange/goods/goods',
+    offers: giftCards.map(({ id, price }) => ({ id, price: String(price), more: endless })),
   },
   wholesale: {
     page: '/plugins/wholesale/goods/goods',

@@ -2,6 +2,7 @@ import type { UserAddress } from '@/core/records/address'
 import type { SendKind } from '@/core/records/cart'
 import type { CheckoutStore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
+import { worths } from '../exchange/data/cards'
 import { isInRange } from '../account/addresses'
 import type { Item } from '../goods/data/build'
 import { stores } from '../mall/stores'
@@ -22,7 +23,7 @@ export const isBooked = ({ form_config }: Item) => form_config?.form_mode_type =
 
 /** Every way in which an item can be handed over, the usual one first. */
 export function sendTypesOf(item: Item): OrderSendType[] {
-  if (item.type === 'ecard') return [BY_ITSELF]
+  if (item.type === 'ecard' || item.id in worths) return [BY_ITSELF]
   if (isBooked(item)) return [PICKED_UP]
   const kind = sendKindOf(item)
   if (kind === 'offline') return [PICKED_UP]

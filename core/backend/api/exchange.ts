@@ -1,7 +1,25 @@
+import type { ExchangeReward, ExchangeSetting, GiftCard, GivenGiftCard, OwnedGiftCard, RedeemedCode, RedeemResult } from '@/core/records/exchange'
+import type { ListPage } from '@/core/records/list'
+import type { DrawnPoster } from './poster'
 import { route } from './route'
 
-/** Goods that are had for a redemption code. */
+type Id = number | string
+
+/** Gift cards, and the codes by which goods are had for them. */
 export const exchange = {
+  setting: route<unknown, ExchangeSetting>('exchange/setting'),
+  /** Redeems a code, once. */
+  redeem: route<{ code: string }, RedeemResult>('exchange/redeem'),
+  log: route<{ page: number }, ListPage<RedeemedCode>>('exchange/log'),
+  rewards: route<{ code: string }, { list: ExchangeReward[] }>('exchange/rewards'),
   exchange_preview: route('exchange/exchange-preview'),
   exchange_submit: route('exchange/exchange-submit'),
+
+  /** The gift cards that somebody holds. */
+  cards: route<{ page: number }, ListPage<OwnedGiftCard>>('exchange/cards'),
+  card: route<{ id: Id }, GiftCard>('exchange/card'),
+  /** What a link gives away, and taking it. */
+  given: route<{ token: string }, GivenGiftCard>('exchange/given'),
+  receive: route<{ token: string }, GivenGiftCard>('exchange/receive'),
+  poster: route<{ id: Id }, DrawnPoster>('exchange/poster'),
 }

@@ -1,4 +1,5 @@
 import type { Composition, FullReduce } from '@/core/records/goods'
+import { giftCards } from '../../exchange/data/cards'
 import { goods, type Item } from './build'
 import { food } from './food'
 import { leisure } from './leisure'
@@ -11,7 +12,7 @@ export const formTicket = goods({
   more: { form_config: { form_mode_type: '', is_alone: 1, has_kuatian: 0, place_unit: '', customization_status: 1 } },
 })
 
-export const items: Item[] = [...food, ...living, ...wear, ...leisure, formTicket]
+export const items: Item[] = [...food, ...living, ...wear, ...leisure, formTicket, ...giftCards]
 
 /** One goods item for each state that a goods page can be in. */
 export const examples = {

@@ -33,7 +33,7 @@ const answers = ['谢谢喜欢，期待你再来。', '已经联系快递改进�
 export function reviewsOf(item: Item, now: number): GoodsComment[] {
   const own = saidOfOne[item.id]
   const warm = own ?? said[Math.floor(item.cats[0]! / 10)]!
-  const count = item.sales < 100 ? 0 : 4 + (item.id % 20)
+  const count = item.sales < 100 || !item.cats.length ? 0 : 4 + (item.id % 20)
   return Array.from({ length: count }, (_, index): GoodsComment => {
     const at = item.id * 3 + index * 7
     const score = own ? 3 : index % 9 === 8 ? 1 : index % 5 === 4 ? 2 : 3
