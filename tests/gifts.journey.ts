@@ -69,7 +69,7 @@ test('the super member card is paid after a second thought, and lowers prices at
   await signIn()
   await open('/pages/goods/goods?id=401')
   const top = topPage(page)
-  await top.getByText('59', { exact: false }).first().waitFor()
+  await expect.poll(() => top.locator('.app-price').first().textContent()).toContain('59.00')
   await top.getByRole('button', { name: '超级会员卡' }).click()
   await top.getByRole('radio', { name: '月卡' }).click()
   await top.getByRole('button', { name: '立即开通' }).last().click()
@@ -89,7 +89,7 @@ test('the super member card is paid after a second thought, and lowers prices at
 
   await page.goBack()
   await top.getByText('会员权益生效中').waitFor()
-  await top.getByText('53', { exact: false }).first().waitFor()
+  await expect.poll(() => top.locator('.app-price').first().textContent()).toContain('53.10')
   const line = { id: 401, attrs: [], num: 1, cat_id: 0, goods_attr_id: 401000 }
   await open(`/pages/order-submit/order-submit?mch_list=${JSON.stringify([{ mch_id: 0, goods_list: [line] }])}`)
   await top.getByText('去支付 ￥53.10').waitFor()
@@ -123,7 +123,7 @@ test('a gift card is bought and given away; the friend redeems it once and claim
 
   await friend.open('/plugins/exchange/index/index')
   const field = theirs.getByPlaceholder('请输入兑换码')
-  for (const [typed, answer] of [['NOSUCHCODE', '兑换码不存在'], [code!.toLowerCase(), '1项礼品待领取'], [code!, '已经使用过了']]) {
+  for (const [typed, answer] of [['NOSUCHCODE', '兑换码不存在'], [code!.toLowerCase(), '1项礼品待领取'], [code!, '您已经兑换过了']]) {
     await field.fill(typed!)
     await theirs.getByRole('button', { name: '兑换', exact: true }).click()
     await friend.page.getByRole('dialog').getByText(answer!).waitFor()

@@ -3,10 +3,12 @@ import type { FormInput, FormValidity } from '@/components/form/answers'
 import { useOrdering } from '@/components/checkout/use-ordering'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import type { FormAnswer } from '@/core/records/order'
 import type { ShopStatus } from '@/core/records/shop'
 import { onLoad } from '@/core/screens/page'
+import { closeBelow } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
 
@@ -31,7 +33,9 @@ export function useVipPurchase(id: number | string) {
     isRepeatable: true,
     done() {
       success.value = true
-      // Goods have other prices from now on.
+      // Goods have other prices from now on, also on the pages below and on the home page that the phone keeps.
+      $storage.removeStorageSync('INDEX_MALL')
+      closeBelow()
       void useUser().refresh().catch(() => {})
     },
   })

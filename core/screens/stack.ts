@@ -190,6 +190,11 @@ export function relaunchPage(url: string): boolean {
   })
 }
 
+/** Closes the pages under the one on top. Going back opens them anew. */
+export function closeBelow() {
+  pages.splice(0, pages.length - 1).reverse().forEach(close)
+}
+
 export const canGoBack = () => (topPage.value?.depth ?? 0) > 0
 
 /** Goes back; from a page that was opened directly the way back is the home page. */

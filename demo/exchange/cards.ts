@@ -72,7 +72,8 @@ export const rewardsOf = ({ code, redeemed }: HeldGiftCard, session: Session) =>
 export function redeem(typed: string, user: Account, session: Session): HeldGiftCard {
   const code = typed.replace(/[\s-]/g, '').toUpperCase()
   const card = giftCardsHeld(session).find((one) => one.code === code) ?? refuse('兑换码不存在，请核对后重新输入')
-  if (card.redeemed) refuse('这个兑换码已经使用过了')
+  // Whose answer got lost finds the presents all the same.
+  if (card.redeemed) refuse(card.redeemed.user_id === user.id ? '您已经兑换过了，请到兑换记录里查看' : '这个兑换码已经使用过了')
   if (statusOf(card) === 'expired') refuse('这个兑换码已经过期了')
   const rewards = worths[card.goods_id]!.map((worth) => ({ ...worth, token: crypto.randomUUID() }))
   card.redeemed = { at: Date.now(), user_id: user.id, rewards }

@@ -15,7 +15,7 @@ const files = new Map<string, Kept>()
 let lastId = 0
 
 function store(file: Kept, host: string) {
-  if (!/^(image\/(png|jpeg|webp|gif)|video\/[\w.-]+)$/.test(file.type)) refuse('只能上传图片或视频')
+  if (!/^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.-]+)$/.test(file.type)) refuse('只能上传图片、视频或语音')
   if (!file.bytes.length) refuse('文件是空的')
   if (file.bytes.length > MOST_BYTES) refuse('文件不能超过50MB')
   const name = crypto.randomUUID()
