@@ -13,8 +13,8 @@ type SoldCard = Pick<VipSubCard, 'id' | 'name' | 'price' | 'expire_day' | 'send_
 /** The times for which it is sold; coupons and card vouchers by the mall's ids. */
 export const subCards: SoldCard[] = [
   { id: 1, name: '月卡', price: '15.00', expire_day: 30, send_integral_num: 0, send_balance: 0, coupons: [], cards: [] },
-  { id: 2, name: '季卡', price: '39.00', expire_day: 90, send_integral_num: 100, send_balance: '5.00', coupons: [6], cards: [] },
-  { id: 3, name: '年卡', price: '128.00', expire_day: 365, send_integral_num: 300, send_balance: '10.00', coupons: [1, 2, 6], cards: [2] },
+  { id: 2, name: '季卡', price: '39.00', expire_day: 90, send_integral_num: 100, send_balance: '5.00', coupons: [1], cards: [] },
+  { id: 3, name: '年卡', price: '128.00', expire_day: 365, send_integral_num: 300, send_balance: '10.00', coupons: [1, 2, 4], cards: [2] },
 ]
 
 const icon = (of: string, name: string) => ({ img: picture({ of, view: 'icon', bg: 'cream', w: 120, h: 120 }), name })
