@@ -7,6 +7,8 @@ export interface PagedList<T> {
   list: T[]
   isLoading: boolean
   hasFailed: boolean
+  /** Why it was refused, in the back end's words; "" for other failures. */
+  refusal: string
   hasEnded: boolean
   /** The rows are those of an earlier choice; the answer to the present one has not come, or failed. */
   isStale: boolean
@@ -56,7 +58,7 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
       state.isStale = false
       state.hasEnded = !added.length || list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
     } catch (reason) {
-      if (mine === latest) state.hasFailed = true
+      if (mine === latest) Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
       if (!wasTold(reason)) throw reason
     } finally {
       if (mine === latest) state.isLoading = false
@@ -76,6 +78,7 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
     list: [],
     isLoading: false,
     hasFailed: false,
+    refusal: '',
     hasEnded: false,
     isStale: false,
     get isEmpty(): boolean {

@@ -4,6 +4,8 @@ import type { GoodsListItem, PluginSign } from '@/core/records/goods'
 import { tellOfUser } from '../account/users'
 import { pageOf, serve, type Session } from '../frame'
 import { giftCards } from '../exchange/data/cards'
+import { picture, type Picture } from '../pictures'
+import { categories, liesIn } from './data/categories'
 import { card, findGoods, shelves } from './goods'
 
 interface Offer {
@@ -17,6 +19,9 @@ interface Offer {
 interface Activity {
   /** The page of one of its goods. */
   page: string
+  /** Its home page narrows its goods down. */
+  hasCategories?: boolean
+  banner?: Picture
   offers: Offer[]
 }
 
@@ -46,6 +51,8 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   },
   pintuan: {
     page: '/plugins/pt/goods/goods',
+    hasCategories: true,
+    banner: { of: '🍊', bg: 'rose', title: '一起拼更便宜', subtitle: '两人就能成团' },
     offers: [
       { id: 101, price: '29.90', more: { people_num: 2, group_count: '2人团 · 已拼 86 件' } },
       { id: 506, price: '19.90', more: { people_num: 3, group_count: '3人团 · 已拼 340 件' } },
@@ -55,6 +62,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   },
   advance: {
     page: '/plugins/advance/detail/detail',
+    banner: { of: '📷', bg: 'sky', title: '新品抢先订', subtitle: '付定金，抵更多' },
     offers: [
       { id: 703, price: '3999.00', more: { deposit: '100.00', swell_deposit: '300.00' } },
       { id: 503, price: '399.00', more: { deposit: '20.00', swell_deposit: '60.00' } },
@@ -71,6 +79,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   },
   booking: {
     page: '/plugins/book/goods/goods',
+    hasCategories: true,
     offers: [{ id: 807, price: '398.00' }, { id: 405, price: '168.00' }, { id: 202, price: '58.00' }],
   },
   exchange: {
@@ -79,6 +88,8 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   },
   wholesale: {
     page: '/plugins/wholesale/goods/goods',
+    hasCategories: true,
+    banner: { of: '🧦', bg: 'sand', title: '买得多，更省心', subtitle: '公司、班级、社团都合适' },
     offers: [{ id: 404, price: '12.90' }, { id: 506, price: '15.00' }, { id: 108, price: '29.00' }, { id: 501, price: '39.00' }],
   },
   weekly_buy: {
@@ -122,9 +133,24 @@ export function activityGoods(sign: PluginSign, session: Session): GoodsListItem
   })
 }
 
-serve($api.goods.activity_list, ({ sign, keyword = '', page }, session) =>
-  pageOf(activityGoods(sign, session).filter(({ name, subtitle }) => `${name}${subtitle}`.toLowerCase().includes(keyword.toLowerCase())), page),
-)
+const liesUnder = (goods: GoodsListItem, cat: number, session: Session) => liesIn(findGoods(goods.id, session), cat)
+
+serve($api.goods.activity_home, ({ sign }, session) => {
+  const { hasCategories, banner } = activities[sign] ?? {}
+  const goods = activityGoods(sign, session)
+  const sold = categories.filter(({ id }) => goods.some((one) => liesUnder(one, id, session)))
+  return {
+    is_show_cat: 1,
+    nav_list: hasCategories ? [{ id: 0, name: '全部' }, ...sold.map(({ id, name }) => ({ id, name }))] : [],
+    banners: banner ? [{ pic_url: picture({ w: 1500, h: 560, ...banner }) }] : [],
+  }
+})
+
+serve($api.goods.activity_list, ({ sign, cat_id, keyword = '', page }, session) => {
+  const words = ({ name, subtitle }: GoodsListItem) => `${name}${subtitle}`.toLowerCase()
+  const found = activityGoods(sign, session).filter((goods) => words(goods).includes(keyword.toLowerCase()))
+  return pageOf(Number(cat_id) ? found.filter((goods) => liesUnder(goods, Number(cat_id), session)) : found, page)
+})
 
 serve($api.goods.hot_search, (_, session) => ({
   list: shelves(session)

@@ -1,3 +1,4 @@
+import type { ActivityHome } from '@/core/records/activity'
 import type { CommentCount, GoodsComment } from '@/core/records/comment'
 import type { GoodsForm } from '@/core/records/form'
 import type { Goods, GoodsListItem, GoodsSpecification, HotGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
@@ -32,8 +33,10 @@ export const goods = {
   /** What the specification picker needs for an item of a list. */
   attr: route<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
   list: route<GoodsListQuery, ListPage<GoodsListItem>>('goods/list'),
-  /** What an activity sells. */
-  activity_list: route<{ sign: PluginSign; keyword?: string; page?: number }, ListPage<GoodsListItem>>('goods/activity-list'),
+  /** What an activity's home page shows besides its goods. */
+  activity_home: route<{ sign: PluginSign }, ActivityHome>('goods/activity-home'),
+  /** What an activity sells; `cat_id` is one of its own categories. */
+  activity_list: route<{ sign: PluginSign; cat_id?: Id; keyword?: string; page?: number }, ListPage<GoodsListItem>>('goods/activity-list'),
   /** What most shoppers look for, for the search page. */
   hot_search: route<unknown, { list: HotGoods[] }>('goods/hot-search'),
   /** Tells the shopper when the item's sale starts, through these message templates. */
