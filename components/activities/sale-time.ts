@@ -1,0 +1,47 @@
+import { computed, reactive } from 'vue'
+import { timeOf } from '@/core/base/time'
+import { usePage } from '@/core/screens/page'
+import { useCountdown, type TimeLeft } from '@/core/use/countdown'
+
+export type SalePhase = 'before' | 'running' | 'ended'
+
+/** Where a sale stood when its record came. Back ends number this in several ways; pages turn it into this form on arrival. */
+export interface SaleState {
+  phase: SalePhase
+  /** When it starts or, once it runs, ends; nothing for a sale without an end. */
+  until?: string
+}
+
+export interface SaleTime {
+  phase: SalePhase
+  /** Until it starts or ends; nothing where there is nothing to wait for. */
+  left: TimeLeft | undefined
+}
+
+/** So often the record is read when its time has come, a second more apart each time. */
+const TRIES = 4
+
+/**
+ * Follows a sale while one looks. Its end shuts it at once; whatever else comes next, such as its start, is for the back
+ * end to say, so `reload` reads the record again. Phones are often some seconds ahead, hence more than one try.
+ */
+export function useSaleTime(state: () => SaleState | undefined, reload: () => Promise<unknown>): SaleTime {
+  const page = usePage()
+  const until = () => timeOf(state()?.until)
+  const left = useCountdown(until, () => void changed())
+
+  async function changed() {
+    const known = () => `${state()?.phase} ${state()?.until}`
+    const old = known()
+    for (let tries = 0; tries < TRIES && known() === old && page.isTop.value; tries++) {
+      await new Promise((resolve) => setTimeout(resolve, tries * 1000))
+      await reload()
+    }
+  }
+
+  const phase = computed<SalePhase>(() => {
+    const { phase = 'before' } = state() ?? {}
+    return phase === 'running' && until() > 0 && left.value.total === 0 ? 'ended' : phase
+  })
+  return reactive({ phase, left: computed(() => (phase.value !== 'ended' && until() > 0 ? left.value : undefined)) })
+}
