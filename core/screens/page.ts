@@ -1,6 +1,6 @@
-import { computed, inject, onBeforeUnmount, onMounted, type ComputedRef, type InjectionKey } from 'vue'
+import { computed, inject, onBeforeUnmount, onMounted, type ComputedRef, type InjectionKey, type Ref } from 'vue'
 import { buildAddress, type Query, type QueryValue } from './address'
-import { goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenPage, type PageHook } from './stack'
+import { drawPage, goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenPage, type PageHook } from './stack'
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
@@ -94,6 +94,12 @@ export function onShow(run: () => unknown) {
 
 /** Runs when another page covers this one. */
 export const onHide = (run: () => unknown) => void usePageHook('hide', run)
+
+/** Lets an area scroll in the place of a page that stands still itself. */
+export function useScrollArea(area: Ref<HTMLElement | undefined>) {
+  const page = usePage()
+  onMounted(() => drawPage(page, area.value))
+}
 
 const REACH_BOTTOM = 50
 
