@@ -24,7 +24,7 @@ export const dayOf = (moment: number) => timeText(moment).slice(0, 10)
 /** What was seen so many days ago, and in which activity. */
 const seen: [days: number, ids: number[], sign?: PluginSign][] = [
   [1, [504, 505, 501, 508, 506]],
-  [1.01, [102], 'miaosha'],
+  [1.01, [101], 'pintuan'],
   [3, [302, 205, 201, 306]],
   [6, [103, 104]],
   [12, [701, 707, 704, 705, 606]],
@@ -51,10 +51,10 @@ export function rememberedOf(userId: number, session: Session): Remembered {
 }
 
 /** Leaves a footprint: each item once a day, where it was seen last. */
-export function lookAt(goods_id: number, remembered: Remembered) {
+export function lookAt(goods_id: number, remembered: Remembered, sign: PluginSign = '') {
   const today = dayOf(Date.now())
-  const others = remembered.footprints.filter((one) => one.goods_id !== goods_id || one.sign || dayOf(one.at) !== today)
-  remembered.footprints = [{ goods_id, sign: '', at: Date.now() }, ...others]
+  const others = remembered.footprints.filter((one) => one.goods_id !== goods_id || one.sign !== sign || dayOf(one.at) !== today)
+  remembered.footprints = [{ goods_id, sign, at: Date.now() }, ...others]
 }
 
 tellOfUser((user, session) => {

@@ -28,27 +28,8 @@ interface Activity {
 /** Sold as long as there is any. */
 const endless = { start_time: undefined, end_time: undefined, end_prepayment_time: 0 }
 
-/** What each activity sells. Its own pages show the same goods. */
+/** What the activities sell that keep no goods of their own. */
 const activities: Partial<Record<PluginSign, Activity>> = {
-  miaosha: {
-    page: '/plugins/miaosha/goods/goods',
-    offers: [
-      { id: 102, price: '29.90' },
-      { id: 504, price: '199.00' },
-      { id: 203, price: '49.90' },
-      { id: 403, price: '59.00' },
-      { id: 304, price: '39.00' },
-    ],
-  },
-  flash_sale: {
-    page: '/plugins/flash_sale/goods/goods',
-    offers: [
-      { id: 701, price: '399.00', more: { discount_type: 1, min_discount: 8, percentage: 64 } },
-      { id: 607, price: '49.00', more: { discount_type: 2, min_discount: '20.00', percentage: 35 } },
-      { id: 401, price: '47.20', more: { discount_type: 1, min_discount: 8, percentage: 82 } },
-      { id: 205, price: '128.00', more: { discount_type: 2, min_discount: '40.00', percentage: 12 } },
-    ],
-  },
   pintuan: {
     page: '/plugins/pt/goods/goods',
     hasCategories: true,
@@ -108,8 +89,15 @@ export function roundEnd(): number {
   return at.setHours(at.getHours() + 2 - (at.getHours() % 2), 0, 0, 0)
 }
 
+type Cards = (session: Session) => GoodsListItem[]
+const own = new Map<PluginSign, Cards>()
+/** Lets an activity with goods of its own say what it sells at present. */
+export const sellsAs = (sign: PluginSign, cards: Cards) => void own.set(sign, cards)
+
 /** The goods of an activity as lists show them. */
 export function activityGoods(sign: PluginSign, session: Session): GoodsListItem[] {
+  const cards = own.get(sign)
+  if (cards) return cards(session)
   const { page, offers } = activities[sign] ?? { page: '', offers: [] }
   const left = Math.round((roundEnd() - Date.now()) / 1000)
   return offers.map(({ id, price, more }) => {

@@ -22,8 +22,15 @@ export const reviews = keep((mall) => {
   return new Map<number, GoodsComment[]>(items.map((item) => [item.id, reviewsOf(item, openedAt)]))
 })
 
-export const findGoods = (id: number | string, session: Session): Item =>
-  shelves(session).items.find((item) => item.id === Number(id)) ?? refuse('商品不存在')
+type Shelf = (id: number, session: Session) => Item | undefined
+const ownShelves: Shelf[] = []
+/** Lets an activity keep goods under ids of their own. */
+export const addShelf = (find: Shelf) => void ownShelves.push(find)
+
+export function findGoods(id: number | string, session: Session): Item {
+  const found = shelves(session).items.find((item) => item.id === Number(id))
+  return found ?? ownShelves.map((find) => find(Number(id), session)).find(Boolean) ?? refuse('商品不存在')
+}
 
 /** A variant with its goods. */
 export function findVariant(goodsId: number | string, rowId: number | string, session: Session) {
@@ -43,8 +50,10 @@ export function sell(item: Item, row: SkuRow, pieces: number) {
 export const secondsToSale = (item: Item, session: Session) =>
   item.sale_in ? Math.max(0, Math.round(item.sale_in - (Date.now() - shelves(session).openedAt) / 1000)) : 0
 
-export const goodsPage = ({ id, mch_id }: Item) =>
-  mch_id ? `/plugins/mch/goods/goods?mch_id=${mch_id}&id=${id}` : `/pages/goods/goods?id=${id}`
+export function goodsPage({ id, mch_id, offer }: Item) {
+  if (offer) return `${offer.page}?id=${id}`
+  return mch_id ? `/plugins/mch/goods/goods?mch_id=${mch_id}&id=${id}` : `/pages/goods/goods?id=${id}`
+}
 
 /** An item as lists show it. */
 export function card(kept: Item, session: Session): GoodsListItem {
@@ -82,19 +91,20 @@ example('/pages/goods/goods', { id: examples.groups })
 example('/pages/comments/comments', { goods_id: examples.video })
 example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
 
-serve($api.goods.detail, ({ id }, session) => {
-  const item = findGoods(id, session)
+/** An item as the page reads it that a visitor opens for it; activities hand it over at their own prices. */
+export function goodsRecord(item: Item, session: Session): Goods {
   const user = visitor(session)
   const remembered = user && rememberedOf(user.id, session)
-  if (remembered) lookAt(item.id, remembered)
-  const goods: Goods = {
+  if (remembered) lookAt(item.id, remembered, item.offer?.sign)
+  return {
     ...forVisitor(item, session),
     sell_time: secondsToSale(item, session),
     favorite: remembered?.favorites.some((mark) => mark.goods_id === item.id) ?? false,
     goods_coupon_center: couponsFor(item, session),
   }
-  return { goods }
-})
+}
+
+serve($api.goods.detail, ({ id }, session) => ({ goods: goodsRecord(findGoods(id, session), session) }))
 
 serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))
 
@@ -153,7 +163,8 @@ const kinds: [name: string, holds: (one: GoodsComment) => boolean][] = [
 ]
 
 serve($api.goods.comments, ({ goods_id, status, page }, session) => {
-  const all = reviews(session).get(Number(goods_id)) ?? []
+  const { id, offer } = findGoods(goods_id, session)
+  const all = reviews(session).get(offer?.goods_id ?? id) ?? []
   const [, holds] = kinds[Number(status ?? 0)] ?? kinds[0]!
   return {
     ...pageOf(all.filter(holds), page),

@@ -3,7 +3,7 @@ import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import type { SkuRow } from '@/core/records/goods'
 import { member, tellOfUser, visitor } from '../account/users'
 import { keep, refuse, serve, tell, type Session } from '../frame'
-import type { Item } from '../goods/data/build'
+import type { Item, Offer } from '../goods/data/build'
 import { findGoods, findVariant, goodsPage, secondsToSale } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
 import { mallConfig } from '../mall/mall'
@@ -31,15 +31,20 @@ export function cartOf(userId: number, session: Session): CartLine[] {
 /** Pieces, not lines. */
 const piecesOf = (userId: number, session: Session) => cartOf(userId, session).reduce((sum, line) => sum + line.num, 0)
 
+const isAhead = ({ period }: Offer) => period().from > Date.now()
+
 /** Why an item is not for sale, or "". */
-function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth }: Item): string {
+function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth, offer }: Item): string {
   if (is_finish_sell) return '商品已下架'
   if (is_negotiable) return '价格面议'
+  if (offer && offer.period().until <= Date.now()) return '活动已结束'
+  if (offer && !offer.isCartOpen && isAhead(offer)) return '活动未开始'
   return buy_goods_auth ? '' : '您没有购买该商品的权限'
 }
 
 /** Why an item cannot be bought now, or "". */
-export const whyNot = (item: Item, session: Session): string => whyNever(item) || (secondsToSale(item, session) ? '商品还未开售' : '')
+export const whyNot = (item: Item, session: Session): string =>
+  whyNever(item) || (item.offer && isAhead(item.offer) ? '活动未开始' : secondsToSale(item, session) ? '商品还未开售' : '')
 
 function checkNumber(cart: CartLine[], { item, row }: { item: Item; row: SkuRow }, num: number, line?: CartLine) {
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')

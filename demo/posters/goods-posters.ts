@@ -23,7 +23,7 @@ export const posterInfo = (item: Item, session: Session, more: Partial<PosterInf
     remark: '长按识别二维码查看',
     qr_code: qrPicture(posterLink(goodsPage(item), session)),
     multi_map: item.pic_url.map(({ pic_url }) => pic_url),
-    sign: '',
+    sign: item.offer?.sign ?? '',
     is_negotiable: item.is_negotiable,
     negotiable_text: mallConfig(session).mall.setting.negotiable_text,
     min_price: item.price_min,

@@ -12,6 +12,7 @@ import { diy } from './diy'
 import { exchange } from './exchange'
 import { favorite } from './favorite'
 import { fission } from './fission'
+import { flash_sale } from './flash-sale'
 import { footprint } from './footprint'
 import { full_reduce } from './full-reduce'
 import { gift } from './gift'
@@ -20,6 +21,7 @@ import { customer } from './customer'
 import { index } from './index-routes'
 import { mch } from './mch'
 import { member } from './member'
+import { miaosha } from './miaosha'
 import { app_admin } from './office'
 import { order } from './order'
 import { payment } from './payment'
@@ -52,6 +54,7 @@ export const $api = {
   exchange,
   favorite,
   fission,
+  flash_sale,
   footprint,
   full_reduce,
   gift,
@@ -60,6 +63,7 @@ export const $api = {
   index,
   mch,
   member,
+  miaosha,
   order,
   payment,
   phone,

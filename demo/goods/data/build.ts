@@ -1,5 +1,18 @@
-import type { AttrGroup, FormConfig, Goods, GoodsParam, SkuRow } from '@/core/records/goods'
+import type { AttrGroup, FormConfig, Goods, GoodsParam, PluginSign, SkuRow } from '@/core/records/goods'
 import { picture, type Picture } from '../../pictures'
+
+/** An activity that sells an item under an id of its own, with its own price and stock. */
+export interface Offer {
+  sign: PluginSign
+  /** The page that sells it. */
+  page: string
+  /** The item that the mall sells otherwise. */
+  goods_id: number
+  /** The round of the activity in which it can be bought. */
+  period: () => { number: number; from: number; until: number }
+  /** It can lie in the cart before. */
+  isCartOpen?: boolean
+}
 
 /** A goods item as the mall keeps it; what depends on the visitor or the clock is added when it is asked for. */
 export interface Item extends Goods {
@@ -13,6 +26,7 @@ export interface Item extends Goods {
   member_rate: number
   /** Stands in the list of new goods; higher is newer. */
   added: number
+  offer?: Offer
 }
 
 type Look = Pick<Picture, 'hue' | 'vivid' | 'light' | 'bg'>

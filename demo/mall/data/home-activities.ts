@@ -1,8 +1,9 @@
-import { timeText } from '@/core/base/time'
 import type { DiyBlock, DiyHome, MallModule } from '@/core/records/diy'
 import type { PluginSign } from '@/core/records/goods'
+import { flashSaleStrip } from '../../activities/flash-sale'
+import { seckillStrip } from '../../activities/miaosha'
 import type { Session } from '../../frame'
-import { activityGoods, roundEnd } from '../../goods/activities'
+import { activityGoods } from '../../goods/activities'
 import { picture } from '../../pictures'
 import { shopCard, shops } from '../shops'
 import { topicCard } from '../topics'
@@ -10,19 +11,13 @@ import { stories, tags } from './topics'
 
 const shopCards = (session: Session) => shops(session).map((shop) => shopCard(shop, session))
 
-/** The present round of the activities that are held every two hours. */
-function round() {
-  const end = new Date(roundEnd())
-  return { str: `${end.getHours() ? end.getHours() - 2 : 22}:00场`, open_date: timeText(end.getTime()).slice(0, 10), start_time: '', end_time: timeText(end.getTime()) }
-}
-
 /** What the mall is selling in its activities, for the fixed layout. */
 export function activityModules(session: Session): MallModule[] {
-  const strip = (key: PluginSign, style: string, more = {}): MallModule => ({ key, style, list: activityGoods(key, session), ...more })
+  const strip = (key: PluginSign, style: string, more = {}): MallModule => ({ key, style, list: activityGoods(key, session).slice(0, 6), ...more })
   return [
     { key: 'topic', topics: stories.slice(0, 6).map(({ id, title }) => ({ id, title })), topic_num: 2, label_url: '', topic_url: '', topic_url_2: '' },
-    strip('miaosha', '1', round()),
-    strip('flash_sale', '2', { activity: { start_at: '', end_at: timeText(roundEnd() + 26 * 3600_000) } }),
+    strip('miaosha', '1', seckillStrip(session)),
+    strip('flash_sale', '2', flashSaleStrip(session)),
     strip('pintuan', '1'),
     strip('advance', '1'),
     strip('pick', '1'),
@@ -45,7 +40,7 @@ export function eventHome(session: Session): { type: 'diy'; home_pages: DiyHome 
         showText: true, textColor: '#93650a', textPosition: 'center',
       },
     },
-    { id: 'm-goods', data: { ...look, sign: 'miaosha', mTitle: '整点秒杀', mBgColor: '#ff4544', mBgGradientColor: '#ff8a5c', tempData: { ...round(), list: activityGoods('miaosha', session) } } },
+    { id: 'm-goods', data: { ...look, sign: 'miaosha', mTitle: '整点秒杀', mBgColor: '#ff4544', mBgGradientColor: '#ff8a5c', tempData: { ...seckillStrip(session), list: activityGoods('miaosha', session) } } },
     {
       id: 'm-goods',
       data: { ...look, cPaddingTop: 0, sign: 'pintuan', mTitle: '一起拼', afterTitle: '两人就能成团', mBgColor: '#3fa37c', mBgGradientColor: '#7cc8a0', tempData: { list: activityGoods('pintuan', session) } },

@@ -1,0 +1,40 @@
+import type { Goods, Money, VipCardAppoint } from './goods'
+
+/** A period in which goods are sold for less. */
+export interface FlashSalePeriod {
+  id: number
+  title: string
+  start_at: string
+  end_at: string
+}
+
+interface FlashSaleDiscount {
+  /** 1 a rate, 2 an amount off. */
+  discount_type: number
+  min_discount: Money
+}
+
+/** A row of a period. */
+export interface FlashSaleItem extends FlashSaleDiscount {
+  id: number
+  goodsWarehouse: { cover_pic: string; name: string }
+  price: Money
+  original_price: Money
+  goods_stock: number
+  /** Pieces left, for the words. */
+  goods_num: number
+  sales: number
+  unit: string
+  /** The share sold, such as "64%". */
+  percentage: string
+  buy_goods_auth: boolean
+  is_level: number
+  level_price: Money
+  vip_card_appoint?: VipCardAppoint | null
+}
+
+export interface FlashSaleGoods extends Goods, FlashSaleDiscount {
+  /** 0 still to come, 1 selling now, 2 over. */
+  activity_status: number
+  activity: FlashSalePeriod
+}

@@ -1,0 +1,52 @@
+import type { Goods, Money, VipCardAppoint } from './goods'
+
+/** One round of today's seckill. */
+export interface SeckillSlot {
+  /** 0 still to come, 1 selling now, 2 over. */
+  status: number
+  /** Names it when its goods are asked for. */
+  open_time: number | string
+  /** When it ends, if it sells now, or starts. */
+  date_time: string
+  /** Its start as the strip shows it, such as "10:00". */
+  new_open_time: string
+  /** Its state in words. */
+  label: string
+}
+
+export interface SeckillSlots {
+  list: SeckillSlot[]
+  /** 1: the goods of the next day's first round can be seen already. */
+  is_estimate: number
+  next_miaosha_date_time: string
+}
+
+/** A row of a round. */
+export interface SeckillItem {
+  id: number
+  price: Money
+  /** Pieces left. */
+  miaosha_num: number
+  buy_goods_auth: boolean
+  is_level: number
+  level_price: Money
+  vip_card_appoint?: VipCardAppoint | null
+  goods: {
+    cover_pic: string
+    name: string
+    /** The share sold, such as "64%". */
+    miaosha_percentage: string
+    /** Pieces sold, and left. */
+    miaosha_count: number
+    miaosha_num: number
+    unit: string
+    original_price: Money
+  }
+}
+
+export interface SeckillGoods extends Goods {
+  /** 0 over, 1 selling now, 2 still to come. */
+  miaosha_status: number
+  /** When it ends, if it sells now, or starts. */
+  miaosha_time: string
+}

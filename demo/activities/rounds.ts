@@ -1,0 +1,110 @@
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { GoodsListItem, PluginSign } from '@/core/records/goods'
+import { desk } from '../desk'
+import { keep, type Session } from '../frame'
+import { sellsAs } from '../goods/activities'
+import { priceSpan, type Item, type Offer } from '../goods/data/build'
+import { addShelf, card, findGoods, shelves } from '../goods/goods'
+
+/** Rounds begin at times that are easy to remember. */
+const STEP = 5 * 60_000
+
+/** One of the rounds in which an activity sells, counting from 1. */
+export type Round = ReturnType<Offer['period']>
+
+/** What a round sells of an item. */
+export interface RoundOffer {
+  goods_id: number
+  /** What a price in cents becomes. */
+  priced: (usual: number) => number
+  stock: number
+  /** Sold already, in the rounds that were on when the mall opened. */
+  sold: number
+  forMembers?: boolean
+  more?: Partial<Item>
+}
+
+interface Plan {
+  sign: PluginSign
+  name: string
+  page: string
+  isCartOpen?: boolean
+  /** Its goods have ids from here on. */
+  ids: number
+  length: number
+  /** The first round is over when the mall opens; the second one goes on for at least so long. */
+  firstLeft: number
+  offers: (number: number) => RoundOffer[]
+  /** What the activity adds to its goods' cards. */
+  card?: (item: Item) => Partial<GoodsListItem>
+}
+
+/** An item as a round sells it: under an id of its own, with its own price and stock. */
+function offered(item: Item, id: number, { priced, stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
+  const attr = item.attr.map((row, index, { length }) => {
+    const price = toYuan(priced(toCents(row.price)))
+    return { ...row, id: id * 1000 + index, goods_id: id, price, price_member: price, stock: Math.floor((stock + index) / length) }
+  })
+  const level = forMembers ? {} : { level_show: 0, member_rate: 0 }
+  return {
+    ...structuredClone(item), ...level, id, attr, offer, ...priceSpan(attr),
+    original_price: item.price, goods_num: stock, sales: sold, sale_in: 0, goods_activity: null, plugin_extra: null, ...more,
+  }
+}
+
+/** An activity that sells in rounds, one after the other without an end. */
+export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstLeft, offers, card: more }: Plan) {
+  /** When the second round ends. */
+  const clock = keep((mall) => ({ end: Math.ceil((shelves({ mall }).openedAt + firstLeft) / STEP) * STEP }))
+  const shelf = keep(() => new Map<number, Item>())
+
+  function roundAt(number: number, session: Session): Round {
+    const until = clock(session).end + (number - 2) * length
+    return { number, from: until - length, until }
+  }
+  const present = (session: Session) => roundAt(3 + Math.floor((Date.now() - clock(session).end) / length), session)
+
+  function find(id: number, session: Session): Item | undefined {
+    const number = Math.floor((id - ids) / 100)
+    const offer = number > 0 && number < 10_000 ? offers(number)[(id - ids) % 100] : undefined
+    if (!offer) return undefined
+    const kept = shelf(session)
+    if (!kept.has(id)) {
+      const { goods_id } = offer
+      const period = () => roundAt(number, session)
+      const sold = number > 2 ? 0 : offer.sold
+      kept.set(id, offered(findGoods(goods_id, session), id, { ...offer, sold }, { sign, page, goods_id, isCartOpen, period }))
+    }
+    return kept.get(id)
+  }
+  addShelf(find)
+
+  const goodsOf = (number: number, session: Session) => offers(number).map((_, index) => find(ids + number * 100 + index, session)!)
+
+  sellsAs(sign, (session) => {
+    const { number, from, until } = present(session)
+    return goodsOf(number, session).map((item): GoodsListItem => ({
+      ...card(item, session),
+      sign,
+      start_time: timeText(from),
+      end_time: timeText(until),
+      end_prepayment_time: Math.round((until - Date.now()) / 1000),
+      ...more?.(item),
+    }))
+  })
+
+  desk(
+    name,
+    (session) => `<p>这一场到 ${timeText(present(session).until)} 结束。<button name="end" value="10">10 秒后结束</button>`,
+    ({ end }, session) => {
+      clock(session).end += Date.now() + Number(end) * 1000 - present(session).until
+      return `${end} 秒后进入下一场`
+    },
+  )
+
+  return { present, roundAt, goodsOf }
+}
+
+/** The share of an item that is gone, as lists write it. */
+export const soldShare = ({ sales, goods_num }: Item) => `${Math.round((100 * sales) / Math.max(1, sales + goods_num))}%`
