@@ -1,5 +1,5 @@
 import { computed, reactive } from 'vue'
-import { timeOf } from '@/core/base/time'
+import { timeOf, twoDigits } from '@/core/base/time'
 import { usePage } from '@/core/screens/page'
 import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 
@@ -25,7 +25,7 @@ const TRIES = 4
  * Follows a sale while one looks. Its end shuts it at once; whatever else comes next, such as its start, is for the back
  * end to say, so `reload` reads the record again. Phones are often some seconds ahead, hence more than one try.
  */
-export function useSaleTime(state: () => SaleState | undefined, reload: () => Promise<unknown>): SaleTime {
+export function useSaleTime(state: () => SaleState | null | undefined, reload: () => Promise<unknown>): SaleTime {
   const page = usePage()
   const until = () => timeOf(state()?.until)
   const left = useCountdown(until, () => void changed())
@@ -45,3 +45,7 @@ export function useSaleTime(state: () => SaleState | undefined, reload: () => Pr
   })
   return reactive({ phase, left: computed(() => (phase.value !== 'ended' && until() > 0 ? left.value : undefined)) })
 }
+
+/** Such as 1天2:03:04 or 0:00:45. */
+export const leftText = ({ days, hours, minutes, seconds }: TimeLeft) =>
+  `${days ? `${days}天` : ''}${hours}:${twoDigits(minutes)}:${twoDigits(seconds)}`

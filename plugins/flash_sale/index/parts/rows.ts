@@ -1,0 +1,25 @@
+import type { SalePhase } from '@/components/activities/sale-time'
+import type { FlashSaleItem } from '@/core/records/flash-sale'
+import type { GoodsListItem } from '@/core/records/goods'
+import { handlePrice } from '@/core/ui/price'
+
+/** What the rows of a flash sale say. */
+
+export function cardOf({ goodsWarehouse, ...item }: FlashSaleItem): GoodsListItem {
+  const { cover_pic, name } = goodsWarehouse
+  return { ...item, percentage: undefined, cover_pic, name, is_sales: 1 }
+}
+
+export const discountOf = ({ discount_type, min_discount }: Pick<FlashSaleItem, 'discount_type' | 'min_discount'>) =>
+  discount_type === 1 ? `${Number(min_discount)}折` : `减${Number(min_discount)}元`
+
+/** Large numbers are counted in ten thousands. */
+export function leftOf(pieces: number): string {
+  const { priceInt, priceFloat } = handlePrice(pieces)
+  return pieces > 10_000 ? priceInt + priceFloat : String(pieces)
+}
+
+export function buttonOf({ goods_stock, buy_goods_auth }: FlashSaleItem, phase: SalePhase): { text: string; background?: string } {
+  if (phase !== 'running') return { text: '查看商品' }
+  return { text: '马上抢', background: goods_stock === 0 ? '#cdcdcd' : buy_goods_auth ? undefined : '#999999' }
+}
