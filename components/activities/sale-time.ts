@@ -27,15 +27,15 @@ const TRIES = 4
  */
 export function useSaleTime(state: () => SaleState | null | undefined, reload: () => Promise<unknown>): SaleTime {
   const page = usePage()
-  const until = () => timeOf(state()?.until)
+  const until = () => (state()?.phase === 'ended' ? 0 : timeOf(state()?.until))
   const left = useCountdown(until, () => void changed())
 
   async function changed() {
     const known = () => `${state()?.phase} ${state()?.until}`
     const old = known()
-    for (let tries = 0; tries < TRIES && known() === old && page.isTop.value; tries++) {
-      await new Promise((resolve) => setTimeout(resolve, tries * 1000))
+    for (let tries = 1; tries <= TRIES && known() === old && page.isTop.value; tries++) {
       await reload()
+      await new Promise((resolve) => setTimeout(resolve, tries * 1000))
     }
   }
 
@@ -43,7 +43,7 @@ export function useSaleTime(state: () => SaleState | null | undefined, reload: (
     const { phase = 'before' } = state() ?? {}
     return phase === 'running' && until() > 0 && left.value.total === 0 ? 'ended' : phase
   })
-  return reactive({ phase, left: computed(() => (phase.value !== 'ended' && until() > 0 ? left.value : undefined)) })
+  return reactive({ phase, left: computed(() => (until() > 0 && phase.value !== 'ended' ? left.value : undefined)) })
 }
 
 /** Such as 1天2:03:04 or 0:00:45. */

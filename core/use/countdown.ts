@@ -42,6 +42,8 @@ function stopClock() {
  */
 export function useCountdown(end: () => number, ended?: () => void): ComputedRef<TimeLeft> {
   const page = usePage()
+  // The clock has stood still while nobody looked.
+  if (!tickers) now.value = Date.now()
   const isRunning = computed(() => topPage.value === page && end() > now.value)
   let ticks = false
   function setTicking(wanted: boolean) {
