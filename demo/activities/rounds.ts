@@ -78,7 +78,7 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
     }
     return kept.get(id)
   }
-  addShelf(sign, find)
+  addShelf(find)
 
   const goodsOf = (number: number, session: Session) => offers(number).map((_, index) => find(ids + number * 100 + index, session)!)
 

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
 import type { GoodsComment } from '@/core/records/comment'
-import type { Goods, GoodsListItem, GoodsSpecification, PluginSign, SkuRow } from '@/core/records/goods'
+import type { Goods, GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
@@ -23,13 +23,13 @@ export const reviews = keep((mall) => {
 })
 
 type Shelf = (id: number, session: Session) => Item | undefined
-const ownShelves = new Map<PluginSign, Shelf>()
-/** Lets an activity keep goods under ids of their own. */
-export const addShelf = (sign: PluginSign, find: Shelf) => void ownShelves.set(sign, find)
+const ownShelves: Shelf[] = []
+/** Lets an activity keep goods under ids of their own. The latest shelf counts first, as when its file is edited. */
+export const addShelf = (find: Shelf) => void ownShelves.unshift(find)
 
 export function findGoods(id: number | string, session: Session): Item {
   const found = shelves(session).items.find((item) => item.id === Number(id))
-  return found ?? [...ownShelves.values()].map((find) => find(Number(id), session)).find(Boolean) ?? refuse('商品不存在')
+  return found ?? ownShelves.map((find) => find(Number(id), session)).find(Boolean) ?? refuse('商品不存在')
 }
 
 /** A variant with its goods. */
