@@ -29,9 +29,14 @@ test('a train made to measure costs what its form says, on every page, and the o
   await page.getByText('一、定制商品').evaluate((text) => text.scrollTo(0, text.scrollHeight))
   await agree.click()
   await top.getByLabel('孩子的名字').fill('xiaoman')
+  // Nobody is led to the till with another number than the one that was typed.
+  await top.getByPlaceholder('2 - 10').fill('70')
+  await press('提交并结算')
+  await page.getByText('请输入2到10之间的整数').waitFor()
   await top.getByPlaceholder('2 - 10').fill('7')
   // What is typed last counts, though its field was never left: (98 + 7 × 6 + 8 + 20) × 2.
   await top.getByRole('button', { name: '提交并结算' }).dblclick()
+  await top.getByText('暂无可用', { exact: true }).waitFor()
   await top.getByText(/去支付 ￥336\.00/).click()
   await payFromBalance(shopper)
   await top.getByText('订单提交成功').waitFor()

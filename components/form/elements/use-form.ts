@@ -16,9 +16,14 @@ export interface Answered {
 interface FormContext {
   /** A form is not sent before this has come to an end. */
   track: (upload: Promise<unknown>) => void
+  /** An answer was changed to what can be had, or a file did not arrive: a form that is being sent waits until that was seen. */
+  hold: () => void
   /** What the formula of a calc element comes to. */
   calculate: (index: number) => Amount
 }
+
+/** The tap on a button makes a field lose the focus before the button hears of it. */
+const BLINK = 500
 const formKey: InjectionKey<FormContext> = Symbol('form')
 
 /**
@@ -34,7 +39,9 @@ export function useSending() {
     try {
       return await $request({ url, method: 'post', data: { ...data, token: last.token }, quiet: true })
     } catch (reason) {
-      if (!(reason instanceof Error) && $user.isLogin()) $tips.showToast('网络不通，请重试')
+      // Who was asked to sign in knows why.
+      const isTold = typeof reason === 'string' && !$user.isLogin()
+      if (!(reason instanceof Error) && !isTold) $tips.showToast('网络不通，请重试')
       throw reason
     } finally {
       $tips.hideLoading()
@@ -43,13 +50,14 @@ export function useSending() {
 }
 
 /** For controls; one that stands alone keeps nobody waiting. */
-export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, calculate: () => ({ amount: '0' }) })
+export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, hold: () => {}, calculate: () => ({ amount: '0' }) })
 
 /** The elements of a form with their answers, and what follows from them. */
 export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({ price: 0, stock: 0 })) {
   const elements = ref<FormElement[]>([])
   const hidden = shallowRef<ReadonlySet<string>>(new Set())
   const uploads = new Set<Promise<unknown>>()
+  let heldAt = 0
   let rules: FormRule[] = []
 
   const state = (): Priced => ({ elements: elements.value, hidden: hidden.value, ...bought() })
@@ -67,6 +75,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
 
   provide(formKey, {
     calculate,
+    hold: () => void (heldAt = Date.now()),
     track(upload) {
       uploads.add(upload)
       void upload.finally(() => uploads.delete(upload))
@@ -89,8 +98,12 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
       element.value = value
       follow()
     },
-    /** Before a form is sent: what is being typed is reported when its field is left, and files may still be on their way. */
-    async takePending() {
+    /**
+     * Before a form is sent: what is being typed is reported when its field is left, and files may still be on their way.
+     * Answers false when something came out otherwise than was typed; that was told, and has to be seen first.
+     */
+    async takePending(): Promise<boolean> {
+      const tapped = Date.now()
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
       if (uploads.size) {
         $tips.showLoading({ title: '正在上传文件', mask: true })
@@ -98,6 +111,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
         $tips.hideLoading()
       }
       await nextTick()
+      return heldAt < tapped - BLINK
     },
   }
 }

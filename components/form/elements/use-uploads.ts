@@ -11,6 +11,7 @@ export function useUploads(send: (file: File) => Promise<string>) {
     try {
       place(await send(file))
     } catch (reason) {
+      form.hold()
       if (!wasTold(reason)) throw reason
     } finally {
       running.value--
