@@ -5,7 +5,7 @@ import { settle } from '@/core/forms/rules'
 import { member, people } from '../account/users'
 import { refuse, serve, type Session } from '../frame'
 import type { BillLine, ShopBill } from '../orders/bill'
-import { sellBy, shownLine } from '../orders/checkout'
+import { orderedLine, sellBy, shownLine } from '../orders/checkout'
 import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
 import { goodsForms } from './data/goods-forms'
 import { answered } from './goods-forms'
@@ -79,8 +79,15 @@ sellBy('diy', {
       show_remark: false,
     }
   },
-  // There is nothing to review.
-  order: ({ entry }) => ({ sign: 'diy', form_record_id: Number(entry.form_id), is_comment: 1 }),
+  order(shop, session) {
+    const { id, form_list_name: name } = submittedForms(session).find((one) => one.id === Number(shop.entry.form_id))!
+    const detail = shop.lines.map((line) => {
+      const ordered = orderedLine(line, shop)
+      return { ...ordered, attr_list: [], goods_info: { ...ordered.goods_info, name, attr_list: [] } }
+    })
+    // There is nothing to review.
+    return { sign: 'diy', form_record_id: id, is_comment: 1, detail }
+  },
 })
 
 whenPaid((bought, session) => {

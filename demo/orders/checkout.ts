@@ -123,7 +123,7 @@ function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
   if (bill.sendType === 1 && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')
 }
 
-function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
+export function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
   const { item, row, num, booked } = line
   const attr_list = attrsOf(line)
   const total_original_price = toYuan(line.original)
