@@ -66,3 +66,11 @@ test('whoever has a payment password needs it for a new one', () => {
   change('123456')
   expect(user().payPassword).toBe('654321')
 })
+
+test('a change of the payment password whose answer got lost is known when it arrives again', () => {
+  const change = (token: string) =>
+    ask($api.payment.password, { old_pay_password: '123456', pay_password: '246802', verify_pay_password: '246802', token })
+  change('a')
+  expect(() => change('a')).not.toThrow()
+  expect(() => change('b')).toThrow('旧密码错误')
+})

@@ -111,8 +111,12 @@ serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
   return { is_pay: 1 }
 })
 
-serve($api.payment.password, ({ old_pay_password, pay_password, verify_pay_password }, session) => {
+/** The token with which each payment password was last set, by person. */
+const changes = keep(() => new Map<number, string>())
+
+serve($api.payment.password, ({ old_pay_password, pay_password, verify_pay_password, token }, session) => {
   const user = member(session)
+  if (token && changes(session).get(user.id) === token) return
   if (!/^\d{6}$/.test(pay_password)) refuse('支付密码是六位数字')
   if (pay_password !== verify_pay_password) refuse('两次输入的密码不一致')
   if (user.payPassword) {
@@ -120,6 +124,7 @@ serve($api.payment.password, ({ old_pay_password, pay_password, verify_pay_passw
     provePayPassword(session, user, old_pay_password, '旧密码错误')
   }
   user.payPassword = pay_password
+  changes(session).set(user.id, token ?? '')
 })
 
 tellOfUser(({ payPassword }) => ({ is_pay_password: payPassword ? 1 : 0 }))

@@ -1,11 +1,8 @@
 import { inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import type { Route } from '@/core/backend/api'
-import { $request, type Envelope } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { FormElement, FormRule } from '@/core/records/form'
 import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
 import { settle } from '@/core/forms/rules'
-import { $user } from '@/core/store/sign-in'
 
 /** What a control reports: its element's place in the form, and the answer. */
 export interface Answered {
@@ -25,29 +22,6 @@ interface FormContext {
 /** The tap on a button makes a field lose the focus before the button hears of it. */
 const BLINK = 500
 const formKey: InjectionKey<FormContext> = Symbol('form')
-
-/**
- * Sends a form. When the line is cut, what was filled in must stay, so nobody is offered a fresh page. The same answers
- * carry the same token however often they are sent, so that the back end takes them once.
- */
-export function useSending() {
-  let last = { text: '', token: '' }
-  return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
-    const text = JSON.stringify(data)
-    if (last.text !== text) last = { text, token: `${Date.now()}${Math.random()}`.replace(/\D/g, '') }
-    $tips.showLoading({ mask: true })
-    try {
-      return await $request({ url, method: 'post', data: { ...data, token: last.token }, quiet: true })
-    } catch (reason) {
-      // Who was asked to sign in knows why.
-      const isTold = typeof reason === 'string' && !$user.isLogin()
-      if (!(reason instanceof Error) && !isTold) $tips.showToast('网络不通，请重试')
-      throw reason
-    } finally {
-      $tips.hideLoading()
-    }
-  }
-}
 
 /** For controls; one that stands alone keeps nobody waiting. */
 export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, hold: () => {}, calculate: () => ({ amount: '0' }) })

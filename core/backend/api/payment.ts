@@ -11,6 +11,9 @@ export const payment = {
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
     { is_pay: number; url?: string }
   >('payment/pay'),
-  /** Sets the password for payments from the balance: six digits. Whoever has one proves it with `old_pay_password`. */
-  password: route<{ old_pay_password?: string; pay_password: string; verify_pay_password: string }>('payment/password'),
+  /**
+   * Sets the password for payments from the balance: six digits. Whoever has one proves it with `old_pay_password`; by
+   * its `token` a change that was made already is known when it arrives again.
+   */
+  password: route<{ old_pay_password?: string; pay_password: string; verify_pay_password: string; token?: string }>('payment/password'),
 }
