@@ -1,7 +1,11 @@
 import { reactive, ref } from 'vue'
+import { $tips } from '@/core/device/dialogs'
 
 /** What the visitor has already been told of; whoever catches it only tidies up. Programming errors are no such thing. */
 export const wasTold = (reason: unknown) => !(reason instanceof Error)
+
+/** An answer without a body is told by nobody else. */
+const isEmptyReply = (reason: unknown) => (reason as { code?: number } | undefined)?.code === 200
 
 /**
  * One call at a time, for everything that spends money, sends a code or changes an order: taps while it is
@@ -15,6 +19,8 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
     try {
       return await act(...args)
     } catch (reason) {
+      // A tap must not end in silence.
+      if (!wasTold(reason) || isEmptyReply(reason)) $tips.showToast('出了点问题，请重试')
       if (!wasTold(reason)) throw reason
       return undefined
     } finally {
