@@ -24,6 +24,8 @@ test.each<[string, FormElement, string | undefined]>([
   ['half a range of days', one('calendar', { fulldate: '', before: '2026-01-01', after: '' }), '请将甲填写完整'],
   ['half a range in a menu, whatever counts from now', one('menu', { type: 'date', begin_at: '2026-01-01', end_at: '', alone_at: '' }, { data_type: { is_now: 1 } }), '请将甲填写完整'],
   ['a single date', one('menu', { type: 'date', begin_at: '', end_at: '', alone_at: '2026-01-01' }, { data_type: { is_now: 1 } }), undefined],
+  ['a phone number that lacks some digits, needed or not', one('phone', { mobile: '1380000' }, { is_required: 0 }), '甲不正确'],
+  ['a phone number', one('phone', { mobile: '13800000001' }), undefined],
   ['an agreement that was not read', one('agreement', { is_check: false }), '请阅读并勾选甲'],
   ['a countdown, which asks nothing', one('time', undefined), undefined],
 ])('%s', (_, element, message) => {

@@ -34,11 +34,12 @@ interface Failure {
 const count = (value: unknown) => (Array.isArray(value) ? value.length : 0)
 const filled = (value: unknown) => (Array.isArray(value) ? value.filter(Boolean).length : 0)
 
-/** Lengths and numbers; they hold for every answer that there is, needed or not. */
+/** Lengths, numbers and phone numbers; they hold for every answer that there is, needed or not. */
 function outOfRange({ id, data }: FormElement, answer: any): string | undefined {
   const { min, max, min_num, max_num } = data
   const text = id === 'input' ? answer?.text : id === 'text' ? answer : ''
   if (text && !Number(data.is_disabled) && text.length < Number(min)) return `最少输入${min}个字符`
+  if (id === 'phone' && answer && !/^1\d{10}$/.test(answer.mobile)) return '不正确'
   if (id === 'select' && count(answer)) {
     if (count(answer) < Number(min)) return `最少选择${min}项`
     if (count(answer) > Number(max)) return `最多选择${max}项`
