@@ -65,7 +65,7 @@ export const pageForms = (now: number): PageForm[] => [
     name: '果园采摘日',
     list: [
       banner(['🍓', '🧺'], '果园采摘日', '带一篮草莓回家'),
-      words('<p>门票含一篮草莓（约 1 斤）和果园小火车。儿童票适合一米四以下的孩子，需要大人陪同。</p>'),
+      words('<p style="padding-top:12px">门票含一篮草莓（约 1 斤）和果园小火车。儿童票适合一米四以下的孩子，需要大人陪同。</p>'),
       ask('input', '联系人', needed),
       ask('phone', '手机号', needed),
       ask('calendar', '住在果园的日子', {
