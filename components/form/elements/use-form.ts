@@ -1,5 +1,6 @@
 import { inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { $tips } from '@/core/device/dialogs'
+import { isHidden } from '@/core/forms/answers'
 import type { FormElement, FormRule } from '@/core/records/form'
 import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
 import { settle } from '@/core/forms/rules'
@@ -25,6 +26,10 @@ const formKey: InjectionKey<FormContext> = Symbol('form')
 
 /** For controls; one that stands alone keeps nobody waiting. */
 export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, hold: () => {}, calculate: () => ({ amount: '0' }) })
+
+/** A copy in which what is null is missing, so that no control stumbles over it. */
+const copyOf = <T>(list: T[] | null | undefined): T[] =>
+  JSON.parse(JSON.stringify(list ?? []), (_, value) => (Array.isArray(value) ? value.filter((one) => one !== undefined) : (value ?? undefined)))
 
 /** The elements of a form with their answers, and what follows from them. */
 export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({ price: 0, stock: 0 })) {
@@ -61,16 +66,20 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     hidden,
     state,
     /** Begins with a form's elements as they were configured. */
-    open(list: FormElement[], logic: FormRule[] = []) {
-      rules = logic
-      elements.value = JSON.parse(JSON.stringify(list.filter((element) => element?.data)))
+    open(list: FormElement[] | null, logic?: FormRule[] | null) {
+      rules = copyOf(logic)
+      elements.value = copyOf(list).filter(({ data }) => data)
       follow()
     },
     updateValue({ index, value }: Answered) {
       const element = elements.value[index]
       if (!element) return
+      const isChange = element.value !== undefined
       element.value = value
       follow()
+      // Without a word the tap would seem to have missed.
+      const isOverruled = JSON.stringify(element.value) !== JSON.stringify(value) && !isHidden(element, hidden.value)
+      if (isChange && isOverruled) $tips.showToast('这一项由其他选择决定')
     },
     /**
      * Before a form is sent: what is being typed is reported when its field is left, and files may still be on their way.
