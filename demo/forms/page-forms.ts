@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeOf } from '@/core/base/time'
 import { endingFailure } from '@/core/forms/answers'
 import type { DiyHome } from '@/core/records/diy'
-import type { CalendarAnswer, ElementData, FormGifts, FormRecord, FormResult, PayChoice } from '@/core/records/form'
+import type { CalendarAnswer, ElementData, FormElement, FormGifts, FormRecord, FormResult, PayChoice } from '@/core/records/form'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
@@ -16,26 +16,40 @@ export const forms = keep(() => pageForms(Date.now()))
 
 export const formNamed = (id: unknown, session: Session) => forms(session).find((form) => form.id === Number(id)) ?? refuse('表单不存在')
 
-/** A decoration page that carries a form. */
-export const formHome = (id: number, page_id: number) => (session: Session): { type: 'diy'; home_pages: DiyHome } => {
-  const { name, list } = formNamed(id, session)
-  return {
-    type: 'diy',
-    home_pages: { id: page_id, title: name, navs: [{ template: { data: [{ id: 'form', data: { form_id: id, page_id, list, template_message_list: [] } }] } }] },
-  }
-}
-
 const buttonOf = ({ list }: PageForm): ElementData => list.at(-1)!.data
 
-const optionOf = (data: ElementData, key: string) => (data.pay_status === 'much' ? data.pay_price_list.find((option: any) => option.key === key) : data)
+/** How many places of an option are left; orders that wait for their payment hold theirs. */
+function placesLeft(form: PageForm, key: string, session: Session): number {
+  const data = buttonOf(form)
+  const { stock_num } = data.pay_status === 'much' ? data.pay_price_list.find((option: any) => option.key === key) : data
+  const taken = submittedForms(session).filter(({ form_list_id, places, state }) =>
+    form_list_id === form.id && places?.key === key && (state === 'ordered' || state === 'done'))
+  return Number(stock_num) - taken.reduce((sum, one) => sum + one.places!.num, 0)
+}
 
-/** Refuses more places than are left; orders that wait for their payment hold theirs. */
+/** A form as it stands now, with the places that are left. */
+function current(form: PageForm, session: Session): FormElement[] {
+  const data = buttonOf(form)
+  if (!Number(data.has_stock)) return form.list
+  const left = data.pay_status === 'much'
+    ? { pay_price_list: data.pay_price_list.map((option: any) => ({ ...option, stock_num: placesLeft(form, option.key, session) })) }
+    : { stock_num: placesLeft(form, '', session) }
+  return [...form.list.slice(0, -1), { id: 'button', data: { ...data, ...left } }]
+}
+
+/** A decoration page that carries a form. */
+export const formHome = (id: number, page_id: number) => (session: Session): { type: 'diy'; home_pages: DiyHome } => {
+  const form = formNamed(id, session)
+  const data = { form_id: id, page_id, list: current(form, session), template_message_list: [] }
+  return { type: 'diy', home_pages: { id: page_id, title: form.name, navs: [{ template: { data: [{ id: 'form', data }] } }] } }
+}
+
+/** Refuses more places than are left. */
 export function checkPlaces({ form_list_id, places }: Pick<Submitted, 'form_list_id' | 'places'>, session: Session) {
-  const data = buttonOf(formNamed(form_list_id, session))
+  const form = formNamed(form_list_id, session)
+  const data = buttonOf(form)
   if (!places || !Number(data.has_stock)) return
-  const taken = submittedForms(session).filter((one) =>
-    one.form_list_id === form_list_id && one.places?.key === places.key && (one.state === 'ordered' || one.state === 'done'))
-  const left = Number(optionOf(data, places.key).stock_num) - taken.reduce((sum, one) => sum + one.places!.num, 0)
+  const left = placesLeft(form, places.key, session)
   if (left < places.num) refuse(left > 0 ? `只剩${left}${data.goods_unit}，请减少数量` : '名额已经订满，下次请早点来')
 }
 
