@@ -74,6 +74,8 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     updateValue({ index, value }: Answered) {
       const element = elements.value[index]
       if (!element) return
+      // Answered anew since. Only files that arrive don't make up for the one that did not.
+      if (!uploads.size) heldAt = 0
       const isChange = element.value !== undefined
       element.value = value
       follow()
