@@ -39,6 +39,8 @@ export interface CheckoutMch {
   page_id?: number | string
   /** The stored answers of a form that belongs to the purchase. */
   form_id?: number
+  /** The pre-sale order whose rest is paid. */
+  advance_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

@@ -28,6 +28,8 @@ export interface BookedOrder extends Order {
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
   use?: Use
+  /** The pre-sale order or the bargain that gave it its price. */
+  from_id?: number
   /** Points that pay a part of it. */
   points?: number
   /** What paying for it has earned; `balance` in cents. */

@@ -1,5 +1,6 @@
-import { $api } from '@/core/backend/api'
-import type { PosterChoice, PosterInfo } from '@/core/records/poster'
+import { $api, type Route } from '@/core/backend/api'
+import type { DrawnPoster } from '@/core/backend/api/poster'
+import type { PosterChoice, PosterInfo, PosterSetup } from '@/core/records/poster'
 import { atHost, example, serve, type Received, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, goodsPage } from '../goods/goods'
@@ -124,12 +125,27 @@ export function drawPoster(info: PosterInfo, { color, style, typesetting, type }
   return print([ground(colour, Number(type) === 2), ...layout(info, { typesetting }, session)])
 }
 
-serve($api.goods.poster, ({ goods_id }, session) => {
-  const info = posterInfo(findGoods(goods_id!, session), session)
-  // No arrangement is on offer that the pictures would not fill.
-  return { config: { ...config, image_style: config.image_style.slice(0, info.multi_map.length) }, info }
-})
-serve($api.poster.goods_new, ({ goods_id, ...choice }, session) => drawPoster(posterInfo(findGoods(goods_id!, session), session), choice, session))
+type Goods = { goods_id?: number | string }
+
+/** Answers the pair of routes that sets up and draws a poster of goods. An activity puts its own page and prices on it. */
+export function servePosters(
+  setup: Route<Goods, PosterSetup>,
+  draw: Route<Goods & PosterChoice, DrawnPoster>,
+  more: (item: Item, session: Session) => Partial<PosterInfo> & { page?: string } = () => ({}),
+) {
+  function infoFor(goods_id: string | undefined, session: Session) {
+    const item = findGoods(goods_id ?? 0, session)
+    const { page = goodsPage(item), ...own } = more(item, session)
+    return posterInfo(item, session, { qr_code: qrPicture(posterLink(page, session)), ...own })
+  }
+  serve(setup, ({ goods_id }, session) => {
+    const info = infoFor(goods_id, session)
+    // No arrangement is on offer that the pictures would not fill.
+    return { config: { ...config, image_style: config.image_style.slice(0, info.multi_map.length) }, info }
+  })
+  serve(draw, ({ goods_id, ...choice }, session) => drawPoster(infoFor(goods_id, session), choice, session))
+}
+servePosters($api.goods.poster, $api.poster.goods_new)
 
 example('/pages/poster/goods', (host) => {
   const encoded = (route: string) => Buffer.from(`${atHost(route, host)}&goods_id=301`).toString('base64')

@@ -1,4 +1,5 @@
 import type { CheckoutForm, CheckoutMch, CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import { advance } from './advance'
 import { book } from './book'
 import { diy } from './diy'
 import { exchange } from './exchange'
@@ -37,6 +38,7 @@ export const checkoutKinds = {
   plain: kind(order.preview, order.submit),
   form: kind(order.form_order_preview, order.form_order_submit, { keys: ['date', 'stock', 'form_id'] }),
   booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'] }),
+  advance: kind(advance.order_preview, advance.order_submit, { keys: ['advance_id'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

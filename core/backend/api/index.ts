@@ -1,5 +1,6 @@
 import { address } from './address'
 import { bonus, region, share, stock } from './agents'
+import { advance } from './advance'
 import { article } from './article'
 import { balance } from './balance'
 import { book } from './book'
@@ -41,6 +42,7 @@ import { vip_card } from './vip-card'
 export const $api = {
   address,
   app_admin,
+  advance,
   article,
   balance,
   bonus,

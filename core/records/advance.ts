@@ -1,0 +1,62 @@
+import type { Goods, Money, SkuRow } from './goods'
+import type { Flag, PayType } from './order'
+
+/** So many pieces sold bring everybody this discount, in tenths of the price ("9" is nine tenths). */
+export interface LadderRule {
+  num: number
+  discount: Money
+}
+
+/** When a pre-sale takes deposits, and for how many days after that the rest can be paid. */
+export interface AdvanceTimes {
+  start_prepayment_at?: string
+  /** The deadline for deposits; the rest is paid from then on. */
+  end_prepayment_at: string
+  /** -1: the rest has no deadline. */
+  pay_limit: number
+}
+
+/** The terms of a pre-sale: a deposit now, which counts for more when the rest is paid. */
+export interface AdvanceSetting extends AdvanceTimes {
+  deposit: Money
+  swell_deposit: Money
+  /** The smallest number first. */
+  ladder_rules: LadderRule[]
+}
+
+/** A variant with its deposit and what that counts for. */
+export interface AdvanceRow extends SkuRow {
+  deposit: Money
+  swell_deposit: Money
+}
+
+/** Goods that are sold before they can be had. */
+export interface AdvanceGoods extends Goods {
+  attr: AdvanceRow[]
+  advanceGoods: AdvanceSetting
+  group_min_member_price: Money
+  group_max_member_price: Money
+}
+
+/** 1 the deposit is due, 2 it is paid, 3 the rest is due, 4 nothing is left to do, 9 the rest was not paid in time. */
+export type AdvanceStep = 1 | 2 | 3 | 4 | 9
+
+/** A pre-sale order. Once its rest is to be paid, it leads to a common order. */
+export interface AdvanceOrder extends AdvanceTimes {
+  id: number
+  advance_no: string
+  status_num: AdvanceStep
+  goods: { id: number; mch_id: number; goodsWarehouse: { cover_pic: string; name: string } }
+  goodsAttr: SkuRow
+  /** The variant in words. */
+  attr_name: string
+  goods_num: number
+  /** These three are for all pieces. */
+  deposit: Money
+  swell_deposit: Money
+  tail_money: Money
+  is_pay: Flag
+  /** The order for the rest; 0 while there is none. */
+  order_id: number
+  pay_type: PayType
+}

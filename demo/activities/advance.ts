@@ -1,0 +1,280 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { AdvanceGoods, AdvanceOrder, AdvanceStep } from '@/core/records/advance'
+import type { GoodsListItem } from '@/core/records/goods'
+import { member, type Account } from '../account/users'
+import { desk, safe } from '../desk'
+import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { priceSpan, type Item } from '../goods/data/build'
+import { card, findGoods, findVariant, goodsRecord, sell, shelves } from '../goods/goods'
+import { unitPrice } from '../goods/member-price'
+import type { ShopBill } from '../orders/bill'
+import { pictureOf, whyNot } from '../orders/cart'
+import { sellBy } from '../orders/checkout'
+import { cancelOrder, isPaid, orders, type BookedOrder } from '../orders/orders'
+import { createPayment } from '../orders/payment'
+import { servePosters } from '../posters/goods-posters'
+import { earlierDeposits, preSales, type PreSale } from './data/advance'
+
+const DAY = 86400_000
+const PAGE = '/plugins/advance/detail/detail'
+
+/** A pre-sale order in the shop's books. */
+interface Booked {
+  id: number
+  user_id: number
+  goods_id: number
+  row_id: number
+  num: number
+  /** Cents, of one piece. */
+  price: number
+  at: number
+  isPaid: boolean
+  /** Its pieces went back into stock because the rest was not paid. */
+  isLost?: boolean
+}
+
+/** The pre-sales of one copy of the mall, with their moments. */
+const sales = keep((mall) => {
+  const { openedAt } = shelves({ mall })
+  return preSales.map(({ starts, ends, ...sale }) => ({ ...sale, from: openedAt + starts, until: openedAt + ends }))
+})
+type Running = Omit<PreSale, 'starts' | 'ends'> & { from: number; until: number }
+
+const bookings = keep((mall): Booked[] =>
+  earlierDeposits.map(({ ago, variant, ...one }, index) => {
+    const row = shelves({ mall }).items.find(({ id }) => id === one.goods_id)!.attr[variant]!
+    const { off } = preSales.find(({ goods_id }) => goods_id === one.goods_id)!
+    return { ...one, id: index + 1, user_id: 1, row_id: row.id, price: toCents(row.price) - off, at: Date.now() - ago }
+  }),
+)
+
+const saleOf = (goodsId: number | string, session: Session): Running =>
+  sales(session).find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有预售')
+
+/** An item at its pre-sale prices. */
+function atSalePrice(item: Item, { off }: Running): Item {
+  const attr = item.attr.map((row) => ({ ...row, price: toYuan(toCents(row.price) - off), price_member: toYuan(toCents(row.price) - off) }))
+  return { ...item, attr, ...priceSpan(attr), original_price: item.price }
+}
+
+const timesOf = ({ from, until, pay_limit }: Running) => ({
+  start_prepayment_at: timeText(from),
+  end_prepayment_at: timeText(until),
+  pay_limit,
+})
+
+/** What is in pre-sale, or soon will be, as lists show it. */
+export const advanceCards = (session: Session): GoodsListItem[] =>
+  sales(session).flatMap((sale) => {
+    if (sale.until <= Date.now()) return []
+    const { deposit, swell, goods_id, until } = sale
+    const item = atSalePrice(findGoods(goods_id, session), sale)
+    return {
+      ...card(item, session),
+      sign: 'advance',
+      page_url: `${PAGE}?id=${goods_id}`,
+      original_price: item.original_price,
+      deposit: toYuan(deposit),
+      swell_deposit: toYuan(swell),
+      ...timesOf(sale),
+      end_prepayment_time: Math.round((until - Date.now()) / 1000),
+    }
+  })
+
+serve($api.advance.detail, ({ id }, session) => {
+  const sale = saleOf(id, session)
+  const amounts = { deposit: toYuan(sale.deposit), swell_deposit: toYuan(sale.swell) }
+  const goods = goodsRecord(atSalePrice(findGoods(id, session), sale), session)
+  const record: AdvanceGoods = {
+    ...goods,
+    sales: sale.sales,
+    attr: goods.attr.map((row) => ({ ...row, ...amounts })),
+    group_min_member_price: goods.price_member_min,
+    group_max_member_price: goods.price_member_max,
+    advanceGoods: { ...amounts, ...timesOf(sale), ladder_rules: sale.ladder_rules },
+  }
+  return { goods: record }
+})
+servePosters($api.advance.poster_config, $api.advance.poster_generate, (item, session) => {
+  const { price_min, price_max } = atSalePrice(item, saleOf(item.id, session))
+  return { page: `${PAGE}?id=${item.id}`, sign: 'advance', min_price: price_min, max_price: price_max }
+})
+
+/** The order for the rest, unless it was given up unpaid. */
+const orderOf = ({ id }: Booked, session: Session): BookedOrder | undefined =>
+  orders(session).find(({ sign, from_id, cancel_status, is_pay }) => sign === 'advance' && from_id === id && (cancel_status !== 1 || is_pay))
+
+const payUntil = ({ until, pay_limit }: Running) => (pay_limit < 0 ? Infinity : until + pay_limit * DAY)
+
+/** Where an order stands; nothing for a deposit that was not paid in time. */
+function stepOf(booked: Booked, session: Session): AdvanceStep | undefined {
+  const sale = saleOf(booked.goods_id, session)
+  const now = Date.now()
+  if (!booked.isPaid) return now < sale.until ? 1 : undefined
+  const order = orderOf(booked, session)
+  if (order && isPaid(order)) return 4
+  if (now < sale.until) return 2
+  if (now < payUntil(sale)) return 3
+  if (order) cancelOrder(order, session)
+  if (!booked.isLost) {
+    booked.isLost = true
+    const { item, row } = findVariant(booked.goods_id, booked.row_id, session)
+    sell(item, row, -booked.num)
+  }
+  return 9
+}
+
+/** What is left to pay for one piece: the price at the discount that all buyers together have reached, less what the deposit counts for. */
+function restOf({ goods_id, price }: Booked, session: Session) {
+  const { sales: sold, ladder_rules, swell } = saleOf(goods_id, session)
+  const discount = ladder_rules.findLast(({ num }) => num <= sold)?.discount
+  const reduced = discount ? Math.round((price * Number(discount)) / 10) : price
+  return { discount, reduced, rest: Math.max(0, reduced - swell) }
+}
+
+const numberOf = ({ id, at }: Booked) => `YS${timeText(at).replace(/\D/g, '')}${String(id).padStart(4, '0')}`
+
+function shown(booked: Booked, step: AdvanceStep, session: Session): AdvanceOrder {
+  const { id, goods_id, row_id, num, price } = booked
+  const { item, row } = findVariant(goods_id, row_id, session)
+  const sale = saleOf(goods_id, session)
+  const order = orderOf(booked, session)
+  return {
+    id,
+    advance_no: numberOf(booked),
+    status_num: step,
+    goods: { id: goods_id, mch_id: item.mch_id, goodsWarehouse: { cover_pic: pictureOf(item, row), name: item.name } },
+    goodsAttr: { ...row, price: toYuan(price) },
+    attr_name: row.attr_list.map(({ attr_name }) => attr_name).join('，'),
+    goods_num: num,
+    deposit: toYuan(sale.deposit * num),
+    swell_deposit: toYuan(sale.swell * num),
+    tail_money: toYuan(restOf(booked, session).rest * num),
+    is_pay: booked.isPaid ? 1 : 0,
+    ...timesOf(sale),
+    order_id: order?.id ?? 0,
+    pay_type: order?.pay_type ?? 0,
+  }
+}
+
+const bookedBy = (user: Account, session: Session) => bookings(session).filter(({ user_id }) => user_id === user.id)
+const ownBooking = (id: number | string | undefined, session: Session) =>
+  bookedBy(member(session), session).find((one) => one.id === Number(id)) ?? refuse('预售订单不存在')
+
+serve($api.advance.order_list, ({ status, keyword = '', page }, session) => {
+  const word = keyword.trim().toLowerCase()
+  const found = bookedBy(member(session), session).flatMap((booked) => {
+    const step = stepOf(booked, session)
+    if (!step || (Number(status) && step !== Number(status))) return []
+    const order = shown(booked, step, session)
+    return `${order.advance_no} ${order.goods.goodsWarehouse.name}`.toLowerCase().includes(word) ? order : []
+  })
+  return pageOf(found, page)
+})
+
+/** Why no deposit can be paid for this many pieces, or "". */
+function obstacle({ goods_id, row_id, num }: Pick<Booked, 'goods_id' | 'row_id' | 'num'>, session: Session): string {
+  const sale = saleOf(goods_id, session)
+  const { item, row } = findVariant(goods_id, row_id, session)
+  if (Date.now() < sale.from) return '预售还没有开始'
+  if (Date.now() >= sale.until) return '定金支付已截止'
+  if (!Number.isInteger(num) || num < item.min_number) return '请选择数量'
+  return whyNot(item, session) || (num > row.stock ? '库存不足' : '')
+}
+
+function payDeposit(booked: Booked, session: Session) {
+  if (booked.isPaid) refuse('定金已经支付')
+  const hindrance = obstacle(booked, session)
+  if (hindrance) refuse(hindrance)
+  const { item, row } = findVariant(booked.goods_id, booked.row_id, session)
+  const sale = saleOf(booked.goods_id, session)
+  const amount = sale.deposit * booked.num
+  const title = `${item.name}（定金）`
+  return createPayment(session, {
+    amount,
+    title,
+    parts: [{ amount, title, order_no: numberOf(booked) }],
+    paid() {
+      // It may have been paid on another phone meanwhile, or somebody has taken the last piece.
+      const reason = booked.isPaid ? '定金已经支付' : obstacle(booked, session)
+      if (reason) refuse(reason)
+      sell(item, row, booked.num)
+      booked.isPaid = true
+      sale.sales += booked.num
+    },
+  })
+}
+
+serve($api.advance.deposit, ({ goods_id, goods_attr_id, num }, session) => {
+  const user = member(session)
+  const { item, row } = findVariant(goods_id, goods_attr_id, session)
+  const wanted = { goods_id: item.id, row_id: row.id, num: Number(num) }
+  const hindrance = obstacle(wanted, session)
+  if (hindrance) refuse(hindrance)
+  const price = toCents(unitPrice(atSalePrice(item, saleOf(item.id, session)), row, session))
+  const all = bookings(session)
+  let booked = bookedBy(user, session).find((one) => !one.isPaid && one.row_id === row.id)
+  if (!booked) {
+    booked = { ...wanted, id: 1 + Math.max(0, ...all.map(({ id }) => id)), user_id: user.id, price, at: Date.now(), isPaid: false }
+    all.unshift(booked)
+  }
+  Object.assign(booked, { num: wanted.num, price })
+  return { pay_id: payDeposit(booked, session) }
+})
+
+serve($api.advance.deposit_pay, ({ id }, session) => ({ pay_id: payDeposit(ownBooking(id, session), session) }))
+
+/** The pre-sale order whose rest a checkout pays. */
+function dueFor({ entry, lines: [line, ...others] }: ShopBill, session: Session): Booked {
+  const booked = ownBooking(entry.advance_id, session)
+  if (others.length || line?.row.id !== booked.row_id || line.num !== booked.num) refuse('商品和预售订单不一致')
+  if (stepOf(booked, session) !== 3) refuse('现在不能支付尾款，请刷新预售订单')
+  return booked
+}
+
+sellBy('advance', {
+  isSetAside: true,
+  price: ({ num }, shop, session) => restOf(dueFor(shop, session), session).rest * num,
+  uses(shop, _, session) {
+    const booked = dueFor(shop, session)
+    if (orderOf(booked, session)) refuse('尾款订单已经生成，请到预售订单里付款')
+    return {
+      take() {},
+      // Whoever has not paid the rest yet still has the pieces that the deposit was for.
+      giveBack() {
+        const [{ item, row, num }] = shop.lines as [ShopBill['lines'][number]]
+        if (!orderOf(booked, session)?.is_pay) sell(item, row, num)
+      },
+    }
+  },
+  preview(shop, session) {
+    const booked = dueFor(shop, session)
+    const { discount, reduced } = restOf(booked, session)
+    const { swell, deposit } = saleOf(booked.goods_id, session)
+    return {
+      rows: [
+        { name: '预售价', text: `￥${toYuan(booked.price * booked.num)}` },
+        ...(discount ? [{ name: `大家一起买到 ${Number(discount)} 折`, text: `-￥${toYuan((booked.price - reduced) * booked.num)}` }] : []),
+        { name: `已付定金￥${toYuan(deposit * booked.num)}，抵`, text: `-￥${toYuan(swell * booked.num)}` },
+      ],
+    }
+  },
+  order: ({ entry }) => ({ sign: 'advance', from_id: Number(entry.advance_id) }),
+})
+
+desk(
+  '预售',
+  (session) => {
+    const running = sales(session).filter(({ from, until }) => from <= Date.now() && until > Date.now())
+    const rows = running.map(
+      ({ goods_id, until }) =>
+        `<tr><td>${safe(findGoods(goods_id, session).name)}<td>${timeText(until)}<td><button name="end" value="${goods_id}">截止定金，开始收尾款</button>`,
+    )
+    return running.length ? `<table>${rows.join('')}</table>` : '<p>没有正在收定金的预售。</p>'
+  },
+  ({ end }, session) => void (saleOf(end!, session).until = Date.now()),
+)
+
+example(PAGE, { id: 503 })

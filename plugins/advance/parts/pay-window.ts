@@ -1,0 +1,22 @@
+import { timeOf, twoDigits } from '@/core/base/time'
+import type { AdvanceTimes } from '@/core/records/advance'
+
+const DAY = 86400_000
+
+/** When the rest of a pre-sale can be paid: from the deposits' deadline for so many days. Without a limit `until` is undefined. */
+export function payWindow({ end_prepayment_at, pay_limit }: AdvanceTimes): { from: number; until?: number } {
+  const from = timeOf(end_prepayment_at)
+  return Number(pay_limit) === -1 ? { from } : { from, until: from + Number(pay_limit) * DAY }
+}
+
+function short(moment: number) {
+  const at = new Date(moment)
+  return `${at.getMonth() + 1}月${at.getDate()}日 ${twoDigits(at.getHours())}:${twoDigits(at.getMinutes())}`
+}
+
+/** The window in words, such as "6月20日 10:00 至 6月27日 10:00". */
+export function set_time(times: AdvanceTimes): string {
+  const { from, until } = payWindow(times)
+  if (!(from > 0)) return ''
+  return until === undefined ? `${short(from)} 起` : `${short(from)} 至 ${short(until)}`
+}
