@@ -56,7 +56,7 @@ const saleOf = (goodsId: number | string, session: Session): Running =>
 /** An item at its pre-sale prices. */
 function atSalePrice(item: Item, { off }: Running): Item {
   const attr = item.attr.map((row) => ({ ...row, price: toYuan(toCents(row.price) - off), price_member: toYuan(toCents(row.price) - off) }))
-  return { ...item, attr, ...priceSpan(attr), original_price: item.price }
+  return { ...item, attr, ...priceSpan(attr) }
 }
 
 const timesOf = ({ from, until, pay_limit }: Running) => ({

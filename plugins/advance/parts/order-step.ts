@@ -1,0 +1,33 @@
+import type { AdvanceOrder, AdvanceStep } from '@/core/records/advance'
+import { timeOf } from '@/core/base/time'
+import { payWindow, set_time } from './pay-window'
+
+/** The steps of a pre-sale order in words. */
+export const orderStatus: Record<AdvanceStep, string> = { 1: '待付定金', 2: '已付定金', 3: '待付尾款', 4: '已完成', 9: '尾款已过期' }
+
+export type AdvanceAction = 'deposit' | 'rest' | 'order'
+
+/** What the foot of an order's card shows. */
+interface Foot {
+  hasRest: boolean
+  /** When what is due must be paid; undefined where nothing is due or nothing presses. */
+  deadline?: number
+  /** When the rest can be paid, while one still waits for that. */
+  window?: string
+  action?: AdvanceAction
+}
+
+export function footOf(order: AdvanceOrder): Foot {
+  switch (Number(order.status_num)) {
+    case 1:
+      return { hasRest: false, deadline: timeOf(order.end_prepayment_at), action: 'deposit' }
+    case 2:
+      return { hasRest: true, window: set_time(order) }
+    case 3: {
+      const action = !Number(order.order_id) ? 'rest' : Number(order.pay_type) === 2 ? undefined : 'order'
+      return { hasRest: true, deadline: payWindow(order).until, action }
+    }
+    default:
+      return { hasRest: true }
+  }
+}
