@@ -41,6 +41,8 @@ export interface CheckoutMch {
   form_id?: number
   /** The pre-sale order whose rest is paid. */
   advance_id?: number
+  /** The bargain at whose price it is bought. */
+  bargain_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

@@ -6,6 +6,7 @@ import type { GoodsListItem } from '@/core/records/goods'
 import { member, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { sellsAs } from '../goods/activities'
 import { priceSpan, type Item } from '../goods/data/build'
 import { card, findGoods, findVariant, goodsRecord, sell, shelves } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
@@ -66,7 +67,7 @@ const timesOf = ({ from, until, pay_limit }: Running) => ({
 })
 
 /** What is in pre-sale, or soon will be, as lists show it. */
-export const advanceCards = (session: Session): GoodsListItem[] =>
+const cards = (session: Session): GoodsListItem[] =>
   sales(session).flatMap((sale) => {
     if (sale.until <= Date.now()) return []
     const { deposit, swell, goods_id, until } = sale
@@ -82,6 +83,7 @@ export const advanceCards = (session: Session): GoodsListItem[] =>
       end_prepayment_time: Math.round((until - Date.now()) / 1000),
     }
   })
+sellsAs('advance', cards)
 
 serve($api.advance.detail, ({ id }, session) => {
   const sale = saleOf(id, session)

@@ -44,15 +44,12 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   advance: {
     page: '/plugins/advance/detail/detail',
     banner: { of: '📷', bg: 'sky', title: '新品抢先订', subtitle: '付定金，抵更多' },
-    offers: [
-      { id: 703, price: '3999.00', more: { deposit: '100.00', swell_deposit: '300.00' } },
-      { id: 503, price: '399.00', more: { deposit: '20.00', swell_deposit: '60.00' } },
-      { id: 603, price: '359.00', more: { deposit: '30.00', swell_deposit: '80.00' } },
-    ],
+    offers: [],
   },
   bargain: {
     page: '/plugins/bargain/goods/goods',
-    offers: [{ id: 705, price: '9.90' }, { id: 302, price: '1.00' }, { id: 805, price: '99.00' }],
+    banner: { of: '🪓', bg: 'peach', title: '砍价会场', subtitle: '好友帮忙，底价带走' },
+    offers: [],
   },
   pick: {
     page: '/plugins/pick/detail/detail',

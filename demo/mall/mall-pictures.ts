@@ -2,6 +2,7 @@ import type { PictureGroups } from '@/core/records/mall'
 import { paint } from '../media'
 import { officePictures } from '../office/pictures'
 import { svg } from './svg'
+import { artwork } from '../pictures'
 
 // Pictures that a mall configures once and its lists use everywhere.
 
@@ -44,6 +45,12 @@ const disc = (colour: string, path: string) =>
 /** The upper part of a coupon. */
 const ticket = (from: string, to: string) =>
   svg(702, 168, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><path d="M16 0h188a10 10 0 0 0 16 0h466a16 16 0 0 1 16 16v152H220a10 10 0 0 0-16 0H0V16A16 16 0 0 1 16 0Z" fill="url(#g)"/><path d="M212 24v124" stroke="#fff" stroke-opacity=".5" stroke-width="2" stroke-dasharray="6 6"/>`)
+
+/** A round-ended button with its words. */
+const pill = (width: number, height: number, text: string, from = '#ff7a5c', to = '#f4413f') =>
+  svg(width, height, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><rect width="${width}" height="${height}" rx="${height / 2}" fill="url(#g)"/>${words(text, width / 2, height / 2, 34, 'fill="#fff" font-weight="700" letter-spacing="2"')}`)
+
+const thing = (emoji: string) => svg(240, 240, `<image href="${artwork(emoji)}" width="240" height="240"/>`)
 
 const groups: Record<string, Record<string, string>> = {
   mall: {
@@ -99,6 +106,17 @@ const groups: Record<string, Record<string, string>> = {
       },
     ),
   ),
+  bargain: {
+    header: svg(600, 300, '<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff8a5c"/><stop offset="1" stop-color="#f4413f"/></linearGradient></defs><path d="M0 24A24 24 0 0 1 24 0h552a24 24 0 0 1 24 24v206q-300 110-600 0Z" fill="url(#g)"/><g fill="#fff" opacity=".14"><circle cx="520" cy="40" r="90"/><circle cx="60" cy="200" r="70"/></g>'),
+    top1: thing('🎉'),
+    activity_header: thing('🪓'),
+    find: pill(500, 96, '邀请好友帮我砍'),
+    join_small: pill(500, 96, '我也要砍价'),
+    join_big: pill(620, 100, '我也要砍价'),
+    buy_small: pill(320, 96, '现在就买', '#ffb02e', '#ff8a1f'),
+    buy_now: pill(620, 100, '底价购买'),
+    go_on: pill(320, 96, '喊人来砍'),
+  },
   goods: {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),
     add: sign('<path d="M30 18v24M18 30h24"/>'),

@@ -1,5 +1,6 @@
 import type { CheckoutForm, CheckoutMch, CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { advance } from './advance'
+import { bargain } from './bargain'
 import { book } from './book'
 import { diy } from './diy'
 import { exchange } from './exchange'
@@ -39,6 +40,7 @@ export const checkoutKinds = {
   form: kind(order.form_order_preview, order.form_order_submit, { keys: ['date', 'stock', 'form_id'] }),
   booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'] }),
   advance: kind(advance.order_preview, advance.order_submit, { keys: ['advance_id'] }),
+  bargain: kind(bargain.order_preview, bargain.order_submit, { keys: ['bargain_id'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

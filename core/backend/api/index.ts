@@ -3,6 +3,7 @@ import { bonus, region, share, stock } from './agents'
 import { advance } from './advance'
 import { article } from './article'
 import { balance } from './balance'
+import { bargain } from './bargain'
 import { book } from './book'
 import { card } from './card'
 import { cart } from './cart'
@@ -45,6 +46,7 @@ export const $api = {
   advance,
   article,
   balance,
+  bargain,
   bonus,
   book,
   card,
