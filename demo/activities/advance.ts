@@ -70,7 +70,7 @@ const timesOf = ({ from, until, pay_limit }: Running) => ({
 const cards = (session: Session): GoodsListItem[] =>
   sales(session).flatMap((sale) => {
     if (sale.until <= Date.now()) return []
-    const { deposit, swell, goods_id, until } = sale
+    const { deposit, swell, goods_id, from, until } = sale
     const item = atSalePrice(findGoods(goods_id, session), sale)
     return {
       ...card(item, session),
@@ -80,7 +80,8 @@ const cards = (session: Session): GoodsListItem[] =>
       deposit: toYuan(deposit),
       swell_deposit: toYuan(swell),
       ...timesOf(sale),
-      end_prepayment_time: Math.round((until - Date.now()) / 1000),
+      // Lists count down to the end only once it has begun.
+      end_prepayment_time: from <= Date.now() ? Math.round((until - Date.now()) / 1000) : undefined,
     }
   })
 sellsAs('advance', cards)

@@ -213,7 +213,10 @@ serve($api.bargain.cut, ({ id }, session) => {
     cut = { user_id: user.id, price }
     one.cuts.unshift(cut)
   }
-  return { bargain: { user_id: one.user_id, nickname: avatarOf(one.user_id, session).nickname }, info: { user_id: user.id, price: toYuan(cut.price) } }
+  return {
+    bargain: { user_id: one.user_id, nickname: avatarOf(one.user_id, session).nickname },
+    info: { user_id: user.id, price: toYuan(cut.price) },
+  }
 })
 
 serve($api.bargain.rules, () => ({ rules }))
@@ -223,7 +226,8 @@ serve($api.bargain.order_list, ({ page }, session) => {
   return {
     pagination,
     list: list.map((one): BargainOrder => {
-      const { id, goods_id, cover_pic, goods_name, select_attr_group, reset_time, now_price, min_price, mch_id, goodsAttr } = shownBargain(one, session)
+      const shown = shownBargain(one, session)
+      const { id, goods_id, cover_pic, goods_name, select_attr_group, reset_time, now_price, min_price, mch_id, goodsAttr } = shown
       const order = orderOf(one, session)
       return {
         id, goods_id, cover_pic, goods_name, reset_time, now_price, min_price, goodsAttr,

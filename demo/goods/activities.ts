@@ -58,7 +58,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   booking: {
     page: '/plugins/book/goods/goods',
     hasCategories: true,
-    offers: [{ id: 807, price: '398.00' }, { id: 405, price: '168.00' }, { id: 202, price: '58.00' }],
+    offers: [],
   },
   exchange: {
     page: '/plugins/exchange/goods/goods',

@@ -39,7 +39,7 @@ const studio: CheckoutStore = {
 }
 
 /** Where a shop's goods can be picked up. */
-export const storesOf = (mch_id: number, items: Item[]) => (mch_id ? [studio] : items.some(isBooked) ? camp : mallStores)
+export const storesOf = (mch_id: number, items: Item[]) => (mch_id ? [studio] : items.some(({ id }) => id === 807) ? camp : mallStores)
 
 const FREE_FROM = 59_00
 const CITY_FREE_FROM = 100_00

@@ -8,13 +8,13 @@ import { qrPicture } from '../posters/qr'
 import { awaitsPayment, cancelOrder, change, isPaid, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
-serve($api.order.list, ({ status, page, keyword = '', start, end }, session) => {
+serve($api.order.list, ({ status, page, keyword = '', start, end, sign }, session) => {
   const word = keyword.trim().toLowerCase()
   const holds = tabs[Number(status)] ?? tabs[0]!
   const found = ordersOf(member(session).id, session).filter((order) => {
     const words = [order.order_no, order.name, order.mobile, ...order.detail.map((line) => line.goods_info.name)]
     const day = order.created_at.slice(0, 10)
-    return holds(order) && words.join(' ').toLowerCase().includes(word) && (!start || day >= start) && (!end || day <= end)
+    return holds(order) && (!sign || order.sign === sign) && words.join(' ').toLowerCase().includes(word) && (!start || day >= start) && (!end || day <= end)
   })
   const { list, pagination } = pageOf(found, page)
   return { list: list.map(shown), pagination }

@@ -33,7 +33,6 @@ const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line,
 const forNothing: Sale = { price: () => 0, freight: () => 0 }
 
 sellBy('plain', { takesPoints: true })
-sellBy('booking', { order: () => ({ sign: 'booking' }) })
 sellBy('exchange', {
   ...forNothing,
   uses: claimed('exchange', '兑换码无效或已使用'),

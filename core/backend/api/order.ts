@@ -1,5 +1,6 @@
 import type { CheckoutEntry, CheckoutReceipt, CityRange, PayResult, UserCoupon } from '@/core/records/checkout'
 import type { FormRecord } from '@/core/records/form'
+import type { PluginSign } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ClerkOrder, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
 import { route } from './route'
@@ -34,8 +35,8 @@ export const order = {
   city_range: route<unknown, CityRange>('order/city-range'),
   pay_result: route<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
 
-  /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale. */
-  list: route<OrderSearch & { status: number | string; page: number }, ListPage<Order>>('order/list'),
+  /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale; `sign` asks for one activity's orders. */
+  list: route<OrderSearch & { status: number | string; page: number; sign?: PluginSign }, ListPage<Order>>('order/list'),
   detail: route<One, { detail: Order }>('order/detail'),
   pay_data: route<One, CheckoutReceipt>('order/pay-data'),
   /** Cancels an unpaid order. This and the next two answer the order as it is then. */

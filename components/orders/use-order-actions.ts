@@ -1,5 +1,4 @@
 import { reactive, ref } from 'vue'
-import type { OrderAction } from '@/components/orders/order-words'
 import { $api, type Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
 import { $tips, confirm } from '@/core/device/dialogs'
@@ -8,6 +7,7 @@ import type { Order } from '@/core/records/order'
 import type { Page } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
+import type { OrderAction } from './order-words'
 
 type Step = Route<{ id: number | string }, { order: Order }>
 

@@ -1,0 +1,16 @@
+import type { Goods } from './goods'
+
+/** A store where something can be booked. */
+export interface BookStore {
+  id: number
+  name: string
+  address: string
+  /** When it is open, in words. */
+  time: string
+}
+
+/** Goods that are booked and had at a store. */
+export interface BookGoods extends Goods {
+  goods_id: number
+  store: BookStore[]
+}
