@@ -107,7 +107,7 @@ servePosters($api.advance.poster_config, $api.advance.poster_generate, (item, se
 
 /** The order for the rest, unless it was given up unpaid. */
 const orderOf = ({ id }: Booked, session: Session): BookedOrder | undefined =>
-  orders(session).find(({ sign, from_id, cancel_status, is_pay }) => sign === 'advance' && from_id === id && (cancel_status !== 1 || is_pay))
+  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `advance ${id}` && (cancel_status !== 1 || is_pay))
 
 const payUntil = ({ until, pay_limit }: Running) => (pay_limit < 0 ? Infinity : until + pay_limit * DAY)
 
@@ -264,7 +264,8 @@ sellBy('advance', {
       ],
     }
   },
-  order: ({ entry }) => ({ sign: 'advance', from_id: Number(entry.advance_id) }),
+  // Without the activity's sign: the order's page tells no sums of orders that have it.
+  order: ({ entry }) => ({ made_from: `advance ${Number(entry.advance_id)}` }),
 })
 
 desk(

@@ -58,7 +58,7 @@ const findBargain = (id: number | string | undefined, session: Session) =>
 
 /** What it was bought with; an order that was given up sets it free again. */
 const orderOf = ({ id }: Bargain, session: Session) =>
-  orders(session).find(({ sign, from_id, cancel_status, is_pay }) => sign === 'bargain' && from_id === id && (cancel_status !== 1 || is_pay))
+  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `bargain ${id}` && (cancel_status !== 1 || is_pay))
 
 /** Full price, lowest price and the present one, in cents. */
 function pricesOf({ goods_id, row_id, cuts }: Bargain, session: Session) {
@@ -254,7 +254,7 @@ function boughtBy({ entry, lines: [line, ...others] }: ShopBill, session: Sessio
 
 sellBy('bargain', {
   price: (_, shop, session) => pricesOf(boughtBy(shop, session), session).now,
-  order: ({ entry }) => ({ sign: 'bargain', from_id: Number(entry.bargain_id) }),
+  order: ({ entry }) => ({ sign: 'bargain', made_from: `bargain ${Number(entry.bargain_id)}` }),
 })
 
 example(PAGE, { goods_id: 705 })

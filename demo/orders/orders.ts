@@ -29,7 +29,7 @@ export interface BookedOrder extends Order {
   coupon?: HeldCoupon
   use?: Use
   /** The pre-sale order or the bargain that gave it its price. */
-  from_id?: number
+  made_from?: `${'advance' | 'bargain'} ${number}`
   /** Points that pay a part of it. */
   points?: number
   /** What paying for it has earned; `balance` in cents. */

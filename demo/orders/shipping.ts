@@ -44,7 +44,7 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 /** What only the shop's books know. */
 const ofTheBooks = new Set<string>([
   'user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'gift', 'gift_user_order_id', 'vip_card_id',
-  'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales',
+  'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales', 'made_from',
 ] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
