@@ -99,3 +99,18 @@ test('a day is booked at the nearest store and used with a code', async () => {
   await page.getByAltText('核销二维码').waitFor()
   expect(faults).toEqual([])
 })
+
+test('a guest with the link to a bargain signs in, comes back and has helped', async () => {
+  const { page, open, faults } = await visit()
+  await open('/plugins/bargain/activity/activity?id=3')
+  await page.getByRole('button', { name: '登录后帮好友砍一刀' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
+  await topPage(page).getByRole('button', { name: '密码登入' }).click()
+  await topPage(page).getByPlaceholder('请输入手机号').fill('13800000003')
+  await topPage(page).getByPlaceholder('请输入密码').fill('demo1234')
+  await topPage(page).getByRole('button', { name: '登入', exact: true }).click()
+  await topPage(page).getByText('我的').first().waitFor()
+  await page.goBack()
+  await page.getByText('你一出手就帮林小满').waitFor()
+  expect(faults).toEqual([])
+})
