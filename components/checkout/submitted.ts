@@ -49,9 +49,10 @@ export function submittedOf(purchase: string) {
   }
 }
 
-/** Whoever looks at the orders sees there what is still to be paid. */
-export async function forgetSubmitted() {
+/** Whoever looks at the orders sees there what is still to be paid; an activity's own list knows only its `plugin`. */
+export async function forgetSubmitted(plugin?: string) {
   if (!kept().length || !$user.isLogin()) return
   const person = await whoAsks()
-  keep(kept().filter((one) => one.person !== person))
+  const isSeen = ({ purchase }: Submitted) => !plugin || purchase.includes(`"plugin":"${plugin}"`)
+  keep(kept().filter((one) => one.person !== person || !isSeen(one)))
 }
