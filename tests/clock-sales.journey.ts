@@ -103,7 +103,7 @@ test('a day is booked at the nearest store and used with a code', async () => {
 test('a guest with the link to a bargain signs in, comes back and has helped', async () => {
   const { page, open, faults } = await visit()
   await open('/plugins/bargain/activity/activity?id=3')
-  await page.getByRole('button', { name: '登录后帮好友砍一刀' }).click()
+  await page.getByRole('button', { name: '帮好友砍一刀' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
   await topPage(page).getByRole('button', { name: '密码登入' }).click()
   await topPage(page).getByPlaceholder('请输入手机号').fill('13800000003')
