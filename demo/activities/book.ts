@@ -16,7 +16,10 @@ import { PLACES, services as data } from './data/book'
 const PAGE = '/plugins/book/goods/goods'
 const CAMP = 807
 
-const services = keep(() => structuredClone(data))
+const always = () => ({ number: 1, from: 0, until: Infinity })
+const services = keep(() =>
+  structuredClone(data).map((item): Item => ({ ...item, offer: { sign: 'booking', page: PAGE, goods_id: item.id, period: always } })),
+)
 addShelf((id, session) => services(session).find((item) => item.id === id))
 
 const bookable = (session: Session): Item[] => [...services(session), findGoods(CAMP, session)]
