@@ -12,6 +12,13 @@ export interface SaleState {
   until?: string
 }
 
+/** The state of a sale that only tells its times; one without an end goes on. */
+export function saleBetween(start?: string, end?: string): SaleState {
+  const now = Date.now()
+  if (timeOf(start) > now) return { phase: 'before', until: start }
+  return { phase: timeOf(end) <= now ? 'ended' : 'running', until: end }
+}
+
 export interface SaleTime {
   phase: SalePhase
   /** Until it starts or ends; nothing where there is nothing to wait for. */
