@@ -265,7 +265,10 @@ sellBy('advance', {
     }
   },
   // Without the activity's sign: the order's page tells no sums of orders that have it.
-  order: ({ entry }) => ({ made_from: `advance ${Number(entry.advance_id)}` }),
+  order: ({ entry, lines }) => ({
+    made_from: `advance ${Number(entry.advance_id)}`,
+    taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
+  }),
 })
 
 desk(
