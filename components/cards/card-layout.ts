@@ -1,3 +1,4 @@
+import { activityOf } from '@/core/activities'
 import type { GoodsListItem } from '@/core/records/goods'
 
 /** How a list lays its cards out. */
@@ -46,7 +47,7 @@ export interface CoverLook extends CardPlace {
 }
 
 /** A flash sale or seckill has more to tell beside its cover. */
-export const isTallRow = (item: GoodsListItem) => item.sign === 'flash_sale' || item.sign === 'miaosha'
+export const isTallRow = (item: GoodsListItem) => Boolean(activityOf(item.sign)?.card?.row?.isTall)
 
 export function coverHeight(item: GoodsListItem, look: CoverLook): number {
   const { listStyle, padding, scrollWidth, goodsCoverProportion, showTag, isFramed } = look
@@ -68,10 +69,11 @@ export function isPriceInLine(
   item: GoodsListItem,
   look: { listStyle: number; textStyle: number; scrollWidth: number; isIndex: boolean | number },
 ): boolean {
-  if (item.sign === 'integral_mall' || item.sign === 'step') return false
+  const activity = activityOf(item.sign)
+  if (activity?.coins) return false
   const { listStyle, textStyle, scrollWidth, isIndex } = look
   return (
-    (listStyle === ListStyle.Row && (item.sign === 'advance' || item.sign === 'flash_sale')) ||
+    (listStyle === ListStyle.Row && Boolean(activity?.card?.row?.hasPricesInLine)) ||
     (listStyle === ListStyle.One && textStyle === 1) ||
     (listStyle === ListStyle.Sideways && scrollWidth > 208 && !isIndex)
   )

@@ -1,28 +1,16 @@
+import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import type { MallSetting, PictureGroups } from '@/core/records/mall'
 
 /** What goods lists say about an item: the same words on cards, strips and decoration blocks. */
 
-const signTags: Record<string, string> = {
-  pintuan: '拼团',
-  miaosha: '秒杀',
-  pick: 'N元任选',
-  advance: '预售',
-  bargain: '砍价',
-  gift: '社交送礼',
-  flash_sale: '限时抢购',
-  exchange: '礼品卡',
-  wholesale: '商品批发',
-  step: '步数宝',
-  weekly_buy: '周期购',
-  lottery: '抽奖',
-  booking: '预约',
-}
-
 export const isBundle = (item: GoodsListItem) => Number(item.composition_id) > 0
 
 /** The activity's name before the goods' name; a bundle brings its own. */
-export const tagOf = (item: GoodsListItem): string => (isBundle(item) ? item.tag : signTags[item.sign ?? '']) ?? ''
+export function tagOf(item: GoodsListItem): string {
+  const activity = activityOf(item.sign)
+  return (isBundle(item) ? item.tag : activity?.card?.isUntagged ? '' : activity?.name) ?? ''
+}
 
 export const nameOf = (item: GoodsListItem): string => item.name || item.goods_name || ''
 
@@ -67,23 +55,13 @@ export interface ExtraLine {
 }
 
 export function activityLine(item: GoodsListItem): ExtraLine | undefined {
-  switch (item.sign) {
-    case 'weekly_buy':
-      return item.type_name ? { text: item.type_name } : undefined
-    case 'pintuan':
-      return { text: `${item.people_num}人团` }
-    case 'advance':
-      return { text: `定金${Number(item.deposit)}抵${Number(item.swell_deposit)}`, isBoxed: true }
-    case 'pick':
-      return { text: `${Number(item.rule_price)}元任选${Number(item.rule_num)}${unitOf(item)}`, isBoxed: true }
-    default:
-      return undefined
-  }
+  const card = activityOf(item.sign)?.card
+  const text = card?.terms?.(item, unitOf(item))
+  return text ? { text, isBoxed: card?.isBoxed } : undefined
 }
 
-/** A flash sale's discount: a rate or an amount off. */
-export const discountText = (item: GoodsListItem) =>
-  Number(item.discount_type) === 1 ? `${item.min_discount}折` : `减${item.min_discount}元`
+/** What an activity takes off: a rate or an amount. */
+export const discountText = (item: GoodsListItem) => activityOf(item.sign)?.discount?.(item)
 
 /** The share of a flash sale that is gone, in per cent. */
 export function soldShare(item: GoodsListItem): number {
@@ -94,9 +72,6 @@ export function soldShare(item: GoodsListItem): number {
 
 /** Prices in an activity's own money, such as "100积分+5.00元". */
 export function exchangePrice(item: GoodsListItem): string | undefined {
-  const own =
-    item.sign === 'integral_mall' ? `${Number(item.integral)}积分`
-    : item.sign === 'step' ? `${Number(item.currency)}${item.currency_name || '活力币'}`
-    : undefined
+  const own = activityOf(item.sign)?.coins?.(item)
   return own && Number(item.price) > 0 ? `${own}+${item.price}元` : own
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { activityOf } from '@/core/activities'
 import type { GoodsListItem } from '@/core/records/goods'
-import { cardOf, halfWidth, periodOf, tagOf } from './activity-goods'
+import { cardOf, halfWidth, tagOf } from './activity-goods'
 
 const item = (more: Partial<GoodsListItem> = {}): GoodsListItem => ({ id: 1, cover_pic: '', ...more })
 
@@ -21,9 +22,10 @@ test.each([
 
 test('a flash sale counts down everywhere but in rows, a pre-sale until its deposits end', () => {
   const sale = item({ start_time: 'a', end_time: 'b', start_prepayment_at: 'c', end_prepayment_at: 'd' })
-  expect(periodOf(sale, 'flash-sale', -1)).toBeUndefined()
-  expect(periodOf(sale, 'flash-sale', 2)).toEqual({ start: 'a', end: 'b' })
-  expect(periodOf(sale, 'advance', -1)).toEqual({ start: 'c', end: 'd' })
+  const period = (sign: string, isRow: boolean) => activityOf(sign)?.block?.period?.(sale, isRow)
+  expect(period('flash-sale', true)).toBeUndefined()
+  expect(period('flash-sale', false)).toEqual({ start: 'a', end: 'b' })
+  expect(period('advance', true)).toEqual({ start: 'c', end: 'd' })
 })
 
 test('pre-sale goods are read from the record inside; one that is missing breaks nothing', () => {

@@ -1,3 +1,4 @@
+import { activities, blockSign } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, TimerBlock } from '@/core/records/diy'
 import { jumpLink } from '@/core/links/records'
@@ -86,10 +87,6 @@ export const homeBlocks = {
 
   topic: late(() => import('@/components/topic/app-special-topic-list.vue'), camelCased),
 
-  ...Object.fromEntries(
-    [
-      'miaosha', 'bargain', 'pintuan', 'advance', 'pick', 'composition', 'gift', 'flash-sale', 'wholesale', 'exchange', 'step',
-      'lottery', 'weekly-buy', 'mch-goods',
-    ].map((sign) => [sign, activityGoods]),
-  ),
+  'mch-goods': activityGoods,
+  ...Object.fromEntries(activities.filter(([, { block }]) => block).map(([sign]) => [blockSign(sign), activityGoods])),
 } satisfies BlockKinds

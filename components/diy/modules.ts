@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'vue'
+import { activities } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
-import { strips } from './activity-strips'
 import AppExclusiveCoupon from './app-exclusive-coupon.vue'
 import AppIndexCat from './app-index-cat.vue'
 import AppNavigationIcon from './app-navigation-icon.vue'
@@ -49,7 +49,7 @@ export const mallModules: BlockKinds = {
     apart,
   ),
   block: ready(RubikBlock, ({ block }) => block && { imageStyle: block.status, list: block.value, height: block.height }),
-  ...Object.fromEntries(Object.keys(strips).map((key) => [key, activityStrip])),
+  ...Object.fromEntries(activities.filter(([, { strip }]) => strip).map(([sign]) => [sign, activityStrip])),
   mch: late(
     () => import('@/components/shop/app-goods-shop.vue'),
     ({ mch }) => (mch?.length ? { mch_list: mch, type: 'mch', cPaddingTb: 0 } : undefined),

@@ -36,6 +36,22 @@ export interface MallModule {
   [field: string]: any
 }
 
+/** What the module of an activity shows; its `key` is the activity's sign. */
+export interface ActivityStrip {
+  /** "2" lays the goods two in a row, anything else side by side. */
+  style?: string | number
+  list?: GoodsListItem[]
+  /** A word on the time, such as "12:00场". */
+  str?: string
+  /** Of a seckill: the day of the next round. */
+  open_date?: string
+  start_time?: string
+  end_time?: string
+  /** Of a flash sale: the one under way and the next one. */
+  activity?: { start_at?: string; end_at?: string } | null
+  next_activity?: { start_at?: string; end_at?: string } | null
+}
+
 /** A category with some of its goods, in the "cat" module. */
 export interface HomeCategory {
   relation_id: number

@@ -1,29 +1,11 @@
+import type { ActivitySign } from '@/core/activities'
 import type { Coupon } from './coupon'
 
 /** Money in yuan, as a number or as text such as "19.90". */
 export type Money = number | string
 
 /** The activity that sells an item or an order; empty for the plain mall. */
-export type PluginSign =
-  | ''
-  | 'advance'
-  | 'bargain'
-  | 'booking'
-  | 'composition'
-  | 'diy'
-  | 'exchange'
-  | 'flash_sale'
-  | 'gift'
-  | 'integral_mall'
-  | 'lottery'
-  | 'mch'
-  | 'miaosha'
-  | 'pick'
-  | 'pintuan'
-  | 'step'
-  | 'vip_card'
-  | 'weekly_buy'
-  | 'wholesale'
+export type PluginSign = '' | ActivitySign | 'diy' | 'mch' | 'vip_card'
 
 /** "ecard" is delivered as a code, "form-goods" is bought together with a form or a booking. */
 export type GoodsType = 'goods' | 'ecard' | 'form-goods'
@@ -256,37 +238,10 @@ export interface GoodsListItem {
   goods?: Partial<GoodsListItem> | null
   sign?: PluginSign | 'flash-sale' | 'weekly-buy'
   tag?: string
-  /** Above 0: the item is a bundle and shows its goods' pictures. */
-  composition_id?: number
-  cover_pic_list?: string[]
   /** Seconds until the selling activity ends; negative once it has ended. */
   end_prepayment_time?: number
-  start_prepayment_at?: string
-  end_prepayment_at?: string
   start_time?: string
   end_time?: string
-  /** Periodic purchase: the rhythm in words. */
-  type_name?: string
-  /** Group buying: the size of a group. */
-  people_num?: number
-  /** How its groups are doing, in words. */
-  group_count?: string
-  /** Pre-sale: what is paid now, and for how much it counts later. */
-  deposit?: Money
-  swell_deposit?: Money
-  /** Any-pick: so many items for one price. */
-  rule_price?: Money
-  rule_num?: number
-  /** Flash sale: 1 a rate, 2 an amount off. */
-  discount_type?: number
-  min_discount?: Money
-  /** Flash sale: the share sold, 0 to 100. */
-  percentage?: number
-  /** Points mall: the price in points. */
-  integral?: number
-  /** Step exchange: the price in step coins. */
-  currency?: number
-  currency_name?: string
 }
 
 /** One line of the ranking on the search page. */

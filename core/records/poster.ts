@@ -35,14 +35,18 @@ export interface PosterInfo {
   max_price?: Money
   /** The one price of goods without variants to choose from. */
   price?: Money
-  /** Such as "2人团". */
-  people_num?: number | string
-  integral_num?: number | string
-  currency?: number | string
-  unit?: string
-  bargain_min_price?: Money
-  /** The badge of what can be won. */
-  iconFreeUrl?: string
+}
+
+/** The price on a goods poster. */
+export interface PosterPrice {
+  text: string
+  /** Smaller words before the price. */
+  label?: string
+  /** A picture before it. */
+  badge?: string
+  /** What it would cost, crossed out. */
+  isStruck?: boolean
+  size?: number
 }
 
 /** How the shopper wants the poster. Numbers may be text, as the offered ones are. */

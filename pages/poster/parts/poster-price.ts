@@ -1,16 +1,6 @@
-import type { PosterInfo } from '@/core/records/poster'
+import { activityOf } from '@/core/activities'
+import type { PosterInfo, PosterPrice } from '@/core/records/poster'
 import { shownPrice } from '@/core/ui/price'
-
-export interface PosterPrice {
-  text: string
-  /** Smaller words before the price. */
-  label?: string
-  /** A picture before it. */
-  badge?: string
-  /** What it would cost, crossed out. */
-  isStruck?: boolean
-  size?: number
-}
 
 /** Activities whose goods show their plain price. */
 export const plainSigns = ['', 'mch']
@@ -19,25 +9,11 @@ export const plainSigns = ['', 'mch']
 export function posterPrice(info: PosterInfo, defaultPrice = plainSigns, negotiable_text = info.negotiable_text): PosterPrice {
   const { sign = '' } = info
   const range = shownPrice({ min: info.min_price, max: info.max_price })
-  if (defaultPrice.includes(sign) || sign === 'wholesale') {
+  const activity = activityOf(sign)
+  if (defaultPrice.includes(sign) || activity?.isNegotiable) {
     return { text: Number(info.is_negotiable) === 1 ? negotiable_text || '价格面议' : range }
   }
-  switch (sign) {
-    case 'pintuan':
-      return { label: String(info.people_num ?? ''), text: range }
-    case 'integral_mall':
-      return { label: `${info.integral_num}积分+`, text: range }
-    case 'lottery':
-      return { badge: info.iconFreeUrl, text: String(info.price), isStruck: true }
-    case 'step':
-      return { label: `${info.currency}${info.unit}+`, text: String(info.price) }
-    case 'bargain':
-      return { label: '最低', text: String(info.bargain_min_price) }
-    case 'flash_sale':
-      return { label: '抢购价', text: String(info.min_price), size: 40 }
-    default:
-      return { text: range }
-  }
+  return { text: range, ...activity?.poster?.(info) }
 }
 
 /** The widest digit counts: a 4 takes far more room than a 1. */

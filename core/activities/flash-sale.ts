@@ -1,0 +1,30 @@
+import { saleTime, type Activity } from './activity'
+
+declare module '@/core/records/goods' {
+  interface GoodsListItem {
+    /** 1 a rate, 2 an amount off. */
+    discount_type?: number
+    min_discount?: Money
+    /** The share sold, 0 to 100. */
+    percentage?: number
+  }
+}
+
+/** Flash sale: something off for some days, while stocks last. */
+export const flash_sale: Activity = {
+  name: '限时抢购',
+  discount: ({ discount_type, min_discount }) => ({ 1: `${min_discount}折`, 2: `减${min_discount}元` })[Number(discount_type)],
+  card: { row: { isTall: true, hasPricesInLine: true } },
+  block: { isOutlined: true, isNamedByTime: true, period: (item, isRow) => (isRow ? undefined : saleTime(item)) },
+  strip: {
+    url: '/plugins/flash_sale/index/index',
+    picture: 'icon_home_flash_sales',
+    hasCrossedOut: true,
+    hasTimeFirst: true,
+    period({ activity, next_activity }) {
+      const sale = activity ?? next_activity
+      return sale ? { start: sale.start_at, end: sale.end_at } : undefined
+    },
+  },
+  poster: ({ min_price }) => ({ label: '抢购价', text: String(min_price), size: 40 }),
+}

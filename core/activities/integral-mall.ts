@@ -1,0 +1,21 @@
+import type { Activity } from './activity'
+
+declare module '@/core/records/goods' {
+  interface GoodsListItem {
+    /** The price in points. */
+    integral?: number
+  }
+}
+declare module '@/core/records/poster' {
+  interface PosterInfo {
+    integral_num?: number | string
+  }
+}
+
+/** Points mall: paid with points, and a little money. */
+export const integral_mall: Activity = {
+  name: '积分商城',
+  coins: ({ integral }) => `${Number(integral)}积分`,
+  card: { isUntagged: true },
+  poster: ({ integral_num }) => ({ label: `${integral_num}积分+` }),
+}

@@ -1,0 +1,33 @@
+import type { Activity } from './activity'
+
+declare module '@/core/records/goods' {
+  interface GoodsListItem {
+    /** The size of a group. */
+    people_num?: number
+    /** How its groups are doing, in words. */
+    group_count?: string
+  }
+}
+
+declare module '@/core/records/poster' {
+  interface PosterInfo {
+    /** Such as "2人团". */
+    people_num?: number | string
+  }
+}
+
+/** Group buying: the more buy together, the less each pays. */
+export const pintuan: Activity = {
+  name: '拼团',
+  search: 'pt',
+  card: { terms: ({ people_num }) => `${people_num}人团` },
+  block: { tag: ({ people_num }) => (people_num ? `${people_num}人团` : undefined), isOutlined: true },
+  strip: {
+    url: '/plugins/pt/index/index',
+    picture: 'icon_home_pintuan',
+    isShort: true,
+    words: '限量拼团，每日必逛',
+    extra: ({ group_count }) => group_count,
+  },
+  poster: ({ people_num }) => ({ label: String(people_num ?? '') }),
+}

@@ -1,0 +1,16 @@
+import type { Activity } from './activity'
+
+declare module '@/core/records/goods' {
+  interface GoodsListItem {
+    /** The rhythm in words, such as "每周一次". */
+    type_name?: string
+  }
+}
+
+/** Periodic purchase: paid once, delivered week after week. */
+export const weekly_buy: Activity = {
+  name: '周期购',
+  card: { terms: ({ type_name }) => type_name },
+  block: { tag: ({ type_name }) => type_name },
+  strip: { url: '/plugins/weekly_buy/index/index', picture: 'icon_home_weekly', hasCrossedOut: true },
+}

@@ -1,0 +1,10 @@
+import type { Activity } from './activity'
+
+/** Wholesale: the more one takes, the less each costs. */
+export const wholesale: Activity = {
+  name: '商品批发',
+  search: 'wholesale',
+  block: {},
+  strip: { url: '/plugins/wholesale/index/index', picture: 'icon_home_wholesale', hasCrossedOut: true, isWide: true },
+  isNegotiable: true,
+}
