@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { defineComponent, h } from 'vue'
+import { defineComponent, h, ref, type Component } from 'vue'
 import type { DiyBlock } from '@/core/records/diy'
 import AppDiyBlocks from './app-diy-blocks.vue'
 import { homeBlocks } from './blocks'
@@ -36,5 +36,36 @@ test('a field that a component does not know becomes no attribute, which could h
 
 test.each([[1, true], [0, true], ['', true], [undefined, true], ['2', true], [3, false]])('a banner with effect %j shows: %s', (effect, shows) => {
   const data = { banners: [{ picUrl: 'a' }], height: 300, effect }
-  expect(Boolean(homeBlocks.banner.props(data, { id: 'banner', data }))).toBe(shows)
+  expect(Boolean(homeBlocks.banner.props(data, { id: 'banner', data, index: 0 }))).toBe(shows)
 })
+
+test('blocks keep what was done in them while others change, a newer page comes, or their code arrives', async () => {
+  let drawn = 0
+  const Field = {
+    props: ['label', 'index'],
+    emits: ['answer'],
+    setup(props: any, { emit }: any) {
+      const taps = ref(0)
+      return () => {
+        drawn++
+        return h('button', { onClick: () => emit('answer', ++taps.value) }, `${props.index} ${props.label} ${taps.value}`)
+      }
+    },
+  } as Component
+  const answers: unknown[] = []
+  const field = late(async () => ({ default: Field }), ({ label }, { index }) => ({ label, index, onAnswer: (taps: number) => answers.push(taps) }))
+  const blocks = ['甲', '乙'].map((label) => ({ id: 'field', data: { label, more: null } }))
+  const page = mount(AppDiyBlocks, { props: { blocks: [{ id: 'none', data: {} }, ...blocks], kinds: { field } } })
+  await vi.waitFor(() => expect(page.findAll('button')).toHaveLength(2))
+  await page.findAll('button')[1]!.trigger('click')
+  expect(answers).toEqual([1])
+
+  drawn = 0
+  await field.prepare!()
+  await page.setProps({ blocks: [{ id: 'none', data: {} }, { ...blocks[0]!, data: { label: '丙', more: null } }, { ...blocks[1]!, ...{ value: 1 } }] })
+  expect(page.findAll('button').map((button) => button.text())).toEqual(['1 丙 0', '2 乙 1'])
+  expect(drawn).toBe(1)
+})
+
+test('a hole in a list takes neither page nor block down', () =>
+  draws([null as unknown as DiyBlock, word({ word: '甲' })], ['<b>甲</b>']))

@@ -8,6 +8,7 @@ import AppExclusiveCoupon from './app-exclusive-coupon.vue'
 import AppNavigationTwoIcon from './app-navigation-two-icon.vue'
 import AppSearchFor from './app-search-for.vue'
 import BannerBlockView from './banner-block.vue'
+import DiyTimer from './diy-timer.vue'
 import GoodsBlockView from './goods-block.vue'
 import { late, ready, type BlockKinds } from './kinds'
 import { boxAndGround, boxStyle, camelCased, numberOf } from './look'
@@ -59,7 +60,7 @@ export const sharedBlocks = {
 
 const activityGoods = late(
   () => import('./app-diy-goods-list.vue'),
-  (data: GoodsBlock, { id }) => ({ ...camelCased({ ...data }), listStyle: numberOf(data.listStyle, -1), sign: id }),
+  (data: any, { id }) => ({ ...camelCased(data), listStyle: numberOf(data.listStyle, -1), sign: id }),
   boxAndGround,
 )
 
@@ -71,7 +72,7 @@ export const homeBlocks = {
     coupons?.length ? { coupon_list: coupons, background: backgroundColor, backgroundPicUrl, color } : undefined,
   ),
 
-  timer: late(() => import('./diy-timer.vue'), (data: TimerBlock) => ({ info: data })),
+  timer: ready(DiyTimer, (data: TimerBlock) => ({ info: data })),
 
   'm-goods': late(() => import('./app-diy-m-goods-list.vue'), camelCased),
 

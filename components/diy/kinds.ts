@@ -2,11 +2,16 @@ import type { Component, CSSProperties } from 'vue'
 import type { DiyBlock } from '@/core/records/diy'
 import { late as lateComponent } from '@/core/screens/arrival'
 
+/** A block with its place in the page's list. */
+export interface PlacedBlock<Data = any> extends DiyBlock<Data> {
+  index: number
+}
+
 /** One kind of block: what draws it, and what that takes out of the block's record. */
 export interface BlockKind<Data = any> {
   component: Component
   /** Nothing means that the block draws nothing, not even its space. */
-  props: (data: Data, block: DiyBlock<Data>) => Record<string, unknown> | undefined
+  props: (data: Data, block: PlacedBlock<Data>) => object | undefined
   /** Style of the box around it. */
   box?: (data: Data) => CSSProperties
   /** Fetches the code of a kind that is not part of the page's own. */
@@ -16,45 +21,53 @@ export interface BlockKind<Data = any> {
 /** The kinds that a page knows, by the block's `id`. Blocks of other kinds draw nothing. */
 export type BlockKinds = Record<string, BlockKind>
 
+/** What a component takes: its properties, and `onSomething` for its events. */
+type PropsOf<C> = C extends new (...args: any) => { $props: infer Props } ? Props
+  : C extends (props: infer Props, ...more: any) => any ? Props
+  : object
+/** A name that the component does not know would be lost without a word. */
+type Known<Given, C> = string extends keyof Given ? Given : Given & { [Name in Exclude<keyof Given, keyof PropsOf<C>>]: never }
+type ToProps<C, Data, Given> = (data: Data, block: PlacedBlock<Data>) => Known<Given, C> | undefined
+
 /** Configured fields that a component does not know must not become attributes: "innerHTML" would run as a script. */
 const closed = (component: Component): Component => ({ ...component, inheritAttrs: false })
 
 /** A kind whose code comes with the page. */
-export const ready = <Data>(
-  component: Component,
-  props: BlockKind<Data>['props'],
-  box?: BlockKind<Data>['box'],
-): BlockKind<Data> => ({ component: closed(component), props, box })
+export const ready = <C extends Component, Given extends PropsOf<C>, Data = any>(component: C, props: ToProps<C, Data, Given>, box?: BlockKind<Data>['box']): BlockKind<Data> => ({
+  component: closed(component),
+  props,
+  box,
+})
 
 /** A kind whose code is fetched when a page holds such a block. */
-export function late<Data>(
-  load: () => Promise<{ default: Component }>,
-  props: BlockKind<Data>['props'],
+export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
+  load: () => Promise<{ default: C }>,
+  props: ToProps<C, Data, Given>,
   box?: BlockKind<Data>['box'],
 ): BlockKind<Data> {
-  // Always the same component: another one would begin anew, and what was typed into the block would be gone.
   let loaded: Component | undefined
   const loadClosed = async () => (loaded ??= closed((await load()).default))
   const kind: BlockKind<Data> = {
     component: lateComponent(async () => ({ default: await loadClosed() })),
     props,
     box,
-    // Once it has arrived the block is drawn with the others, not a moment after them.
-    async prepare() {
-      kind.component = await loadClosed()
-    },
+    // Once it has arrived, blocks are drawn with the others, not a moment after them.
+    prepare: () =>
+      loadClosed().then(
+        (component) => (kind.component = component),
+        () => {},
+      ),
   }
   return kind
 }
 
-/** More blocks than any phone shows at once. */
-const FIRST_SCREEN = 8
+/** So many blocks fill most of a phone's screen. They are drawn in one go. */
+export const AT_ONCE = 5
 
-/**
- * Fetches the code that the first screen needs, so that it can be drawn in one go. What cannot be fetched is
- * left to the blocks themselves.
- */
-export async function prepareBlocks(blocks: DiyBlock[], kinds: BlockKinds): Promise<void> {
-  const needed = new Set(blocks.slice(0, FIRST_SCREEN).map((block) => kinds[block.id]?.prepare))
-  await Promise.allSettled([...needed].map((prepare) => prepare?.()))
-}
+/** The blocks that a page can draw, with their places. */
+export const drawableBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds) =>
+  blocks.flatMap((block, index) => (block && Object.hasOwn(kinds, block.id) ? [{ block, index, kind: kinds[block.id]! }] : []))
+
+/** Fetches the code of the blocks that are drawn first. What cannot be fetched is left to the blocks themselves. */
+export const prepareBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds): Promise<unknown> =>
+  Promise.all(drawableBlocks(blocks, kinds).slice(0, AT_ONCE).map(({ kind }) => kind.prepare?.()))

@@ -46,9 +46,21 @@ export function boxStyle({ c_padding_top, c_padding_lr, c_padding_bottom, bg_pad
 /** The space around a block and what lies behind it there. */
 export const boxAndGround = (data: BlockBox & BlockGround): CSSProperties => ({ ...boxStyle(data), ...groundStyle(data) })
 
+type CamelCase<Name> = Name extends `${infer First}_${infer Rest}` ? `${First}${Capitalize<CamelCase<Rest>>}` : Name
+type CamelCased<Fields> = { [Name in keyof Fields as CamelCase<Name>]: Fields[Name] }
+
 /** A record's fields as components name their properties: `c_border_top` becomes `cBorderTop`. */
-export const camelCased = (record: object) =>
-  Object.fromEntries(Object.entries(record).map(([name, value]) => [name.replace(/_(\w)/g, (_, letter) => letter.toUpperCase()), value]))
+export const camelCased = <Fields extends object>(record: Fields) =>
+  Object.fromEntries(
+    Object.entries(record).map(([name, value]) => [name.replace(/_(\w)/g, (_, letter) => letter.toUpperCase()), value]),
+  ) as CamelCased<Fields>
+
+/** A record without the nulls that the back end writes where it has nothing: defaults apply, and lists have no holes. */
+export function filled<T>(record: T): T {
+  if (Array.isArray(record)) return record.filter((one) => one !== null).map(filled) as T
+  if (!record || typeof record !== 'object') return record
+  return Object.fromEntries(Object.entries(record).flatMap(([name, value]) => (value === null ? [] : [[name, filled(value)]]))) as T
+}
 
 /** Rounding of a block: its two upper corners and its two lower ones. */
 export function cornerStyle(top: unknown, bottom: unknown): string {

@@ -109,7 +109,7 @@ export interface NavEntry extends JumpLink {
   link_url?: string
 }
 
-export interface IconRowsBlock extends BlockGround {
+export interface IconRowsBlock extends Pick<BlockGround, 'backgroundColor' | 'backgroundPicUrl'> {
   navs: NavEntry[]
   navType: 'fixed' | 'alone' | 'multi'
   modeType: 'img' | 'image' | 'text'
