@@ -1,17 +1,18 @@
 import { activities, blockSign } from '@/core/activities'
 import { rpx } from '@/core/device/system'
-import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, TimerBlock } from '@/core/records/diy'
+import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
 import { jumpLink } from '@/core/links/records'
 import AppAssociatedLink from '@/core/ui/app-associated-link.vue'
 import AppEmpty from '@/core/ui/app-empty.vue'
 import AppExclusiveCoupon from './app-exclusive-coupon.vue'
 import AppNavigationTwoIcon from './app-navigation-two-icon.vue'
 import AppSearchFor from './app-search-for.vue'
+import AppTimer from './app-timer.vue'
 import BannerBlockView from './banner-block.vue'
 import DiyTimer from './diy-timer.vue'
 import GoodsBlockView from './goods-block.vue'
 import { late, ready, type BlockKinds } from './kinds'
-import { boxAndGround, boxStyle, camelCased, numberOf } from './look'
+import { boxAndGround, boxStyle, camelCased, isPlace, numberOf } from './look'
 import RubikBlock from './rubik-block.vue'
 import UAnnouncement from './u-announcement.vue'
 
@@ -48,7 +49,7 @@ export const sharedBlocks = {
     ({ bg }) => ({ padding: `${rpx(1)} ${rpx(24)}`, background: bg }),
   ),
 
-  video: late(() => import('@/core/ui/app-video.vue'), camelCased),
+  video: late(() => import('@/core/ui/app-video.vue'), (data) => (data.url ? camelCased(data) : undefined)),
 
   customer: late(() => import('./app-customer.vue'), camelCased),
 
@@ -65,7 +66,7 @@ const activityGoods = late(
 )
 
 /** The blocks of the decoration home. */
-export const homeBlocks = {
+export const homeBlocks: BlockKinds = {
   ...sharedBlocks,
 
   coupon: ready(AppExclusiveCoupon, ({ coupons, backgroundColor, backgroundPicUrl, color }: CouponBlock) =>
@@ -78,7 +79,18 @@ export const homeBlocks = {
 
   'check-in': late(() => import('./app-check-in.vue'), camelCased),
 
-  map: late(() => import('./map-block.vue'), camelCased),
+  map: late(() => import('./map-block.vue'), (data) => (isPlace(data) ? camelCased(data) : undefined)),
+
+  svip: late(
+    () => import('@/components/goods-page/app-vip-card.vue'),
+    () => ({ top: 0 }),
+    ({ margin }) => ({ padding: `${rpx(numberOf(margin))} ${rpx(24)} 0` }),
+  ),
+
+  tabs: late(() => import('./sticky-tabs.vue'), (block: StickyTabsBlock) => (block.list?.length ? { block, kinds: homeBlocks } : undefined)),
+
+  /** The time that is left as one line of text. */
+  'app-timer': ready(AppTimer, ({ startTime, color, fontSize }: any) => ({ startTime, color, fontSize }), boxAndGround),
 
   form: late(
     () => import('@/components/form/diy-form.vue'),
@@ -90,4 +102,4 @@ export const homeBlocks = {
 
   'mch-goods': activityGoods,
   ...Object.fromEntries(activities.filter(([, { block }]) => block).map(([sign]) => [blockSign(sign), activityGoods])),
-} satisfies BlockKinds
+}

@@ -1,5 +1,5 @@
 import type { Component, CSSProperties } from 'vue'
-import type { DiyBlock } from '@/core/records/diy'
+import type { DiyBlock, MallModule } from '@/core/records/diy'
 import { late as lateComponent } from '@/core/screens/arrival'
 
 /** A block with its place in the page's list. */
@@ -60,6 +60,9 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
   }
   return kind
 }
+
+/** The modules of the fixed mall layout as blocks. */
+export const moduleBlocks = (modules: MallModule[]): DiyBlock[] => modules.filter(Boolean).map((module) => ({ id: module.key, data: module }))
 
 /** So many blocks fill most of a phone's screen. They are drawn in one go. */
 export const AT_ONCE = 5

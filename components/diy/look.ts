@@ -9,6 +9,10 @@ export function numberOf(value: unknown, otherwise = 0): number {
   return Number.isFinite(number) ? number : otherwise
 }
 
+/** Whether a record says where something is. */
+export const isPlace = ({ latitude, longitude }: { latitude?: unknown; longitude?: unknown }) =>
+  [latitude, longitude].every((degrees) => Number.isFinite(numberOf(degrees, NaN)))
+
 /** A whole number of at least 1. */
 export function countOf(value: unknown, otherwise: number): number {
   const number = numberOf(value, otherwise)

@@ -192,18 +192,27 @@ export interface GoodsLook {
   bg?: string
 }
 
-export interface GoodsBlock extends GoodsLook, BlockBox, BlockGround {
-  list: GoodsListItem[]
-  showCat?: boolean
-  catList?: GoodsCategory[]
-  /** "top" puts the categories above the goods, anything else beside them. */
-  catPosition?: string
+/** How a strip of tabs looks. */
+interface TabLook {
   /** 1 underlined, 2 pills. */
   catStyle?: number
   catBgColor?: string
   catSelectedColor?: string
   catUnselectedColor?: string
   tagColor?: string
+}
+
+export interface GoodsBlock extends GoodsLook, BlockBox, BlockGround, TabLook {
+  list: GoodsListItem[]
+  showCat?: boolean
+  catList?: GoodsCategory[]
+  /** "top" puts the categories above the goods, anything else beside them. */
+  catPosition?: string
+}
+
+/** Tabs, each with blocks of its own. */
+export interface StickyTabsBlock extends TabLook {
+  list: { name: string; data: DiyBlock[] }[]
 }
 
 export interface TimerBlock {

@@ -27,7 +27,9 @@ export interface UserInfo {
   wechat_name?: string
   qrcode?: string
   unionid?: string
-  other_config?: Record<string, unknown>
+  /** In WeChat: the pages that invite to follow the official account, such as "index"; and 0 for who does not follow it. */
+  other_config?: string | string[]
+  subscribe?: number | string
   is_vip_card_user?: number
   /** 1: has set a password for payments from the balance. */
   is_pay_password?: number

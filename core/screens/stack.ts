@@ -109,6 +109,12 @@ export async function learnPages() {
 /** While the table can't be had, every route counts as one: its page then offers to try again. */
 const isPage = (url: string) => table?.has(readAddress(url).route) ?? true
 
+/** Whether an address leads to one of the mall's pages. */
+export const canOpen = (url: string): Promise<boolean> =>
+  learnPages()
+    .catch(() => {})
+    .then(() => isPage(url))
+
 let isLearning = false
 
 /** Makes a move to a page, at the latest when the table has come; one outside the table moves nothing. */

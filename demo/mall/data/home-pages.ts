@@ -1,5 +1,5 @@
 import { timeText } from '@/core/base/time'
-import type { BannerBlock, CouponBlock, DiyBlock, DiyHome, GoodsBlock, HomeCategory, IconRowsBlock, MallModule, NoticeBlock, TimerBlock } from '@/core/records/diy'
+import type { BannerBlock, CouponBlock, DiyBlock, DiyHome, GoodsBlock, HomeCategory, IconRowsBlock, MallModule, NoticeBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
 import { coupons } from '../../account/data/coupons'
 import type { Session } from '../../frame'
 import { categories } from '../../goods/data/categories'
@@ -195,6 +195,8 @@ export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome
     block<IconRowsBlock>('nav', { ...iconLook, navType: 'fixed', modeType: 'text' }),
     block<BannerBlock>('banner', { ...inset, c_padding_top: 24, banners, style: 2, height: 260, autoplay: 1, mode: 'number' }),
     ...[1, 2, 3, 4].flatMap((type) => [block('empty', { height: 24 }), block('timer', { ...timer, type, c_padding_left: 12 })]),
+    block('app-timer', { startTime: timeText(Date.now() + 50 * hour), color: '#ff4544', fontSize: 28, c_padding_top: 24, c_padding_lr: 24 }),
+    block('svip', { margin: 24 }),
     block('customer', { ...service, select_style: '1' }),
     block('customer', { ...service, select_style: '2' }),
     block('image-text', { content: '<p style="text-align:center">挑一件用得久的东西，<strong>慢慢用</strong>。</p>', bg: '#ffffff' }),
@@ -204,6 +206,17 @@ export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome
       hotspot: [{ left: 0, top: 0, width: 375, height: 372, link: { value: '/pages/goods/list?cat_id=1', open_type: 'navigate' } }],
     }),
   ]
+  const tab = (name: string, id: number, listStyle: number) => ({
+    name,
+    data: [block<GoodsBlock>('goods', { ...look, ...inset, c_padding_top: 24, list: goods(session, id), listStyle, isUnderLinePrice: true })],
+  })
+  others.push(
+    block('empty', { height: 24 }),
+    block<StickyTabsBlock>('tabs', {
+      catStyle: 1,
+      list: [tab('水果', 100, 2), tab('零食', 200, 3), tab('居家', 300, -1), tab('美妆', 400, 2), tab('服饰', 500, 2), tab('图书玩具', 800, 3)],
+    }),
+  )
   const shelf = (menuName: string, id: number) => ({ menuName, goodsList: goods(session, id) })
   const panel = block<GoodsBlock>('goods', {
     ...look, list: [], showCat: true, catPosition: 'left', catBgColor: '#ffffff', buyBtn: 'cart', showBuyBtn: true, isUnderLinePrice: true,

@@ -1,4 +1,5 @@
 import { timeOf } from '@/core/base/time'
+import { moduleBlocks } from '@/components/diy/kinds'
 import type { DiyBlock, HomeRecord, NavBarBlock } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
 
@@ -17,7 +18,14 @@ export const readStored = (stored: unknown): HomeRecord | undefined => {
 
 /** All blocks of a decoration home, those of every tab. */
 export const blocksOf = (record: HomeRecord): DiyBlock[] =>
-  record.type === 'diy' ? (record.home_pages.navs ?? []).flatMap((tab) => tab.template?.data ?? []) : []
+  record.type === 'diy' ? (record.home_pages.navs ?? []).flatMap((tab) => tab?.template?.data ?? []).filter(Boolean) : []
+
+/** The picture of a banner at the page's top: mostly the largest thing on the first screen. */
+export function topPicture(record: HomeRecord): string | undefined {
+  const blocks = record.type === 'diy' ? blocksOf(record) : moduleBlocks(record.home_pages)
+  const [first] = blocks.slice(0, 6).find(({ id }) => id === 'banner')?.data?.banners ?? []
+  return first?.picUrl || first?.pic_url
+}
 
 /** The settings of the page's bar; the last block that has any counts. */
 export const barOf = (record: HomeRecord): NavBarBlock | undefined =>

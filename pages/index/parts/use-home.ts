@@ -1,27 +1,33 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { homeBlocks } from '@/components/diy/blocks'
-import { prepareBlocks } from '@/components/diy/kinds'
+import { moduleBlocks, prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $shareAppMessage } from '@/core/links/share'
 import type { HomeRecord } from '@/core/records/diy'
-import { HOME } from '@/core/screens/address'
+import { HOME, readAddress } from '@/core/screens/address'
 import { onHide, onLoad, onShow, usePage } from '@/core/screens/page'
+import { canOpen } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import { blocksOf, isFresh, linkOf, readStored } from './home-record'
+import { blocksOf, isFresh, linkOf, readStored, topPicture } from './home-record'
 
 const STORED = 'INDEX_MALL'
 
-/** Fetches the code that the first screen needs, so that the page is drawn in one go. */
+/** Fetches the code that the first screen needs, so that the page is drawn in one go, and its largest picture beside it. */
 async function prepare(record: HomeRecord) {
+  const picture = topPicture(record)
+  if (picture) Object.assign(new Image(), { fetchPriority: 'high', src: picture })
   if (record.type === 'diy') return prepareBlocks(blocksOf(record), homeBlocks)
   const { mallModules } = await import('@/components/diy/modules')
-  await prepareBlocks(record.home_pages.map((module) => ({ id: module.key, data: module })), mallModules)
+  await prepareBlocks(moduleBlocks(record.home_pages), mallModules)
 }
+
+/** Home pages that have led on one after the other. Where they lead in a circle, the first one shows after all. */
+const passed = new Set<number>()
 
 /** The record that the home page shows: the stored one at once, a newer one when it is due. */
 export function useHome() {
@@ -32,19 +38,27 @@ export function useHome() {
 
   const shown = shallowRef<HomeRecord>()
   const hasFailed = ref(false)
+  /** Why there is no such page. */
+  const refusal = ref('')
   /** Where the page leads to instead of showing anything; it waits until the page is on top. */
   let leadsTo: string | undefined
   let latestLoad = 0
   let latestDrawing = 0
 
   function leadOn() {
-    if (leadsTo && page.replace(leadsTo)) $tips.showToast('正在前往新页面')
+    if (!leadsTo || !page.isTop.value) return
+    if (readAddress(leadsTo).route === HOME) passed.add(pageId)
+    else passed.clear()
+    if (page.replace(leadsTo)) $tips.showToast('正在前往新页面')
   }
 
   async function draw(record: HomeRecord) {
     const mine = ++latestDrawing
-    leadsTo = linkOf(record, pageId)
+    const link = passed.has(pageId) ? undefined : linkOf(record, pageId)
+    leadsTo = link && (await canOpen(link)) ? link : undefined
+    if (mine !== latestDrawing) return
     if (leadsTo) return leadOn()
+    passed.clear()
     await prepare(record)
     if (mine === latestDrawing) shown.value = record
   }
@@ -53,10 +67,14 @@ export function useHome() {
     const mine = ++latestLoad
     home.isLoading = true
     hasFailed.value = false
+    refusal.value = ''
     try {
-      const { code, data } = await $request({ url: $api.index.tplIndex, data: { page_id: pageId } })
+      const { code, msg, data } = await $request({ url: $api.index.tplIndex, data: { page_id: pageId } })
       if (mine !== latestLoad) return
-      if (code !== 0) throw code
+      if (code !== 0) {
+        if (pageId && !shown.value) refusal.value = msg || '页面不存在'
+        throw code
+      }
       if (!pageId) $storage.setStorageSync(STORED, data)
       await draw(data)
     } catch (reason) {
@@ -81,7 +99,8 @@ export function useHome() {
     data: shown,
     isLoading: false,
     /** What shows already stays, and nobody misses the newer one. */
-    hasFailed: computed(() => hasFailed.value && !shown.value),
+    hasFailed: computed(() => hasFailed.value && !shown.value && !refusal.value),
+    refusal,
     run: fetchHome,
   })
 
