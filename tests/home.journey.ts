@@ -70,3 +70,47 @@ test('a home page that only leads on is replaced; one that does not load can be 
   await topPage(page).getByRole('button', { name: '重新加载' }).click()
   await topPage(page).getByText('今日推荐').waitFor()
 })
+
+/** Answers the request for a home page with the mall's own record, changed. */
+const change = (page: import('playwright-core').Page, edit: (home: any, pageId: string) => void) =>
+  page.route(/tpl-index/, async (call) => {
+    const reply = await call.fetch()
+    const json = await reply.json()
+    edit(json.data.home_pages, new URL(call.request().url()).searchParams.get('page_id')!)
+    await call.fulfill({ response: reply, json })
+  })
+
+test('homes that lead to each other show after all, and so does one that leads nowhere; a missing page has a way out', async () => {
+  const { page, open } = await visit()
+  await change(page, (home, pageId) => {
+    home.title = `首页${pageId}`
+    home.link = { new_link_url: { 1: '/pages/index/index?page_id=2', 2: '/pages/index/index?page_id=1' }[pageId] ?? '/pages/nowhere/nowhere' }
+  })
+  await open('/pages/index/index?page_id=1')
+  await topPage(page).getByText('首页1', { exact: true }).waitFor()
+  await open('/pages/index/index?page_id=5')
+  await topPage(page).getByText('首页5', { exact: true }).waitFor()
+  await page.unroute(/tpl-index/)
+
+  await open('/pages/index/index?page_id=99')
+  await topPage(page).getByText('页面不存在').waitFor()
+  await topPage(page).getByRole('button', { name: '回到首页' }).click()
+  await topPage(page).getByText('今日推荐').waitFor()
+})
+
+test('holes in a record are passed over, and coupons wear the marks of whoever looks', async () => {
+  const { page, open, faults } = await visit()
+  await change(page, (home) => {
+    const blocks = home.navs[0].template.data
+    const of = (id: string) => blocks.find((block: any) => block?.id === id).data
+    home.navs.push(null)
+    blocks.unshift(null, { id: 'map', data: { latitude: '', longitude: null } }, { id: 'video', data: { url: '' } }, { id: 'goods', data: null })
+    for (const list of [of('banner').banners, of('nav').navs, of('coupon').coupons]) list.unshift(null)
+    for (const coupon of of('coupon').coupons) if (coupon) coupon.is_receive = 1
+  })
+  await open('/')
+  await topPage(page).getByText('今日推荐').waitFor()
+  expect(await topPage(page).getByText('立即领取').count()).toBeGreaterThan(3)
+  expect(await topPage(page).getByText('已领取').count()).toBe(0)
+  expect(faults).toEqual([])
+})
