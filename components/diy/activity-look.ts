@@ -11,7 +11,7 @@ export interface ActivityLook extends Omit<GoodsLook, 'listStyle' | 'buyBtn'> {
   theme?: Theme
 }
 
-type Defaulted = 'listStyle' | 'sign' | 'goodsStyle' | 'textStyle' | 'theme'
+type Defaulted = 'listStyle' | 'sign' | 'goodsStyle' | 'textStyle'
 
 /** The same with its defaults, as the cards read it. */
 export type CardLook = ActivityLook & Required<Pick<ActivityLook, Defaulted>>

@@ -16,6 +16,8 @@ export interface Activity {
   name: string
   /** What the search page calls it in its address; without it the goods are not searched there. */
   search?: string
+  /** Goes on without an end, so that its goods can be kept among the favourites. */
+  isLasting?: boolean
   /** A price in the activity's own money, such as "100积分". */
   coins?: (item: GoodsListItem) => string
   /** What is taken off the price. Cards then also tell how much is sold. */

@@ -4,6 +4,7 @@ import type { Activity } from './activity'
 export const wholesale: Activity = {
   name: '商品批发',
   search: 'wholesale',
+  isLasting: true,
   block: {},
   strip: { url: '/plugins/wholesale/index/index', picture: 'icon_home_wholesale', hasCrossedOut: true, isWide: true },
   isNegotiable: true,
