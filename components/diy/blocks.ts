@@ -98,7 +98,10 @@ export const homeBlocks: BlockKinds = {
       list?.length ? { value: { list, form_id }, pageId: page_id, template_message_list } : undefined,
   ),
 
-  topic: late(() => import('@/components/topic/app-special-topic-list.vue'), camelCased),
+  topic: late(
+    () => import('@/components/topic/app-special-topic-list.vue'),
+    (data) => (data.topic_list?.length || data.list?.length ? camelCased(data) : undefined),
+  ),
 
   'mch-goods': activityGoods,
   ...Object.fromEntries(activities.filter(([, { block }]) => block).map(([sign]) => [blockSign(sign), activityGoods])),

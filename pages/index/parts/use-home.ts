@@ -17,10 +17,13 @@ import { blocksOf, isFresh, linkOf, readStored, topPicture } from './home-record
 
 const STORED = 'INDEX_MALL'
 
-/** Fetches the code that the first screen needs, so that the page is drawn in one go, and its largest picture beside it. */
+/** Asks for the largest picture of the first screen while the page is still being drawn. */
+function fetchPicture(address: string | undefined) {
+  if (address) Object.assign(new Image(), { fetchPriority: 'high', src: address })
+}
+
+/** Fetches the code that the first screen needs, so that the page is drawn in one go. */
 async function prepare(record: HomeRecord) {
-  const picture = topPicture(record)
-  if (picture) Object.assign(new Image(), { fetchPriority: 'high', src: picture })
   if (record.type === 'diy') return prepareBlocks(blocksOf(record), homeBlocks)
   const { mallModules } = await import('@/components/diy/modules')
   await prepareBlocks(moduleBlocks(record.home_pages), mallModules)
@@ -59,6 +62,7 @@ export function useHome() {
     if (mine !== latestDrawing) return
     if (leadsTo) return leadOn()
     passed.clear()
+    if (page.isTop.value) fetchPicture(topPicture(record))
     await prepare(record)
     if (mine === latestDrawing) shown.value = record
   }
