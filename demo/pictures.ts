@@ -20,6 +20,10 @@ const codes = new Map(
 export const artwork = (emoji: string) =>
   `data:image/webp;base64,${readFileSync(join(assets, `${codes.get(codeOf(emoji))}.webp`)).toString('base64')}`
 
+/** The same at its place in a drawing. */
+export const thing = (emoji: string, x: number, y: number, size: number, turn = 0) =>
+  `<image href="${artwork(emoji)}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}" transform="rotate(${turn} ${x} ${y})"/>`
+
 /** From the light behind the goods to the floor's edge, and a colour for text. */
 const backdrops = {
   peach: ['#fff6ef', '#ffd9c0', '#b4552a'],

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { IntegralRecord } from '@/core/records/user'
 import { keep, pageOf, serve, type Mall } from '../frame'
+import { DAILY, earlierCheckIns } from '../rewards/data/check-ins'
 import { member, type Account } from './users'
 
 interface Movement {
@@ -13,14 +14,15 @@ interface Movement {
 const DAY = 86400_000
 
 /** What has led to the points that everybody starts with. */
-const earlier = (now: number): Movement[] => [
-  { desc: '连续签到 7 天奖励', integral: 35, at: now - DAY },
-  { desc: '兑换优惠券：满 99 减 10', integral: -120, at: now - 3 * DAY },
-  { desc: '购物赠送，订单金额满 200 元另加一倍', integral: 518, at: now - 9 * DAY },
-  { desc: '晒单奖励：云朵缓震跑鞋', integral: 50, at: now - 16 * DAY },
-  { desc: '积分抵扣 3.23 元', integral: -323, at: now - 30 * DAY },
-  { desc: '注册有礼', integral: 700, at: now - 61 * DAY },
-]
+const earlier = (now: number): Movement[] =>
+  [
+    ...earlierCheckIns.map((days) => ({ desc: '每日签到', integral: DAILY, at: now - days * DAY })),
+    { desc: '兑换优惠券：满 99 减 10', integral: -120, at: now - 3 * DAY },
+    { desc: '购物赠送，订单金额满 200 元另加一倍', integral: 533, at: now - 9 * DAY },
+    { desc: '晒单奖励：云朵缓震跑鞋', integral: 50, at: now - 16 * DAY },
+    { desc: '积分抵扣 3.23 元', integral: -323, at: now - 30 * DAY },
+    { desc: '注册有礼', integral: 700, at: now - 61 * DAY },
+  ].toSorted((a, b) => b.at - a.at)
 
 /** Everybody's movements, the newest first. */
 const movements = keep(() => new Map([1, 2, 3, 4].map((id) => [id, earlier(Date.now())])))

@@ -1,6 +1,6 @@
 import type { AuthPage } from '@/core/records/mall'
 import { paint } from '../media'
-import { artwork } from '../pictures'
+import { thing } from '../pictures'
 
 /** What guests see when a page asks them to sign in, with its three places to tap. */
 export const signInPicture: AuthPage = {
@@ -10,8 +10,6 @@ export const signInPicture: AuthPage = {
   hotspot_cancel: { left: 205, top: 602, width: 240, height: 76, link: {} },
 }
 
-const thing = (emoji: string, x: number, y: number, size: number, turn = 0) =>
-  `<image href="${artwork(emoji)}" x="${x - size / 2}" y="${y - size / 2}" width="${size}" height="${size}" transform="rotate(${turn} ${x} ${y})"/>`
 
 const draw = () => `<svg xmlns="http://www.w3.org/2000/svg" width="1300" height="1400" viewBox="0 0 650 700">
 <defs>

@@ -1,7 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { GoodsListItem, PluginSign } from '@/core/records/goods'
-import { tellOfUser } from '../account/users'
 import { pageOf, serve, type Session } from '../frame'
 import { giftCards } from '../exchange/data/cards'
 import { picture, type Picture } from '../pictures'
@@ -144,5 +143,3 @@ serve($api.goods.hot_search, (_, session) => ({
     .slice(0, 10)
     .map(({ id, name, cover_pic }, index) => ({ sort: index + 1, cover_pic, title: name, url: `/pages/goods/goods?id=${id}` })),
 }))
-
-tellOfUser(() => ({ check_in: { todayAward: '5积分', continue: 3 } }))

@@ -60,7 +60,11 @@ export const mallConfig = keep(
       bottom_background_color: '#ffffff',
       shadow: true,
     },
-    bar_title: [{ value: '/plugins/vip_card/index/index', new_name: '超级会员卡' }],
+    bar_title: [
+      { value: '/plugins/vip_card/index/index', new_name: '超级会员卡' },
+      { value: '/plugins/check_in/index/index', new_name: '每日签到' },
+      { value: '/plugins/integral_mall/index/index', new_name: '积分商城' },
+    ],
     auth_page: signInPicture,
     plugin: { diy: { app_image: formPictures } },
     __wxapp_img: mallPictures,

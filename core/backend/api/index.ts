@@ -8,6 +8,7 @@ import { book } from './book'
 import { card } from './card'
 import { cart } from './cart'
 import { cat } from './cat'
+import { check_in } from './check-in'
 import { coupon } from './coupon'
 import { defaults } from './default'
 import { diy } from './diy'
@@ -52,6 +53,7 @@ export const $api = {
   card,
   cart,
   cat,
+  check_in,
   coupon,
   default: defaults,
   diy,
