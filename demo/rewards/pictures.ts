@@ -22,9 +22,20 @@ const confetti = (colours: string[], width: number, height: number, count: numbe
     return `<rect x="${x.toFixed(0)}" y="${y.toFixed(0)}" width="${8 + (at % 3) * 3}" height="6" rx="2" fill="${colours[at % colours.length]}" transform="rotate(${at * 47} ${x.toFixed(0)} ${y.toFixed(0)})"/>`
   }).join('')
 
+/** White lines on a round coloured ground. */
+const disc = (colour: string, path: string) =>
+  svg(96, 96, `<circle cx="48" cy="48" r="48" fill="${colour}"/><path d="${path}" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`)
+
 const party = ['#ffd34e', '#ff8a5c', '#ff5a6e', '#7ed3b2', '#8ab8ff']
 
 export const rewardPictures: Record<string, Record<string, string>> = {
+  integral_mall: {
+    top_bg: svg(750, 420, `${blend('g', '#ff9a5c', '#ff5f56')}<rect width="750" height="420" fill="url(#g)"/><g fill="#fff" opacity=".1"><circle cx="640" cy="90" r="190"/><circle cx="40" cy="390" r="130"/></g>${thing('🪙', 560, 176, 168, -12)}${thing('🪙', 668, 236, 92, 18)}${thing('✨', 480, 92, 54)}`),
+    about: svg(60, 60, '<circle cx="30" cy="30" r="21" fill="none" stroke="#fff" stroke-width="3.4"/><path d="M24 25.5a6.2 6.2 0 1 1 8.6 5.7c-1.8.8-2.6 1.8-2.6 3.6M30 40.6v.1" fill="none" stroke="#fff" stroke-width="3.4" stroke-linecap="round"/>'),
+    exchange: disc('#ff7a55', 'M28 42h40v26H28ZM24 32h48v10H24ZM48 32v36M48 32c-4-12-18-10-14-3 2 3 8 3 14 3Zm0 0c4-12 18-10 14-3-2 3-8 3-14 3Z'),
+    log: disc('#ffb13d', 'M32 26h32v44l-8-5-8 5-8-5-8 5ZM40 38h16M40 49h16'),
+    success: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="150" ry="14" fill="#000" opacity=".08"/>${thing('🎫', 280, 160, 220, -8)}${thing('🎉', 430, 200, 110)}`),
+  },
   check_in: {
     top_bg: svg(750, 700, `${blend('g', '#ff8f5a', '#ff5a52')}<rect width="750" height="700" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="330" r="210"/><circle cx="375" cy="330" r="300"/><circle cx="375" cy="330" r="400"/></g>${thing('🪙', 110, 250, 92, -18)}${thing('🪙', 646, 460, 70, 20)}${thing('🎁', 640, 290, 116, 10)}${thing('📅', 116, 440, 120, -10)}${thing('⭐', 204, 150, 44, 12)}${thing('⭐', 566, 536, 36, -12)}`),
     check_in: knob('#ffd35c', '#ff9d2e', '#f07d1a', words('签到', 150, 148, 74, 'fill="#fff" stroke="#e8781a" stroke-opacity=".35" stroke-width="3" paint-order="stroke"')),

@@ -6,6 +6,7 @@ import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
 import { gift } from './gift'
+import { integral_mall } from './integral-mall'
 import { order } from './order'
 import type { Route } from './route'
 
@@ -45,6 +46,7 @@ export const checkoutKinds = {
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),
   gift_convert: kind(gift.convert_preview, gift.convert_submit, { keys: ['gift_user_order_id'], hidesPrices: true }),
+  integral_mall: kind(integral_mall.order_preview, integral_mall.order_submit),
   fission: kind(fission.order_preview, fission.order_submit, { keys: ['reward_log_id'], hidesPrices: true }),
 }
 

@@ -22,6 +22,7 @@ import { gift } from './gift'
 import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
+import { integral_mall } from './integral-mall'
 import { mch } from './mch'
 import { member } from './member'
 import { miaosha } from './miaosha'
@@ -67,6 +68,7 @@ export const $api = {
   goods,
   customer,
   index,
+  integral_mall,
   mch,
   member,
   miaosha,

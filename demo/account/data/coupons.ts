@@ -1,7 +1,7 @@
 import type { Coupon } from '@/core/records/coupon'
 import type { HeldCoupon } from '../coupons'
 
-const coupon = (id: number, name: string, more: Partial<Coupon>): Coupon => ({
+export const coupon = (id: number, name: string, more: Partial<Coupon>): Coupon => ({
   id,
   name,
   type: 2,

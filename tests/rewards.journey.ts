@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+const tap = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name, exact: true }).last().click()
+const LEDGER = '/pages/user-center/integral-detail/integral-detail'
+const ledger = (page: Page) => topPage(page).locator('li b').allInnerTexts()
+
+test('today is checked in once, though the answer was lost, and a reward for days in a row is claimed', async () => {
+  const { page, open, signIn, demand } = await visit()
+  await signIn()
+  await open('/plugins/check_in/index/index')
+  await topPage(page).getByText('已连续签到2天').waitFor()
+  await page.route(/r=check-in%2Fsign-in|r=check-in\/sign-in/, async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await tap(page, '签到')
+  await page.getByRole('button', { name: '复制错误' }).click()
+  await tap(page, '签到')
+  await page.getByRole('dialog').getByText('+5').waitFor()
+  await tap(page, '知道咯')
+  await topPage(page).getByText('今日已签到').waitFor()
+  await topPage(page).getByLabel(`${new Date().getDate()}日，已签到`, { exact: true }).waitFor()
+
+  await demand({ route: 'check-in/award', delay: 200 })
+  await topPage(page).getByRole('button', { name: '领取连续签到3天奖励' }).dblclick()
+  await page.getByRole('dialog').getByText('已连续签到3天').waitFor()
+  await open(LEDGER)
+  await topPage(page).getByText('连续签到 3 天奖励').waitFor()
+  expect((await ledger(page)).slice(0, 3)).toEqual(['+10积分', '+5积分', '+5积分'])
+})
+
+test('goods of the points mall take points and money, and the ledger tells of both', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  await open('/plugins/integral_mall/index/index')
+  await topPage(page).getByText('珐琅小茶壶').click()
+  await tap(page, '立即兑换')
+  await tap(page, '湖水蓝')
+  await page.getByRole('dialog').getByText('+29.90').waitFor()
+  await tap(page, '立即兑换')
+  await tap(page, /去支付.*500积分\+￥29\.90/)
+  await tap(page, '提交订单')
+  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
+  await topPage(page).getByText('订单提交成功').waitFor()
+
+  await open('/plugins/integral_mall/exchange/exchange')
+  await topPage(page).getByText('商品').click()
+  await topPage(page).getByText('500积分+29.90元').waitFor()
+  await open(LEDGER)
+  await topPage(page).getByText('积分兑换：珐琅小茶壶').waitFor()
+  expect((await ledger(page)).slice(0, 2)).toEqual(['+29积分', '-500积分'])
+  expect(faults).toEqual([])
+})
