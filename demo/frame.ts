@@ -17,6 +17,8 @@ export interface Session {
   token: string
   /** Who invited the visitor, 0 for nobody. */
   inviter: number
+  /** What only reads must change nothing, whatever it carries. */
+  isPost?: boolean
   merchantToken: string
   /** The host under which the visitor sees the mall, such as "http://localhost:5173". */
   host: string

@@ -81,6 +81,7 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
   mall: mallOf(copyOf(request)),
   token: header(request, 'x-access-token'),
   inviter: Number(header(request, 'x-user-id')) || 0,
+  isPost: request.method === 'POST',
   merchantToken: header(request, 'mch-access-token'),
   host,
   files,

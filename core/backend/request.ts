@@ -26,6 +26,8 @@ export interface Call<Data, Reply> {
   header?: Record<string, string>
   /** The caller tells of a failed connection itself, in place of the network-error dialog. */
   quiet?: boolean
+  /** For how long `fetchData` tells of a refusal, in milliseconds. */
+  toldFor?: number
 }
 
 /** What the network-error dialog reports. */
@@ -188,6 +190,6 @@ export function diagnosticText({ code, msg, data }: ErrorReport): string {
 export async function fetchData<Data, Reply>(call: Call<Data, Reply>): Promise<Reply> {
   const { code, msg, data } = await $request(call)
   if (code === 0) return data
-  $tips.showToast(msg)
+  $tips.showToast({ title: msg, duration: call.toldFor })
   throw msg
 }

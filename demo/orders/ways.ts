@@ -1,5 +1,6 @@
 import type { CheckoutSign } from '@/core/backend/api/checkouts'
 import type { CheckoutEntry } from '@/core/records/checkout'
+import type { Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import type { Sale, ShopBill } from './bill'
 import { sellBy } from './checkout'
@@ -10,6 +11,8 @@ interface Claim {
   sign: CheckoutSign
   /** The values of the hand-off that prove it. */
   proof: Partial<CheckoutEntry>
+  /** Whose it is; who knows a redemption code may use it. */
+  user_id?: number
   row_id: number
   num: number
   isUsed: boolean
@@ -24,8 +27,9 @@ const isProven = ({ proof }: Claim, entry: CheckoutEntry) =>
   Object.entries(proof).every(([key, value]) => String(entry[key as keyof CheckoutEntry]) === String(value))
 
 /** Uses up the claim behind a shop of the hand-off; its goods must be those that the claim is for. */
-const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line, ...others] }: ShopBill, _: unknown, session: Session): Use => {
-  const claim = claims(session).find((one) => one.sign === sign && !one.isUsed && isProven(one, entry))
+const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line, ...others] }: ShopBill, buyer: Account, session: Session): Use => {
+  const mine = ({ user_id = buyer.id }: Claim) => user_id === buyer.id
+  const claim = claims(session).find((one) => one.sign === sign && !one.isUsed && mine(one) && isProven(one, entry))
   if (!claim || others.length || line?.row.id !== claim.row_id || line.num !== claim.num) refuse(refusal)
   return { take: () => (claim.isUsed = true), giveBack: () => (claim.isUsed = false) }
 }

@@ -36,6 +36,10 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     log: disc('#ffb13d', 'M32 26h32v44l-8-5-8 5-8-5-8 5ZM40 38h16M40 49h16'),
     success: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="150" ry="14" fill="#000" opacity=".08"/>${thing('🎫', 280, 160, 220, -8)}${thing('🎉', 430, 200, 110)}`),
   },
+  fission: {
+    packet: svg(268, 300, `${blend('g', '#ff6f5a', '#e0342b')}<rect width="268" height="300" rx="22" fill="url(#g)"/><path d="M0 22A22 22 0 0 1 22 0h224a22 22 0 0 1 22 22v84q-134 86-268 0Z" fill="#ff8571"/><path d="M0 106q134 86 268 0" fill="none" stroke="#ffd9a0" stroke-opacity=".6" stroke-width="2.5"/><circle cx="134" cy="150" r="42" fill="#ffd98a"/><circle cx="134" cy="150" r="35" fill="none" stroke="#f0a93a" stroke-width="2.5"/>${words('福', 134, 151, 40, 'fill="#c8641a"')}`),
+    head: svg(750, 420, `${blend('g', '#d5322d', '#b92026')}<rect width="750" height="420" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="240" r="170"/><circle cx="375" cy="240" r="270"/><circle cx="375" cy="240" r="380"/></g>${thing('🧧', 138, 284, 150, -16)}${thing('🧧', 622, 262, 170, 14)}${thing('🏮', 66, 90, 110, 6)}${thing('🏮', 560, 70, 76, -6)}${thing('🪙', 268, 340, 62, -14)}${thing('🪙', 478, 350, 54, 18)}${words('天天拆红包', 375, 186, 76, 'fill="#ffe9b8"')}${words('邀好友一起点亮红包墙', 375, 264, 30, 'fill="#fff" opacity=".9"')}`),
+  },
   check_in: {
     top_bg: svg(750, 700, `${blend('g', '#ff8f5a', '#ff5a52')}<rect width="750" height="700" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="330" r="210"/><circle cx="375" cy="330" r="300"/><circle cx="375" cy="330" r="400"/></g>${thing('🪙', 110, 250, 92, -18)}${thing('🪙', 646, 460, 70, 20)}${thing('🎁', 640, 290, 116, 10)}${thing('📅', 116, 440, 120, -10)}${thing('⭐', 204, 150, 44, 12)}${thing('⭐', 566, 536, 36, -12)}`),
     check_in: knob('#ffd35c', '#ff9d2e', '#f07d1a', words('签到', 150, 148, 74, 'fill="#fff" stroke="#e8781a" stroke-opacity=".35" stroke-width="3" paint-order="stroke"')),

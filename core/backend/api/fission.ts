@@ -1,10 +1,22 @@
+import type { FissionClaim, FissionLogRow, FissionSetting, FissionWall, StaffContact } from '@/core/records/fission'
+import type { PurchaseNotice } from '@/core/records/goods'
+import type { DrawnPoster } from './poster'
 import { route } from './route'
 
+type Id = number | string
+
+/** The red-packet wall: friends fill its places, and stages of it bring rewards. */
 export const fission = {
-  activity: route<
-    { activity_id: number | string; invite_user_id?: number | string },
-    { activity: { rule_title: string; rule_content: string; [key: string]: unknown } }
-  >('fission/activity'),
+  setting: route<unknown, FissionSetting>('fission/setting'),
+  /** The wall of an activity, of any when `activity_id` is 0. Posted with `is_open` it also opens the shopper's packet, once. */
+  activity: route<{ activity_id: Id; invite_user_id?: Id; is_open?: 1 }, FissionWall>('fission/activity'),
+  /** Claims a stage; one that was claimed before answers again. */
+  unite: route<{ activity_log_id: Id; reward_id: Id }, FissionClaim>('fission/unite'),
+  log: route<{ page: number }, { list: FissionLogRow[]; contact?: StaffContact | null }>('fission/log'),
+  purchase: route<unknown, PurchaseNotice[]>('fission/purchase'),
+  poster: route<{ activity_id: Id }, DrawnPoster>('fission/poster'),
+  /** Tells that somebody came in through WeChat. */
+  wechat: route('fission/wechat'),
   order_preview: route('fission/order-preview'),
   order_submit: route('fission/order-submit'),
 }

@@ -29,6 +29,9 @@ const middling = ['东西不错，就是快递慢了一天。', '和想象的差
 const poor = ['外包装压坏了，里面没事，希望下次包得结实些。']
 const answers = ['谢谢喜欢，期待你再来。', '已经联系快递改进，给你补了一张优惠券，请查收。']
 
+/** Somebody out of the crowd; the same number is the same person. */
+export const stranger = (at: number) => ({ avatar: pick(faces, at), nickname: pick(names, at) })
+
 /** The reviews that an item starts with, newest first; always the same ones. */
 export function reviewsOf(item: Item, now: number): GoodsComment[] {
   const own = saidOfOne[item.id]

@@ -1,0 +1,109 @@
+import type { Coupon } from './coupon'
+import type { Money } from './goods'
+
+/** The kinds of reward: a cash red packet, money on the balance, points, a coupon, a card voucher, an item. */
+export type RewardKind = 'cash' | 'balance' | 'integral' | 'coupon' | 'card' | 'goods'
+
+export interface FissionSetting {
+  /** The look of the packets, "1" to "4". */
+  style: string
+  /** A closed packet. */
+  style_pic: string
+  contact_list?: StaffContact[]
+  /** A line in the contact dialog. */
+  custom?: string
+  custom_color?: string
+  bg_pic?: string
+  activity_bg_pic?: string
+  default_activity_bg_pic?: string
+  activity_bg_style?: 'gradient' | (string & {})
+  activity_bg_color?: string
+  activity_bg_gradient_color?: string
+}
+
+/** Somebody of the mall who hands prizes over. */
+export interface StaffContact {
+  /** The WeChat id. */
+  name: string
+  qrcode: string
+}
+
+export interface FissionActivity {
+  id: number
+  name: string
+  /** 1: the stages stand inside the wall, 2: above it. */
+  style: number
+  /** The size of the wall, the own packet included. */
+  number: number | string
+  start_time?: string
+  end_time?: string
+  rule_title?: string
+  rule_content?: string
+  app_share_title?: string
+  app_share_pic?: string
+}
+
+/** The own packet, or what a stage of the wall brings. */
+export interface FissionReward {
+  reward_id?: number
+  /** 0 for the own packet. */
+  type: number
+  status?: RewardKind
+  /** -2 locked, -1 to be claimed, above that claimed. */
+  is_exchange: number
+  /** How many friends the stage needs. */
+  people_number?: number
+  exchange_type?: 'online' | 'offline'
+  /** An amount with two decimals. */
+  real_reward?: string
+  min_number?: Money
+  max_number?: Money
+  coupon?: Pick<Coupon, 'id' | 'name' | 'type' | 'sub_price' | 'discount' | 'min_price' | 'appoint_type'> & { total_count?: number }
+  card?: { name: string; pic_url: string; user_card_id?: number; total_count?: number }
+  goods?: { id: number; name: string; cover_pic: string; stock?: number; attr: unknown; attr_id: number }
+}
+
+export interface FissionFriend {
+  avatar: string
+  nickname: string
+  status: RewardKind
+  real_reward: string
+  coupon?: { type: number | string } | null
+}
+
+export interface FissionWall {
+  activity: FissionActivity
+  /** 0 while the shopper has not taken part. */
+  activity_log_id: number
+  first_rewards: FissionReward
+  invite_user?: { avatar: string; nickname: string } | null
+  child_user?: FissionFriend[]
+  rewards: FissionReward[]
+}
+
+/** A stage that was claimed. */
+export interface FissionClaim {
+  /** The log that the checkout of an item settles. */
+  id: number
+  real_reward: string
+  expire_at?: string
+  reward: FissionReward
+}
+
+/** One reward of the shopper's, of whichever activity. */
+export interface FissionLogRow {
+  activity_name: string
+  /** 0 not claimed, 1 claimed, 2 expired. */
+  type: number
+  status: RewardKind
+  name: string
+  time: string
+  exchange_type: 'online' | 'offline'
+  end_at?: string
+  real_reward?: string
+  cover_pic?: string
+  id?: number
+  attr?: unknown
+  attr_id?: number
+  reward_log_id: number
+}

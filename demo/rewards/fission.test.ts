@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import './fission'
+import { phoneOf } from './phone-of'
+
+const { activity, unite } = $api.fission
+
+test('a packet opens once, each friend counts once, and nobody is a friend of their own', () => {
+  const mall = { mall: { id: 'wall' } }
+  const host = phoneOf(mall, 1)
+  const friend = phoneOf(mall, 2)
+  const open = { activity_id: 1, is_open: 1 as const, invite_user_id: 1 }
+  const { balance } = host.user
+
+  expect(host.ask(activity, open, false).activity_log_id).toBe(0)
+  const { first_rewards } = host.ask(activity, open)
+  expect(host.ask(activity, open).first_rewards).toEqual(first_rewards)
+  expect(host.user.balance - balance).toBe(Math.round(Number(first_rewards.real_reward) * 100))
+
+  friend.ask(activity, { activity_id: 1, invite_user_id: 1 })
+  friend.ask(activity, open)
+  friend.ask(activity, open)
+  const wall = host.ask(activity, { activity_id: 1 })
+  expect(wall.child_user).toHaveLength(1)
+
+  const stage = { activity_log_id: wall.activity_log_id, reward_id: 11 }
+  expect(() => host.ask(unite, stage)).toThrow('还差1位好友')
+  phoneOf(mall, 3).ask(activity, open)
+  const { integral } = host.user
+  expect(host.ask(unite, stage)).toEqual(host.ask(unite, stage))
+  expect(host.user.integral).toBe(integral + 20)
+  expect(() => friend.ask(unite, stage)).toThrow()
+})

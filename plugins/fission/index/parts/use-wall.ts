@@ -1,0 +1,219 @@
+import { computed, reactive, ref, watch } from 'vue'
+import { CHECKOUT, checkoutQuery, purchaseAs } from '@/components/checkout/hand-off'
+import { placeToUse } from '@/components/coupons/coupon-links'
+import { $api } from '@/core/backend/api'
+import { $request, fetchData } from '@/core/backend/request'
+import { inWechatMode } from '@/core/base/site'
+import { $tips } from '@/core/device/dialogs'
+import { openRules } from '@/core/links/rules'
+import { $shareAppMessage } from '@/core/links/share'
+import type { CheckoutGoodsLine } from '@/core/records/checkout'
+import type { FissionActivity, FissionClaim, FissionFriend, FissionReward, FissionWall } from '@/core/records/fission'
+import { onLoad, onShow, usePage } from '@/core/screens/page'
+import { $hideLoading, $showLoading } from '@/core/store/loading'
+import { useUser } from '@/core/store/user'
+import { useAction } from '@/core/use/action'
+import { useLoad } from '@/core/use/load'
+import { getList, isSlot, shortened, type FriendSlot } from './wall'
+
+/** For how long refusals show. */
+const TOLD_FOR = 1000
+
+/** The stages that show when nothing could be loaded. */
+const unknown = (): FissionReward[] => [2, 6, 19, 33, 37].map((people_number) => ({ type: 1, is_exchange: -2, people_number }))
+
+const withAmount = <T extends { real_reward?: string }>(one: T, shorten: (amount?: string) => string | undefined): T => ({
+  ...one,
+  real_reward: shorten(one.real_reward),
+})
+
+/** The red-packet wall of the signed-in shopper, and what can be done with it. */
+export function useWall() {
+  const page = usePage()
+  const user = useUser()
+  const invite_user_id = Number(page.query.invite_user_id) || 0
+  const state = reactive({
+    activity_id: Number(page.query.activity_id) || 0,
+    activity_log_id: 0,
+    detail: { id: 0, name: '', style: 1, number: 100 } as FissionActivity,
+    first_rewards: undefined as FissionReward | undefined,
+    rewards: unknown(),
+    child_user: [] as FissionFriend[],
+    invite_user: undefined as FissionWall['invite_user'],
+    /** What the back end has to say about the activity; taps on the wall say it again. */
+    msg: '',
+  })
+  const view = reactive({
+    getView: false,
+    getSuccess: false,
+    shareView: false,
+    clearView: false,
+    errorDialog: false,
+    posterDialog: false,
+  })
+  const shareItem = ref<FissionReward>()
+  const clearItem = ref<FissionClaim>()
+  const contactIndex = ref(0)
+  const wall = computed(() =>
+    getList({ activity: state.detail, first: state.first_rewards, rewards: state.rewards, friends: state.child_user }),
+  )
+
+  const setting = useLoad(async () => {
+    $showLoading({ type: 'global', text: '加载中...' })
+    try {
+      const given = await fetchData({ url: $api.fission.setting, toldFor: TOLD_FOR })
+      contactIndex.value = Math.floor(Math.random() * (given.contact_list?.length ?? 0))
+      await getIndex()
+      return given
+    } finally {
+      $hideLoading(page.id)
+    }
+  })
+  const contact = computed(() => setting.data?.contact_list?.[contactIndex.value])
+
+  const index = useLoad(() => {
+    const { activity_id } = state
+    return $request({ url: $api.fission.activity, method: 'post', data: { activity_id, invite_user_id } })
+  })
+  async function getIndex() {
+    await index.run()
+    $tips.hideLoading()
+  }
+
+  function keep({ activity, activity_log_id, first_rewards, invite_user, child_user, rewards }: FissionWall) {
+    Object.assign(state, {
+      detail: activity,
+      activity_id: activity.id,
+      activity_log_id,
+      first_rewards: withAmount(first_rewards, shortened.first),
+      invite_user,
+      child_user: child_user?.map((friend) => withAmount(friend, shortened.friend)) ?? state.child_user,
+      rewards: rewards.map((reward) => withAmount(reward, shortened.stage)),
+    })
+    view.getView = activity_log_id === 0
+  }
+  watch(() => index.data, (reply) => {
+    if (!reply) return
+    if (reply.code === 0) keep(reply.data)
+    else state.detail = { ...state.detail, style: 2 }
+    state.msg = reply.code === 0 && reply.msg === '获取成功' ? '' : reply.msg
+    view.errorDialog = Boolean(state.msg)
+    offerToShare()
+  })
+
+  onLoad(() => {
+    if (inWechatMode()) void $request({ url: $api.fission.wechat }).catch(() => {})
+    void setting.run()
+  })
+  onShow(() => {
+    if (!setting.data || view.getSuccess) return
+    $tips.showLoading({ mask: true })
+    void getIndex()
+  })
+
+  const recommended = useLoad(() => fetchData({ url: $api.goods.new_recommend, data: { type: 'order_pay' } }))
+
+  const toGet = useAction(async () => {
+    $showLoading({ type: 'global', text: '领取中...' })
+    void recommended.run()
+    try {
+      const { activity_id } = state
+      const opened = await fetchData({ url: $api.fission.activity, method: 'post', data: { activity_id, is_open: 1, invite_user_id }, toldFor: TOLD_FOR })
+      state.detail = opened.activity
+      state.first_rewards = withAmount(opened.first_rewards, shortened.opened)
+      state.invite_user = opened.invite_user
+      view.getView = false
+      view.getSuccess = true
+    } finally {
+      $hideLoading(page.id)
+    }
+  })
+
+  const toUnite = useAction(async (reward_id: number) => {
+    $tips.showLoading({ title: '领取中...', mask: true })
+    try {
+      const { activity_log_id } = state
+      clearItem.value = await fetchData({ url: $api.fission.unite, method: 'post', data: { activity_log_id, reward_id }, toldFor: TOLD_FOR })
+      view.clearView = true
+    } finally {
+      $tips.hideLoading()
+    }
+    await getIndex()
+  })
+
+  /** A tap on a packet: invites, opens or claims, as far as it has got. */
+  function handle(cell: FissionReward | FriendSlot) {
+    if (state.msg) return void (view.errorDialog = true)
+    view.shareView = false
+    if (cell.is_exchange === -2) {
+      const item = isSlot(cell) ? state.first_rewards : cell
+      if (!item) return
+      shareItem.value = { ...item }
+      view.shareView = true
+    } else if (cell.is_exchange === -1 && !isSlot(cell)) {
+      void (cell.type === 0 ? toGet.run() : toUnite.run(cell.reward_id!))
+    }
+  }
+
+  /** Makes the wall what the phone's share menu sends; with `hint` the link is copied. */
+  function offerToShare(hint = false) {
+    if (!state.first_rewards) return
+    const { status, max_number, min_number } = state.first_rewards
+    const amount = status === 'cash' || status === 'balance' ? `${Number(max_number) > 0 ? max_number : min_number}元` : ''
+    const { id, app_share_title, app_share_pic } = state.detail
+    $shareAppMessage(
+      {
+        title: app_share_title || `送你一个${amount}红包，速领！`,
+        imageUrl: app_share_pic,
+        path: page.route,
+        params: { activity_id: id, invite_user_id: user.info?.options.user_id ?? 0 },
+      },
+      hint,
+    )
+  }
+  // Friends who come by the link must be known to be this shopper's.
+  watch(() => user.info?.options.user_id, () => offerToShare())
+  function hShareAppMessage() {
+    view.shareView = false
+    offerToShare(true)
+  }
+
+  function toPoster() {
+    view.posterDialog = true
+    view.shareView = false
+  }
+  function backMyself() {
+    view.getSuccess = false
+    void getIndex()
+  }
+
+  const uses: Record<string, (claim: FissionClaim) => unknown> = {
+    coupon: ({ reward }) => page.open(placeToUse(reward.coupon!)),
+    card: ({ reward }) => page.open('/pages/card/details/details', { id: reward.card!.user_card_id }),
+    balance: () => page.open('/pages/balance/balance'),
+    integral: () => page.open('/pages/user-center/integral-detail/integral-detail'),
+    goods: ({ id: reward_log_id, reward: { goods } }) => {
+      const line = { id: goods!.id, attr: goods!.attr, num: 1, cat_id: 0, goods_attr_id: goods!.attr_id } as CheckoutGoodsLine
+      page.open(CHECKOUT, checkoutQuery(purchaseAs('fission', { mch_id: 0, goods_list: [line], reward_log_id })))
+    },
+  }
+  function toDetail() {
+    view.clearView = false
+    const claim = clearItem.value!
+    uses[claim.reward.status ?? '']?.(claim)
+  }
+  function toRule() {
+    const { id, rule_title = '活动规则' } = state.detail
+    if (id) openRules(page, rule_title, $api.fission.activity, ['activity', 'rule_content'], { activity_id: id, invite_user_id })
+  }
+  const toLog = () => page.open('/plugins/fission/log/log')
+
+  return reactive({
+    state, view, wall, setting, index, contact, shareItem, clearItem, recommended,
+    isOpening: computed(() => toGet.isBusy),
+    toGet: toGet.run,
+    handle, hShareAppMessage, toPoster, backMyself, toDetail, toRule, toLog,
+  })
+}
+
+export type Wall = ReturnType<typeof useWall>
