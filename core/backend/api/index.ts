@@ -19,6 +19,7 @@ import { flash_sale } from './flash-sale'
 import { footprint } from './footprint'
 import { full_reduce } from './full-reduce'
 import { gift } from './gift'
+import { fxhb } from './fxhb'
 import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
@@ -65,6 +66,7 @@ export const $api = {
   footprint,
   full_reduce,
   gift,
+  fxhb,
   goods,
   customer,
   index,

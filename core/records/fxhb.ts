@@ -1,0 +1,37 @@
+import type { GoodsListItem, Money } from './goods'
+
+/** Somebody who shares a split packet, and with how much. */
+export interface SplitMember {
+  avatar: string
+  nickname: string
+  get_price: Money
+  is_best: boolean
+}
+
+/** A red packet that is split once enough people have joined. */
+export interface SplitPacket {
+  id: number
+  /** 0 waiting for people, 1 split, 2 its time ran out. */
+  status: number | string
+  /** 1: the visitor is one of them. */
+  is_join: number
+  list: SplitMember[]
+  /** How many are still missing. */
+  user_num: number
+  coupon_total_money: Money
+  /** When its time runs out. */
+  end_time: string
+  /** The visitor's share, a coupon, and the order amount from which it counts. */
+  min_price?: Money
+  user_price?: Money
+  coupon_id?: number
+}
+
+export interface SplitHome {
+  /** The asked-for packet, or the visitor's latest one. */
+  packet?: SplitPacket | null
+  /** Why the visitor could not join it. */
+  refusal?: string
+  config: { count_price: Money }
+  goods_list: GoodsListItem[]
+}
