@@ -2,6 +2,13 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { topPage, visit } from './mall'
 
+/** The back end does what it is asked to, and its answer gets lost. */
+const loseAnswer = (page: Page, call: RegExp, seen: (reply: any) => void = () => {}) =>
+  page.route(call, async (route) => {
+    seen(await (await route.fetch()).json())
+    await route.abort()
+  }, { times: 1 })
+
 const tap = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name, exact: true }).last().click()
 const LEDGER = '/pages/user-center/integral-detail/integral-detail'
 const ledger = (page: Page) => topPage(page).locator('li b').allInnerTexts()
@@ -11,10 +18,7 @@ test('today is checked in once, though the answer was lost, and a reward for day
   await signIn()
   await open('/plugins/check_in/index/index')
   await topPage(page).getByText('已连续签到2天').waitFor()
-  await page.route(/r=check-in%2Fsign-in|r=check-in\/sign-in/, async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(page, /r=check-in\/sign-in/)
   await tap(page, '签到')
   await page.getByRole('button', { name: '复制错误' }).click()
   await tap(page, '签到')
@@ -52,4 +56,19 @@ test('goods of the points mall take points and money, and the ledger tells of bo
   await topPage(page).getByText('积分兑换：珐琅小茶壶').waitFor()
   expect((await ledger(page)).slice(0, 2)).toEqual(['+29积分', '-500积分'])
   expect(faults).toEqual([])
+})
+
+test('a draw whose answer was lost comes out again, after a reload too, and costs one chance', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await open('/plugins/pond/index/index')
+  let drawn = ''
+  await loseAnswer(page, /r=pond\/draw/, ({ data }) => (drawn = data.prize.name))
+  await tap(page, /抽奖\s*免费2次/)
+  await page.getByText('网络错误').waitFor()
+  await page.reload()
+  await tap(page, /抽奖\s*免费1次/)
+  await page.getByRole('dialog').getByText(drawn, { exact: true }).waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  await topPage(page).getByRole('button', { name: /抽奖\s*免费1次/ }).waitFor()
 })

@@ -1,6 +1,6 @@
 import type { Route } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
-import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch } from '@/core/records/checkout'
+import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, WonGoods } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
 import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
 
@@ -56,6 +56,10 @@ export function checkoutQuery({ mch_list, preview_url, submit_url, plugin, date 
   const list = JSON.stringify(mch_list)
   return date ? { date, preview_url, submit_url, mch_list: list, plugin } : { mch_list: list, preview_url, submit_url, plugin }
 }
+
+/** The same for an item that was won, whose log the order settles. */
+export const prizeQuery = (sign: CheckoutSign, { id, attr, attr_id }: WonGoods, reward_log_id: number) =>
+  checkoutQuery(purchaseAs(sign, { mch_id: 0, goods_list: [{ id, attr, num: 1, cat_id: 0, goods_attr_id: attr_id }], reward_log_id }))
 
 /** The query of the form that is filled in before some goods are bought. */
 export function goodsFormQuery(

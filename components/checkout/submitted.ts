@@ -1,4 +1,5 @@
 import { $storage } from '@/core/base/storage'
+import { newToken } from '@/core/base/token'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -19,7 +20,6 @@ const DAY = 86400_000
 
 const kept = () => ($storage.getStorageSync<Submitted[]>(KEY) || []).filter(({ at }) => Date.now() - at < DAY)
 const keep = (list: Submitted[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
-const newToken = () => Array.from(crypto.getRandomValues(new Uint32Array(4)), (part) => part.toString(36)).join('')
 /** Who is signed in; undefined while the back end can't be asked. */
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
 

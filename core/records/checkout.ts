@@ -23,6 +23,13 @@ export interface CheckoutGoodsLine {
   goods_attr_id: number | string
 }
 
+/** An item that was won, in the variant that it comes in. */
+export interface WonGoods {
+  id: number
+  attr: CheckoutAttr[] | string
+  attr_id: number
+}
+
 /** One shop's goods on their way to the checkout; the address carries a JSON list of these as `mch_list`. */
 export interface CheckoutMch {
   /** 0 is the mall itself. */

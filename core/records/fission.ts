@@ -1,3 +1,4 @@
+import type { WonGoods } from './checkout'
 import type { Coupon } from './coupon'
 import type { Money } from './goods'
 
@@ -60,7 +61,7 @@ export interface FissionReward {
   max_number?: Money
   coupon?: Pick<Coupon, 'id' | 'name' | 'type' | 'sub_price' | 'discount' | 'min_price' | 'appoint_type'> & { total_count?: number }
   card?: { name: string; pic_url: string; user_card_id?: number; total_count?: number }
-  goods?: { id: number; name: string; cover_pic: string; stock?: number; attr: unknown; attr_id: number }
+  goods?: WonGoods & { name: string; cover_pic: string; stock?: number }
 }
 
 export interface FissionFriend {
@@ -103,7 +104,7 @@ export interface FissionLogRow {
   real_reward?: string
   cover_pic?: string
   id?: number
-  attr?: unknown
+  attr?: WonGoods['attr']
   attr_id?: number
   reward_log_id: number
 }

@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { desk } from '../desk'
 import { keep, refuse, serve, type Session } from '../frame'
 import { createPayment } from '../orders/payment'
+import { grantDraws } from '../rewards/chances'
 import { moveBalance } from './balance'
 import { giveCoupon } from './coupons'
 import { packages, recharge, rules, shownPackage, type Package } from './data/balance'
@@ -14,8 +15,8 @@ import { member, type Account } from './users'
 
 const MOST = 50_000_00
 
-/** Whether the mall's lottery is open, and how often each person may still draw. */
-export const lottery = keep(() => ({ isOpen: false, chances: new Map<number, number>() }))
+/** Whether the mall's lottery is open. */
+const lottery = keep(() => ({ isOpen: true }))
 
 desk(
   '抽奖入口',
@@ -46,8 +47,7 @@ function reward(user: Account, pack: Package, session: Session) {
   if (has(2)) movePoints(user, Number(pack.send_integral), '充值赠送', session)
   if (has(4)) giveLevel(user, pack.level!, session)
   if (has(8)) for (const id of pack.couponIds!) giveCoupon(user.id, coupons.find((one) => one.id === id)!, session)
-  const { isOpen, chances } = lottery(session)
-  if (has(32) && isOpen) chances.set(user.id, (chances.get(user.id) ?? 0) + Number(pack.lottery_limit))
+  if (has(32) && lottery(session).isOpen) grantDraws(user.id, 'pond', Number(pack.lottery_limit), session)
 }
 
 serve($api.balance.recharge, ({ id, pay_price = '' }, session) => {

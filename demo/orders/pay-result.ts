@@ -8,6 +8,7 @@ import { movePoints } from '../account/points'
 import { member, people } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
+import { grantDraws } from '../rewards/chances'
 import { isPaid, orders, whenPaid, type BookedOrder } from './orders'
 import { givePresents } from './presents'
 
@@ -31,12 +32,14 @@ whenPaid((bought, session) => {
     order.earned!.presents = [...given.coupons, ...given.cards]
     return given
   })
+  const draws = yuan >= 200 ? grantDraws(user.id, 'pond', 1, session) : []
+  bought[0]!.earned!.presents!.push(...draws)
   earned(session).set(bought[0]!.payment_id, {
     send_data: { send_integral_num: yuan, send_balance: toYuan(gift) },
     user_coupon_list: [...(coupon ? [coupon] : []), ...presents.flatMap((one) => one.coupons.map((held) => held.coupon))],
     card_list: presents.flatMap(({ cards }) => cards.map(({ card: { name, pic_url } }) => ({ name, pic_url }))),
     pay_send_data:
-      yuan >= 200 ? { give_type: 'pond', send_num: 1, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
+      draws.length ? { give_type: 'pond', send_num: draws.length, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
   })
 })
 

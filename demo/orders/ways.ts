@@ -23,6 +23,14 @@ export const claims = keep((): Claim[] => [
   { sign: 'fission', proof: { reward_log_id: 1 }, row_id: 802000, num: 1, isUsed: false },
 ])
 
+/** Lets somebody have an item that was won; its log proves that at the checkout. */
+export const claimPrize = (sign: CheckoutSign, user_id: number, reward_log_id: number, row_id: number, at: Pick<Session, 'mall'>) =>
+  void claims(at).push({ sign, proof: { reward_log_id }, user_id, row_id, num: 1, isUsed: false })
+
+/** Whether an item that was won is on its way already. */
+export const isClaimed = (sign: CheckoutSign, reward_log_id: number, at: Pick<Session, 'mall'>) =>
+  claims(at).some((one) => one.sign === sign && one.proof.reward_log_id === reward_log_id && one.isUsed)
+
 const isProven = ({ proof }: Claim, entry: CheckoutEntry) =>
   Object.entries(proof).every(([key, value]) => String(entry[key as keyof CheckoutEntry]) === String(value))
 
@@ -42,4 +50,6 @@ sellBy('exchange', {
   uses: claimed('exchange', '兑换码无效或已使用'),
   order: ({ entry }) => ({ sign: 'exchange', goods_type: 'exchange', exchange_code: { code: entry.code! } }),
 })
-sellBy('fission', { ...forNothing, uses: claimed('fission', '奖励不存在或已领取') })
+for (const sign of ['fission', 'pond', 'scratch'] as const) {
+  sellBy(sign, { ...forNothing, uses: claimed(sign, '奖励不存在或已领取') })
+}

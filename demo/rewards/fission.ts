@@ -12,7 +12,7 @@ import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
-import { claims } from '../orders/ways'
+import { claimPrize, isClaimed } from '../orders/ways'
 import { artwork } from '../pictures'
 import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -82,9 +82,7 @@ function win(user: Account, { name }: Activity, offered: FissionReward, session:
   const { wins } = books(session)
   const won = { id: wins.length + 1, user_id: user.id, activity_name: name, reward, at: Date.now(), until: waits ? Date.now() + CLAIM_WITHIN : 0 }
   wins.push(won)
-  if (status === 'goods' && exchange_type === 'online') {
-    claims(session).push({ sign: 'fission', proof: { reward_log_id: won.id }, user_id: user.id, row_id: reward.goods!.attr_id, num: 1, isUsed: false })
-  }
+  if (status === 'goods' && exchange_type === 'online') claimPrize('fission', user.id, won.id, reward.goods!.attr_id, session)
   return won
 }
 
@@ -161,10 +159,9 @@ const names: Record<string, (reward: FissionReward) => string> = {
 
 function shownWin({ id, activity_name, reward, at, until }: Win, session: Session): FissionLogRow {
   const { status = 'balance', goods, real_reward, exchange_type = 'online' } = reward
-  const isSent = claims(session).some(({ sign, proof, isUsed }) => sign === 'fission' && proof.reward_log_id === id && isUsed)
   return {
     activity_name, status, exchange_type, real_reward,
-    type: !until || isSent ? 1 : until < Date.now() ? 2 : 0,
+    type: !until || isClaimed('fission', id, session) ? 1 : until < Date.now() ? 2 : 0,
     name: names[status]!(reward),
     time: timeText(at),
     end_at: until ? timeText(until).slice(0, 16) : undefined,

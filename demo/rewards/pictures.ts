@@ -46,6 +46,10 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     share_modal_bg: svg(580, 640, `${blend('g', '#f2564a', '#d2322a')}<rect width="580" height="640" fill="url(#g)"/><circle cx="290" cy="170" r="120" fill="#fff" opacity=".1"/>${thing('🧧', 290, 172, 190, -6)}${thing('🪙', 168, 230, 62, -14)}${thing('🪙', 412, 226, 54, 14)}`),
     hongbao_bg: svg(600, 780, `${blend('g', '#e9483a', '#d2322a')}<rect width="600" height="780" fill="url(#g)"/><path d="M0 0h600v462q-300 150-600 0Z" fill="#f2564a"/>`),
   },
+  games: {
+    pond: svg(750, 1500, `${blend('g', '#6a3df0', '#b25cf5')}<rect width="750" height="1500" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="600" r="300"/><circle cx="375" cy="600" r="460"/><circle cx="375" cy="600" r="640"/></g>${thing('🎁', 108, 236, 120, -12)}${thing('🪙', 640, 250, 100, 14)}${thing('✨', 190, 100, 64)}${thing('✨', 560, 96, 56)}${words('幸运九宫格', 375, 168, 84, 'fill="#fff"')}${words('抽一抽 好运到', 375, 250, 32, 'fill="#ffeb94"')}`),
+    scratch: svg(750, 1500, `${blend('g', '#ff6a3d', '#ffb45c')}<rect width="750" height="1500" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="560" r="300"/><circle cx="375" cy="560" r="460"/><circle cx="375" cy="560" r="640"/></g>${thing('🎫', 112, 230, 130, -14)}${thing('🪙', 640, 246, 96, 14)}${thing('🎉', 600, 100, 80)}${words('刮刮乐', 375, 162, 96, 'fill="#fff"')}${words('刮开涂层 看看手气', 375, 252, 32, 'fill="#fff3c4"')}`),
+  },
   check_in: {
     top_bg: svg(750, 700, `${blend('g', '#ff8f5a', '#ff5a52')}<rect width="750" height="700" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="330" r="210"/><circle cx="375" cy="330" r="300"/><circle cx="375" cy="330" r="400"/></g>${thing('🪙', 110, 250, 92, -18)}${thing('🪙', 646, 460, 70, 20)}${thing('🎁', 640, 290, 116, 10)}${thing('📅', 116, 440, 120, -10)}${thing('⭐', 204, 150, 44, 12)}${thing('⭐', 566, 536, 36, -12)}`),
     check_in: knob('#ffd35c', '#ff9d2e', '#f07d1a', words('签到', 150, 148, 74, 'fill="#fff" stroke="#e8781a" stroke-opacity=".35" stroke-width="3" paint-order="stroke"')),
@@ -54,6 +58,9 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     getRed: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="130" ry="14" fill="#000" opacity=".1"/>${thing('🧧', 280, 154, 236, -6)}${thing('✨', 424, 90, 72)}${thing('✨', 130, 130, 56)}`),
   },
 }
+
+/** A cup and what flies around it. */
+export const winPicture = svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="130" ry="14" fill="#000" opacity=".08"/>${thing('🏆', 280, 154, 224)}${thing('✨', 420, 90, 72)}`)
 
 /** Closes what lies over a page. */
 export const closeIcon = svg(80, 80, '<circle cx="40" cy="40" r="36" fill="none" stroke="#fff" stroke-width="4"/><path d="M27 27l26 26M53 27L27 53" stroke="#fff" stroke-width="4.6" stroke-linecap="round"/>')

@@ -6,6 +6,7 @@ import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
 import { gift } from './gift'
+import { pond, scratch } from './games'
 import { integral_mall } from './integral-mall'
 import { order } from './order'
 import type { Route } from './route'
@@ -35,6 +36,10 @@ export interface CheckoutKind {
 
 const kind = (preview: Route, submit: Route, more: Omit<CheckoutKind, 'preview' | 'submit'> = {}) => ({ preview, submit, ...more }) as CheckoutKind
 
+/** Goods that somebody has won. */
+const won = (by: { order_preview: Route; order_submit: Route }) =>
+  kind(by.order_preview, by.order_submit, { keys: ['reward_log_id'], hidesPrices: true })
+
 /** Every way to buy, by its sign. An activity that sells through the checkout adds itself here. */
 export const checkoutKinds = {
   plain: kind(order.preview, order.submit),
@@ -47,7 +52,9 @@ export const checkoutKinds = {
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),
   gift_convert: kind(gift.convert_preview, gift.convert_submit, { keys: ['gift_user_order_id'], hidesPrices: true }),
   integral_mall: kind(integral_mall.order_preview, integral_mall.order_submit),
-  fission: kind(fission.order_preview, fission.order_submit, { keys: ['reward_log_id'], hidesPrices: true }),
+  fission: won(fission),
+  pond: won(pond),
+  scratch: won(scratch),
 }
 
 export type CheckoutSign = keyof typeof checkoutKinds

@@ -20,6 +20,7 @@ import { footprint } from './footprint'
 import { full_reduce } from './full-reduce'
 import { gift } from './gift'
 import { fxhb } from './fxhb'
+import { pond, scratch } from './games'
 import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
@@ -77,10 +78,12 @@ export const $api = {
   order,
   payment,
   phone,
+  pond,
   poster,
   region,
   refund,
   registered,
+  scratch,
   share,
   stock,
   store,

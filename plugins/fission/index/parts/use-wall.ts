@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { CHECKOUT, checkoutQuery, purchaseAs } from '@/components/checkout/hand-off'
+import { CHECKOUT, prizeQuery } from '@/components/checkout/hand-off'
 import { placeToUse } from '@/components/coupons/coupon-links'
 import { $api } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
@@ -7,7 +7,6 @@ import { inWechatMode } from '@/core/base/site'
 import { $tips } from '@/core/device/dialogs'
 import { openRules } from '@/core/links/rules'
 import { $shareAppMessage } from '@/core/links/share'
-import type { CheckoutGoodsLine } from '@/core/records/checkout'
 import type { FissionActivity, FissionClaim, FissionFriend, FissionReward, FissionWall } from '@/core/records/fission'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
@@ -192,10 +191,7 @@ export function useWall() {
     card: ({ reward }) => page.open('/pages/card/details/details', { id: reward.card!.user_card_id }),
     balance: () => page.open('/pages/balance/balance'),
     integral: () => page.open('/pages/user-center/integral-detail/integral-detail'),
-    goods: ({ id: reward_log_id, reward: { goods } }) => {
-      const line = { id: goods!.id, attr: goods!.attr, num: 1, cat_id: 0, goods_attr_id: goods!.attr_id } as CheckoutGoodsLine
-      page.open(CHECKOUT, checkoutQuery(purchaseAs('fission', { mch_id: 0, goods_list: [line], reward_log_id })))
-    },
+    goods: ({ id, reward }) => page.open(CHECKOUT, prizeQuery('fission', reward.goods!, id)),
   }
   function toDetail() {
     view.clearView = false

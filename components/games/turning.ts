@@ -1,0 +1,25 @@
+/** Fields in a second at full speed. */
+const SPEED = 12
+
+export interface Braking {
+  /** Milliseconds until it stands still. */
+  duration: number
+  /** Where it is after so many milliseconds, in fields; it counts on over the start. */
+  at: (elapsed: number) => number
+}
+
+/** Where the light has got to at full speed. */
+export const running = (elapsed: number) => (SPEED * elapsed) / 1000
+
+/** Slows the light down evenly, without a jump, so that after two more rounds it stops on a field. */
+export function brake(from: number, target: number, fields: number): Braking {
+  const distance = 2 * fields + ((((target - from) % fields) + fields) % fields)
+  const duration = (2000 * distance) / SPEED
+  return {
+    duration,
+    at: (elapsed) => {
+      const time = Math.min(elapsed, duration)
+      return from + running(time) * (1 - time / (2 * duration))
+    },
+  }
+}

@@ -1,0 +1,50 @@
+import { computed, reactive } from 'vue'
+import { $api } from '@/core/backend/api'
+import { fetchData, $request } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
+import { newToken } from '@/core/base/token'
+import { $tips } from '@/core/device/dialogs'
+import type { GameDraw, GameSign } from '@/core/records/games'
+import { onShow } from '@/core/screens/page'
+import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
+import { useLoad } from '@/core/use/load'
+
+function refuse(title: string): never {
+  $tips.showToast({ title, duration: 2500 })
+  throw title
+}
+
+/** A game of chance. The back end draws; the screen only shows what came out. */
+export function useGame(sign: GameSign) {
+  const routes = $api[sign]
+  const record = useLoad(() => fetchData({ url: routes.index }))
+  // Chances are earned on other pages.
+  onShow(record.run)
+
+  const chances = computed(() => (record.data ? record.data.oppty + record.data.free_oppty : 0))
+
+  const KEY = `DRAW_${sign}`
+  /** A draw whose answer was lost is asked for again, also after a reload, and brings the same prize. */
+  async function draw(): Promise<GameDraw> {
+    if (!chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
+    const token = $storage.getStorageSync<string>(KEY) || newToken()
+    $storage.setStorageSync(KEY, token)
+    const { code, msg, data } = await $request({ url: routes.draw, method: 'post', data: { token } })
+    $storage.removeStorageSync(KEY)
+    if (code === 0) return data
+    return refuse(msg)
+  }
+
+  /** Shows what is left, once the prize was seen. */
+  function settle({ oppty, free_oppty }: GameDraw) {
+    Object.assign(record.data!, { oppty, free_oppty })
+    void useUser().refresh().catch(() => {})
+  }
+
+  return reactive({ sign, record, chances, draw, settle })
+}
+
+export type PlayedGame = ReturnType<typeof useGame>
+
+export const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches

@@ -1,0 +1,18 @@
+import type { Game, GameDraw, GameRecord, GameSign } from '@/core/records/games'
+import type { ListPage } from '@/core/records/list'
+import type { DrawnPoster } from './poster'
+import { route } from './route'
+
+const game = (sign: GameSign) => ({
+  index: route<unknown, Game>(`${sign}/index`),
+  /** Draws, once for each token; asked again with the same one it answers the same prize. */
+  draw: route<{ token: string }, GameDraw>(`${sign}/draw`),
+  prize: route<{ page: number }, ListPage<GameRecord>>(`${sign}/prize`),
+  poster: route<unknown, DrawnPoster>(`${sign}/poster`),
+  order_preview: route(`${sign}/order-preview`),
+  order_submit: route(`${sign}/order-submit`),
+})
+
+/** Two games with the same rules: the nine-grid lottery and the scratch card. */
+export const pond = game('pond')
+export const scratch = game('scratch')

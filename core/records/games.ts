@@ -1,0 +1,52 @@
+import type { WonGoods } from './checkout'
+
+/** Games of chance that spend draws. */
+export type GameSign = 'pond' | 'scratch'
+
+export interface GameSetting {
+  bg_pic: string
+  /** Points for a draw once no free one is left. */
+  deplete_integral_num: number
+  /** Rich text. */
+  rule: string
+}
+
+export interface GameChances {
+  /** How many draws the shopper's points allow. */
+  oppty: number
+  /** Those that cost nothing; they go first. */
+  free_oppty: number
+}
+
+export interface GamePrize {
+  id: number
+  name: string
+  pic_url: string
+}
+
+export interface Game extends GameChances {
+  setting: GameSetting
+  /** What can be won; the nine-grid lottery shows its eight prizes clockwise from the upper left. */
+  list: GamePrize[]
+  logs: { id: number; create_time: string; user: string; name: string }[]
+}
+
+/** What the back end has drawn. */
+export interface GameDraw extends GameChances {
+  prize: GamePrize
+  /** False for "better luck next time". */
+  is_win: boolean
+}
+
+/** Something that was won. */
+export interface GameRecord {
+  id: number
+  name: string
+  created_at: string
+  /** 4: redeemed by the shopper, others are sent. */
+  type: number
+  /** Each game counts in its own way: 0 and 1, or 1 and 2. */
+  status: number
+  /** Of type 4: what the checkout needs. */
+  goods?: WonGoods
+}
