@@ -1,7 +1,7 @@
 import type { PictureGroups } from '@/core/records/mall'
 import { paint } from '../media'
 import { officePictures } from '../office/pictures'
-import { closeIcon, rewardPictures, winPicture } from '../rewards/pictures'
+import { closeIcon, lotteryBox, lotteryRays, rewardPictures, winPicture } from '../rewards/pictures'
 import { svg } from './svg'
 import { artwork } from '../pictures'
 
@@ -58,6 +58,8 @@ const groups: Record<string, Record<string, string>> = {
   mall: {
     close: closeIcon,
     scratch_win: winPicture,
+    lottery_box: lotteryBox,
+    lottery_boxbg: lotteryRays,
     order_pay_success: svg(240, 240, '<circle cx="120" cy="120" r="104" fill="#fff0ef"/><circle cx="120" cy="120" r="72" fill="#ff4544"/><path d="M86 122l24 24 46-50" fill="none" stroke="#fff" stroke-width="13" stroke-linecap="round" stroke-linejoin="round"/><g fill="#ffc53d"><circle cx="24" cy="64" r="8"/><circle cx="216" cy="176" r="6"/></g><circle cx="206" cy="44" r="7" fill="#ffb8ad"/>'),
     order_pay_result_coupon: svg(702, 520, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff8a66"/><stop offset="1" stop-color="#ff5a4e"/></linearGradient></defs><rect width="702" height="520" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".12"><circle cx="640" cy="30" r="110"/><circle cx="40" cy="500" r="90"/></g>`),
     lottery: svg(702, 180, `<defs><linearGradient id="g" x2="1"><stop stop-color="#ffd36b"/><stop offset="1" stop-color="#ff9d5c"/></linearGradient></defs><rect width="702" height="180" rx="24" fill="url(#g)"/><g fill="#fff" opacity=".25"><circle cx="630" cy="90" r="120"/><circle cx="60" cy="170" r="60"/></g>`),

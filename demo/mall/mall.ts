@@ -64,6 +64,8 @@ export const mallConfig = keep(
       { value: '/plugins/vip_card/index/index', new_name: '超级会员卡' },
       { value: '/plugins/check_in/index/index', new_name: '每日签到' },
       { value: '/plugins/integral_mall/index/index', new_name: '积分商城' },
+      { value: '/plugins/lottery/index/index', new_name: '幸运抽奖' },
+      { value: '/plugins/lottery/prize/prize', new_name: '抽奖记录' },
     ],
     auth_page: signInPicture,
     plugin: { diy: { app_image: formPictures } },

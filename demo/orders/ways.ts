@@ -50,6 +50,6 @@ sellBy('exchange', {
   uses: claimed('exchange', '兑换码无效或已使用'),
   order: ({ entry }) => ({ sign: 'exchange', goods_type: 'exchange', exchange_code: { code: entry.code! } }),
 })
-for (const sign of ['fission', 'pond', 'scratch'] as const) {
+for (const sign of ['fission', 'pond', 'scratch', 'lottery'] as const) {
   sellBy(sign, { ...forNothing, uses: claimed(sign, '奖励不存在或已领取') })
 }

@@ -50,6 +50,10 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     pond: svg(750, 1500, `${blend('g', '#6a3df0', '#b25cf5')}<rect width="750" height="1500" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="600" r="300"/><circle cx="375" cy="600" r="460"/><circle cx="375" cy="600" r="640"/></g>${thing('🎁', 108, 236, 120, -12)}${thing('🪙', 640, 250, 100, 14)}${thing('✨', 190, 100, 64)}${thing('✨', 560, 96, 56)}${words('幸运九宫格', 375, 168, 84, 'fill="#fff"')}${words('抽一抽 好运到', 375, 250, 32, 'fill="#ffeb94"')}`),
     scratch: svg(750, 1500, `${blend('g', '#ff6a3d', '#ffb45c')}<rect width="750" height="1500" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="560" r="300"/><circle cx="375" cy="560" r="460"/><circle cx="375" cy="560" r="640"/></g>${thing('🎫', 112, 230, 130, -14)}${thing('🪙', 640, 246, 96, 14)}${thing('🎉', 600, 100, 80)}${words('刮刮乐', 375, 162, 96, 'fill="#fff"')}${words('刮开涂层 看看手气', 375, 252, 32, 'fill="#fff3c4"')}`),
   },
+  lottery: {
+    bg: svg(480, 300, `<ellipse cx="240" cy="276" rx="120" ry="12" fill="#000" opacity=".07"/>${thing('🎰', 240, 150, 230)}${thing('🪙', 112, 214, 78, -14)}${thing('🪙', 372, 216, 66, 16)}`),
+    prompt: svg(702, 150, `<defs><linearGradient id="g"><stop stop-color="#fff0e0"/><stop offset="1" stop-color="#ffd8bd"/></linearGradient></defs><rect width="702" height="150" rx="16" fill="url(#g)"/>${thing('💬', 92, 76, 92)}<text x="166" y="66" font-size="30" font-weight="700" fill="#a5481c" font-family="${FONTS}">中奖了不知道怎么领？</text><text x="166" y="108" font-size="24" fill="#c07a50" font-family="${FONTS}">添加客服微信，随时问 ›</text>`),
+  },
   check_in: {
     top_bg: svg(750, 700, `${blend('g', '#ff8f5a', '#ff5a52')}<rect width="750" height="700" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="330" r="210"/><circle cx="375" cy="330" r="300"/><circle cx="375" cy="330" r="400"/></g>${thing('🪙', 110, 250, 92, -18)}${thing('🪙', 646, 460, 70, 20)}${thing('🎁', 640, 290, 116, 10)}${thing('📅', 116, 440, 120, -10)}${thing('⭐', 204, 150, 44, 12)}${thing('⭐', 566, 536, 36, -12)}`),
     check_in: knob('#ffd35c', '#ff9d2e', '#f07d1a', words('签到', 150, 148, 74, 'fill="#fff" stroke="#e8781a" stroke-opacity=".35" stroke-width="3" paint-order="stroke"')),
@@ -58,6 +62,10 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     getRed: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="130" ry="14" fill="#000" opacity=".1"/>${thing('🧧', 280, 154, 236, -6)}${thing('✨', 424, 90, 72)}${thing('✨', 130, 130, 56)}`),
   },
 }
+
+/** A box with a prize, and the rays behind it. */
+export const lotteryBox = svg(500, 500, `<ellipse cx="250" cy="440" rx="150" ry="18" fill="#000" opacity=".25"/>${thing('🎁', 250, 250, 380)}`)
+export const lotteryRays = svg(900, 900, `<defs><radialGradient id="g"><stop stop-color="#ffe9a0" stop-opacity=".85"/><stop offset="1" stop-color="#ffb83d" stop-opacity="0"/></radialGradient></defs>${Array.from({ length: 12 }, (_, at) => `<path d="M450 450L408 0h84Z" fill="url(#g)" transform="rotate(${at * 30} 450 450)"/>`).join('')}<circle cx="450" cy="450" r="230" fill="url(#g)"/>`)
 
 /** A cup and what flies around it. */
 export const winPicture = svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="130" ry="14" fill="#000" opacity=".08"/>${thing('🏆', 280, 154, 224)}${thing('✨', 420, 90, 72)}`)

@@ -8,6 +8,7 @@ import { fission } from './fission'
 import { gift } from './gift'
 import { pond, scratch } from './games'
 import { integral_mall } from './integral-mall'
+import { lottery } from './lottery'
 import { order } from './order'
 import type { Route } from './route'
 
@@ -55,6 +56,7 @@ export const checkoutKinds = {
   fission: won(fission),
   pond: won(pond),
   scratch: won(scratch),
+  lottery: won(lottery),
 }
 
 export type CheckoutSign = keyof typeof checkoutKinds

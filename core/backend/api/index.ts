@@ -25,6 +25,7 @@ import { goods } from './goods'
 import { customer } from './customer'
 import { index } from './index-routes'
 import { integral_mall } from './integral-mall'
+import { lottery } from './lottery'
 import { mch } from './mch'
 import { member } from './member'
 import { miaosha } from './miaosha'
@@ -72,6 +73,7 @@ export const $api = {
   customer,
   index,
   integral_mall,
+  lottery,
   mch,
   member,
   miaosha,

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest'
+import { splitTime } from '@/core/use/countdown'
+import { drawButton, timeLine } from './lottery-rules'
+
+const log = (status: number) => ({ status, is_claimed: 0 as const })
+
+test.each([
+  ['not started, though closed', { new_status: 2, lottery: { type: 0, status: 0 }, user_log: null }, '尚未开始'],
+  ['drawn, though the shopper waits', { new_status: 1, lottery: { type: 1, status: 1 }, user_log: log(1) }, '已开奖'],
+  ['closed', { new_status: 1, lottery: { type: 0, status: 0 }, user_log: null }, '已关闭'],
+  ['open', { new_status: 1, lottery: { type: 0, status: 1 }, user_log: null }, '立即抽奖'],
+  ['joined', { new_status: 1, lottery: { type: 0, status: 1 }, user_log: log(0) }, '邀请好友提高中奖率'],
+  ['over for the shopper', { new_status: 1, lottery: { type: 0, status: 1 }, user_log: log(2) }, '已结束'],
+])('the draw button: %s', (_, known, text) => {
+  expect(drawButton(known).text).toBe(text)
+})
+
+const MINUTE = 60_000
+test.each([
+  [{ new_status: 2, user_log: null }, 1440 * MINUTE, '距活动开始：1天0小时'],
+  [{ new_status: 1, user_log: log(1) }, 3 * MINUTE + 4000, '距活动结束：3分4秒'],
+  [{ new_status: 1, user_log: log(2) }, 3 * MINUTE, '活动已结束'],
+])('the time bar: %j with %d milliseconds left', (known, left, line) => {
+  const { label, time } = timeLine(known, splitTime(left))
+  expect(label + time.flat().join('')).toBe(line)
+})

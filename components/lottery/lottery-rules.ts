@@ -1,0 +1,31 @@
+import type { TimeLeft } from '@/core/use/countdown'
+import type { LotteryPage } from '@/core/records/lottery'
+
+type Known = Pick<LotteryPage, 'new_status' | 'user_log'> & { lottery: Pick<LotteryPage['lottery'], 'type' | 'status'> }
+
+/** What the draw button says and does. */
+export interface DrawButton {
+  text: string
+  act?: 'result' | 'join' | 'invite'
+}
+
+export function drawButton({ new_status, lottery, user_log }: Known): DrawButton {
+  if (new_status === 2) return { text: '尚未开始' }
+  if (lottery.type === 1) return { text: '已开奖', act: 'result' }
+  if (lottery.status === 0) return { text: '已关闭' }
+  if (user_log === null) return { text: '立即抽奖', act: 'join' }
+  return user_log.status <= 1 ? { text: '邀请好友提高中奖率', act: 'invite' } : { text: '已结束' }
+}
+
+/** The line of the time bar: a label and figures with their units; only the label once it is over for the shopper. */
+export function timeLine({ new_status, user_log }: Omit<Known, 'lottery'>, { days, hours, minutes, seconds }: TimeLeft): { label: string; time: [number, string][] } {
+  if (user_log !== null && user_log.status > 1) return { label: '活动已结束', time: [] }
+  return {
+    label: new_status === 2 ? '距活动开始：' : '距活动结束：',
+    time: days || hours ? [[days, '天'], [hours, '小时']] : [[minutes, '分'], [seconds, '秒']],
+  }
+}
+
+/** "颜色：蓝". */
+export const specification = (list: { attr_group_name?: string; attr_name?: string }[], between = ' ') =>
+  list.map(({ attr_group_name, attr_name }) => `${attr_group_name}：${attr_name}`).join(between)

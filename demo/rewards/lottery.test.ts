@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import './lottery'
+import { phoneOf } from './phone-of'
+
+const { join, lucky_code } = $api.lottery
+
+test('taking part costs once, and a friend who comes by the link brings one code more', () => {
+  const mall = { mall: { id: 'lottery' } }
+  const host = phoneOf(mall, 1)
+  const friend = phoneOf(mall, 2)
+  const { integral } = host.user
+  const asked = { lottery_id: 1, invite_user_id: 1 }
+  host.ask(join, asked)
+  host.ask(join, asked)
+  expect(host.user.integral).toBe(integral - 30)
+  friend.ask(join, asked)
+  friend.ask(join, asked)
+  expect(host.ask(lucky_code, asked).list.map(({ remark }) => remark)).toEqual(['参与抽奖', '好友掌柜助力'])
+  expect(() => host.ask(join, { lottery_id: 4 })).toThrow('还没有开始')
+})

@@ -1,0 +1,235 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import type { LotteryItem, LotteryPage, LotteryRecord } from '@/core/records/lottery'
+import { movePoints } from '../account/points'
+import { member, people, visitor } from '../account/users'
+import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { stranger } from '../goods/data/reviews'
+import { card, findGoods } from '../goods/goods'
+import { claimPrize, isClaimed } from '../orders/ways'
+import { picture } from '../pictures'
+import { posterInfo, servePosters } from '../posters/goods-posters'
+import { posterLink } from '../posters/posters'
+import { qrPicture } from '../posters/qr'
+import { earlierCodes, lotteries, lotteryRule, lotterySetting } from './data/lotteries'
+
+const MINUTE = 60_000
+const GOODS = '/plugins/lottery/goods/goods'
+
+/** A lucky code: who holds it (strangers are below 0), and the friend who brought it, 0 for taking part oneself. */
+interface Code {
+  code: string
+  user_id: number
+  friend: number
+}
+
+interface Lottery {
+  id: number
+  goods: number
+  stock: number
+  cost: number
+  from: number
+  until: number
+  codes: Code[]
+  /** Those that have won, once it was drawn. */
+  won?: Code[]
+}
+
+const newCode = (at: number) => String(10_000_000 + ((at * 7_654_321 + 1_357_913) % 90_000_000))
+
+const running = keep((mall): Lottery[] => {
+  const now = Date.now()
+  return lotteries.map(({ crowd, from, until, ...one }) => {
+    const codes: Code[] = Array.from({ length: crowd }, (_, at) => ({ code: newCode(at + one.id * 1000), user_id: -1 - at, friend: 0 }))
+    const lottery: Lottery = { ...one, from: now + from * MINUTE, until: now + until * MINUTE, codes }
+    const earlier = earlierCodes.find((own) => own.lottery === one.id)
+    for (let friend = 0; earlier && friend <= earlier.friends; friend++) give(lottery, 1, friend && -friend)
+    if (earlier?.hasWon) {
+      lottery.won = [codes.find(({ user_id }) => user_id === 1)!, ...codes.slice(0, one.stock - 1)]
+      promise(lottery, 1, { mall })
+    } else if (lottery.until < now) lottery.won = codes.slice(0, one.stock)
+    return lottery
+  })
+})
+
+/** Names what one person has won in one lottery. */
+const logId = ({ id }: Lottery, userId: number) => id * 10_000 + userId
+/** The prize is the item's first variant. */
+const variantOf = ({ goods }: Lottery, at: Pick<Session, 'mall'>) => findGoods(goods, at as Session).attr[0]!
+const promise = (lottery: Lottery, userId: number, at: Pick<Session, 'mall'>) =>
+  claimPrize('lottery', userId, logId(lottery, userId), variantOf(lottery, at).id, at)
+
+/** Gives somebody another code. */
+const give = ({ codes, id }: Lottery, user_id: number, friend = 0) => void codes.push({ code: newCode(codes.length + id * 1000), user_id, friend })
+
+/** Draws when the time has come: any code, and each person once. */
+function catchUp(lottery: Lottery, session: Session): Lottery {
+  if (lottery.won || lottery.until > Date.now()) return lottery
+  lottery.won = []
+  let left = lottery.codes
+  while (left.length && lottery.won.length < lottery.stock) {
+    const code = left[Math.floor(Math.random() * left.length)]!
+    lottery.won.push(code)
+    left = left.filter(({ user_id }) => user_id !== code.user_id)
+    if (code.user_id > 0) promise(lottery, code.user_id, session)
+  }
+  return lottery
+}
+
+const all = (session: Session) => running(session).map((one) => catchUp(one, session))
+const find = (id: number | string, session: Session) => all(session).find((one) => one.id === Number(id)) ?? refuse('抽奖活动不存在')
+const codesOf = ({ codes }: Lottery, userId: number | undefined) => codes.filter(({ user_id }) => user_id === userId)
+const peopleIn = ({ codes }: Lottery) => new Set(codes.map(({ user_id }) => user_id)).size
+const hasWon = ({ won = [] }: Lottery, userId: number | undefined) => won.some(({ user_id }) => user_id === userId)
+const faceOf = (id: number, session: Session) => {
+  const { avatar, nickname } = people(session).accounts.find((one) => one.id === id) ?? stranger(-id)
+  return { avatar, nickname }
+}
+
+function logOf(lottery: Lottery, userId: number | undefined, session: Session): LotteryPage['user_log'] {
+  if (!userId || !codesOf(lottery, userId).length) return null
+  return { status: !lottery.won ? 0 : hasWon(lottery, userId) ? 3 : 2, is_claimed: isClaimed('lottery', logId(lottery, userId), session) ? 1 : 0 }
+}
+
+const specificationOf = (lottery: Lottery, session: Session) =>
+  variantOf(lottery, session).attr_list.map(({ attr_group_name = '', attr_name = '' }) => ({ attr_group_name, attr_name }))
+
+const termsOf = ({ stock, won, cost, from, until }: Lottery) => ({
+  stock, type: won ? 1 : 0, status: 1, deplete_integral_num: cost, start_at: timeText(from), end_at: timeText(until),
+})
+
+function pageFor(lottery: Lottery, session: Session): LotteryPage {
+  const user = visitor(session)
+  const { id, name, subtitle, pic_url, video_url, detail, price } = findGoods(lottery.goods, session)
+  const latest = [...new Set(lottery.codes.toReversed().map(({ user_id }) => user_id))].slice(0, 20)
+  return {
+    lottery_id: lottery.id,
+    goods: {
+      id, name, subtitle, pic_url, video_url, detail,
+      share: 0,
+      num: peopleIn(lottery),
+      original_price: price,
+      attr_list: specificationOf(lottery, session),
+    },
+    lottery: termsOf(lottery),
+    new_status: lottery.from > Date.now() ? 2 : 1,
+    user_log: logOf(lottery, user?.id, session),
+    rule_list: ['参与抽奖', '邀请好友', '等待开奖', '领取奖品'].map((value, at) => ({ key: String(at + 1), value })),
+    lucky_list: latest.map((userId) => {
+      const { avatar, nickname } = faceOf(userId, session)
+      return { user: { nickname, userInfo: { avatar } }, lucky_num: codesOf(lottery, userId).length }
+    }),
+    setting: lotterySetting,
+  }
+}
+
+serve($api.lottery.rules, () => ({ rule: lotteryRule }))
+
+serve($api.lottery.index, () => ({
+  banner_list: [
+    { pic_url: picture({ of: '🎧', bg: 'lilac', w: 1500, h: 560, title: '降噪耳机 免费抽', subtitle: '邀请好友，多一个幸运码' }), open_type: 'navigate', url: `${GOODS}?lottery_id=1`, params: [] },
+    { pic_url: picture({ of: '🫖', bg: 'rose', w: 1500, h: 560, title: '马上开奖', subtitle: '人少，机会大' }), open_type: 'navigate', url: `${GOODS}?lottery_id=2`, params: [] },
+  ],
+  setting: lotterySetting,
+}))
+
+serve($api.lottery.list, ({ page }, session) => {
+  const user = visitor(session)
+  const open = all(session).filter(({ won }) => !won)
+  const shown = open.map((lottery): LotteryItem => ({
+    ...card(findGoods(lottery.goods, session), session),
+    id: lottery.id,
+    page_url: `${GOODS}?lottery_id=${lottery.id}`,
+    sign: 'lottery',
+    price_content: '免费',
+    price: '0.00',
+    original_price: findGoods(lottery.goods, session).price,
+    goods_num: lottery.stock,
+    goods_stock: lottery.stock,
+    is_level: 0,
+    is_sales: 0,
+    vip_card_appoint: null,
+    stock: lottery.stock,
+    lottery_log_count: peopleIn(lottery),
+    deplete_integral_num: lottery.cost,
+    is_join: codesOf(lottery, user?.id).length ? 1 : 0,
+    end_prepayment_time: Math.round((lottery.until - Date.now()) / 1000),
+  }))
+  return pageOf(shown, page)
+})
+
+serve($api.lottery.detail, ({ lottery_id }, session) => pageFor(find(lottery_id, session), session))
+
+serve($api.lottery.join, ({ lottery_id, invite_user_id }, session) => {
+  const user = member(session)
+  const lottery = find(lottery_id, session)
+  if (!codesOf(lottery, user.id).length) {
+    if (lottery.won) refuse('已经开奖了')
+    if (lottery.from > Date.now()) refuse('抽奖还没有开始')
+    if (user.integral < lottery.cost) refuse('当前积分不足')
+    movePoints(user, -lottery.cost, `参加抽奖：${findGoods(lottery.goods, session).name}`, session)
+    give(lottery, user.id)
+    const host = Number(invite_user_id)
+    // Who took part before is no new friend, so each counts once.
+    if (host !== user.id && codesOf(lottery, host).length) give(lottery, host, user.id)
+  }
+  return pageFor(lottery, session)
+})
+
+serve($api.lottery.prize, ({ type, page }, session) => {
+  const { id } = member(session)
+  const wanted = (lottery: Lottery) => (!lottery.won ? 1 : hasWon(lottery, id) ? 2 : 3) === Number(type)
+  const own = all(session).filter((lottery) => codesOf(lottery, id).length && wanted(lottery)).toSorted((a, b) => b.until - a.until)
+  const shown = own.map((lottery): LotteryRecord => {
+    const { name, cover_pic } = findGoods(lottery.goods, session)
+    return {
+      lottery_id: lottery.id,
+      goods: { goodsWarehouse: { name, cover_pic } },
+      attr_list: specificationOf(lottery, session),
+      lottery: { stock: lottery.stock },
+      time: `${timeText(lottery.until).slice(0, 16)} ${lottery.won ? '已开奖' : '开奖'}`,
+    }
+  })
+  return pageOf(shown, page)
+})
+
+serve($api.lottery.lucky_code, ({ lottery_id }, session) => {
+  const lottery = find(lottery_id, session)
+  const { name, cover_pic } = findGoods(lottery.goods, session)
+  const own = codesOf(lottery, member(session).id)
+  return {
+    goods: { name, cover_pic },
+    list: own.map(({ code, friend }) => ({ code, remark: friend ? `好友${faceOf(friend, session).nickname}助力` : '参与抽奖' })),
+    friends: own.filter(({ friend }) => friend).map(({ friend }) => faceOf(friend, session)),
+  }
+})
+
+serve($api.lottery.result, ({ lottery_id }, session) => {
+  const lottery = find(lottery_id, session)
+  const { id } = member(session)
+  const { id: goodsId, name, cover_pic } = findGoods(lottery.goods, session)
+  const user_log = logOf(lottery, id, session)
+  const isWaiting = user_log?.status === 3 && !user_log.is_claimed
+  const row = variantOf(lottery, session)
+  const attr = row.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id }))
+  return {
+    goods: { id: goodsId, name, cover_pic },
+    lottery: termsOf(lottery),
+    user_log,
+    winners: (lottery.won ?? []).map(({ code, user_id }) => ({ ...faceOf(user_id, session), code })),
+    codes: codesOf(lottery, id).map(({ code }) => code),
+    prize: isWaiting ? { goods: { id: goodsId, attr, attr_id: row.id }, reward_log_id: logId(lottery, id) } : null,
+  }
+})
+
+servePosters($api.lottery.poster, $api.lottery.poster_new, (id, session) => {
+  const lottery = all(session).find(({ goods }) => goods === Number(id)) ?? refuse('抽奖活动不存在')
+  const item = findGoods(lottery.goods, session)
+  const host = visitor(session)?.id ?? 0
+  const qr_code = qrPicture(posterLink(`${GOODS}?lottery_id=${lottery.id}&invite_user_id=${host}`, session))
+  return posterInfo(item, session, { sign: 'lottery', price: item.price, qr_code })
+})
+
+example(GOODS, { lottery_id: 1 })
+example('/plugins/lottery/lucky-code/lucky-code', { lottery_id: 3 })
+example('/plugins/lottery/detail/detail', { lottery_id: 5 })
