@@ -35,6 +35,7 @@ import { payment } from './payment'
 import { phone } from './phone'
 import { poster } from './poster'
 import { refund } from './refund'
+import { quick_share } from './quick-share'
 import { registered } from './registered'
 import { store } from './store'
 import { template_msg } from './template-msg'
@@ -82,6 +83,7 @@ export const $api = {
   phone,
   pond,
   poster,
+  quick_share,
   region,
   refund,
   registered,
