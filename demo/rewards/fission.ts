@@ -123,7 +123,7 @@ serve($api.fission.activity, ({ activity_id, invite_user_id, is_open }, session)
     activity_log_id: wall?.id ?? 0,
     first_rewards: wall?.packet ?? first,
     invite_user: host ? { avatar: host.avatar, nickname: host.nickname } : null,
-    child_user: wall?.friends ?? [],
+    child_user: (wall?.friends ?? []).map(({ avatar, nickname, status, real_reward, coupon }) => ({ avatar, nickname, status, real_reward, coupon })),
     rewards: rewards.map((reward) => {
       const claim = wall?.claimed.get(reward.reward_id!)
       return claim?.reward ?? { ...reward, is_exchange: (wall?.friends.length ?? 0) >= reward.people_number! ? -1 : -2 }
