@@ -17,9 +17,7 @@ import { sellBy } from '../orders/checkout'
 import { ordersOf, type Use } from '../orders/orders'
 import { createPayment } from '../orders/payment'
 import { picture } from '../pictures'
-import { posterInfo, servePosters } from '../posters/goods-posters'
-import { posterLink } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { servePosters } from '../posters/goods-posters'
 import { couponOffers, goodsOffers, pointsRule } from './data/points-offers'
 
 const GOODS = '/plugins/integral_mall/goods/goods'
@@ -92,10 +90,9 @@ serve($api.integral_mall.detail, ({ id }, session) => {
   return { goods }
 })
 
-servePosters($api.integral_mall.poster, $api.integral_mall.poster_new, (id, session) => {
+servePosters($api.integral_mall.poster, $api.integral_mall.poster_new, ({ id }) => {
   const { points, money } = offerOf(id)
-  const qr_code = qrPicture(posterLink(`${GOODS}?id=${id}`, session))
-  return posterInfo(findGoods(id, session), session, { sign: 'integral_mall', integral_num: points, min_price: money, max_price: money, qr_code })
+  return { page: `${GOODS}?id=${id}`, sign: 'integral_mall', integral_num: points, min_price: money, max_price: money }
 })
 
 /** Points that a purchase takes, for as long as it is not cancelled. */

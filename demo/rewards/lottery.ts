@@ -8,9 +8,7 @@ import { stranger } from '../goods/data/reviews'
 import { card, findGoods } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
 import { picture } from '../pictures'
-import { posterInfo, servePosters } from '../posters/goods-posters'
-import { posterLink } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { servePosters } from '../posters/goods-posters'
 import { earlierCodes, lotteries, lotteryRule, lotterySetting } from './data/lotteries'
 
 const MINUTE = 60_000
@@ -222,12 +220,10 @@ serve($api.lottery.result, ({ lottery_id }, session) => {
   }
 })
 
-servePosters($api.lottery.poster, $api.lottery.poster_new, (id, session) => {
-  const lottery = all(session).find(({ goods }) => goods === Number(id)) ?? refuse('抽奖活动不存在')
-  const item = findGoods(lottery.goods, session)
+servePosters($api.lottery.poster, $api.lottery.poster_new, (item, session) => {
+  const lottery = all(session).find(({ goods }) => goods === item.id) ?? refuse('抽奖活动不存在')
   const host = visitor(session)?.id ?? 0
-  const qr_code = qrPicture(posterLink(`${GOODS}?lottery_id=${lottery.id}&invite_user_id=${host}`, session))
-  return posterInfo(item, session, { sign: 'lottery', price: item.price, qr_code })
+  return { page: `${GOODS}?lottery_id=${lottery.id}&invite_user_id=${host}`, sign: 'lottery', price: item.price }
 })
 
 example(GOODS, { lottery_id: 1 })
