@@ -1,7 +1,4 @@
-import { toCents, toYuan } from '@/core/base/money'
-
-/** An amount as people type it: yuan with at most two decimals, never below 0. */
-export const isAmount = (text: string) => /^\d{1,8}(\.\d{1,2})?$/.test(text)
+import { isAmount, toCents, toYuan } from '@/core/base/money'
 
 const centsOf = (text: string) => (isAmount(text) ? toCents(text) : 0)
 

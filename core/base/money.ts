@@ -6,3 +6,6 @@ export const toCents = (yuan: Money | null | undefined) => Math.round(Number(yua
 
 /** "19.90" */
 export const toYuan = (cents: number) => (cents / 100).toFixed(2)
+
+/** An amount as people type it: yuan with at most two decimals, never below 0. */
+export const isAmount = (text: string) => /^\d{1,8}(\.\d{1,2})?$/.test(text)

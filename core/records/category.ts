@@ -33,3 +33,41 @@ export interface Categories {
   list: CatItem[]
   cat_style: CatDisplay
 }
+
+/** A category as its editor reads and saves it. */
+export interface CategoryRecord {
+  id?: number
+  /** 1 to 3. */
+  level: number
+  name: string
+  sort: number | string
+  pic_url: string
+  big_pic_url: string
+  advert_pic: string
+  advert_url: string
+  advert_open_type: string
+  advert_params: LinkParam[] | string
+  /** 1 enabled; it is sent as text. */
+  status: number | string
+  is_show: number
+  parent_id: number | string
+  mch_id?: number
+  /** What lies above it; the first level has `parent_id` 0. */
+  parents?: { id: number; name: string; parent_id: number }[]
+}
+
+/** A place to which an advert can lead. */
+export interface LinkChoice {
+  name: string
+  value: string
+  open_type: string
+  params?: LinkQuestion[]
+}
+
+/** What a link needs to know besides, such as the id of an article. */
+export interface LinkQuestion extends LinkParam {
+  desc: string
+  is_required?: boolean | number
+  /** "checkbox", "radio" or the type of a field. */
+  number?: string
+}

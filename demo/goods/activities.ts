@@ -4,7 +4,8 @@ import type { GoodsListItem, PluginSign } from '@/core/records/goods'
 import { pageOf, serve, type Session } from '../frame'
 import { giftCards } from '../exchange/data/cards'
 import { picture, type Picture } from '../pictures'
-import { categories, liesIn } from './data/categories'
+import { roomsOf } from './categories'
+import { liesIn } from './data/categories'
 import { card, findGoods, shelves } from './goods'
 
 interface Offer {
@@ -122,7 +123,7 @@ const liesUnder = (goods: GoodsListItem, cat: number, session: Session) => liesI
 serve($api.goods.activity_home, ({ sign }, session) => {
   const { hasCategories, banner } = activities[sign] ?? {}
   const goods = activityGoods(sign, session)
-  const sold = categories.filter(({ id }) => goods.some((one) => liesUnder(one, id, session)))
+  const sold = roomsOf(session).filter(({ id }) => goods.some((one) => liesUnder(one, id, session)))
   return {
     is_show_cat: 1,
     nav_list: hasCategories ? [{ id: 0, name: '全部' }, ...sold.map(({ id, name }) => ({ id, name }))] : [],

@@ -1,12 +1,65 @@
 import { $api } from '@/core/backend/api'
-import type { CatDisplay } from '@/core/records/category'
+import type { CatDisplay, CatItem } from '@/core/records/category'
+import type { CategoryNode } from '@/core/records/office-goods'
 import { desk } from '../desk'
-import { keep, serve } from '../frame'
-import { categories, picks } from './data/categories'
+import { keep, serve, type Session } from '../frame'
+import { categories, family, picks } from './data/categories'
+
+/** A category as the mall keeps it; lists show those that are enabled and shown, the lowest `sort` first. */
+export interface Category extends CatItem {
+  sort?: number
+  status?: number
+  is_show?: number
+  child: Category[]
+}
+
+/** How the orchard sorts its goods. */
+const ownCats = (): Category[] =>
+  ['当季鲜果', '礼盒'].map((name, at) => ({ id: 9001 + at, name, pic_url: '', big_pic_url: '', page_url: `/pages/goods/list?cat_id=${9001 + at}`, child: [] }))
+
+/** The mall's own categories, and those by which merchants sort their goods. */
+export const trees = keep(() => ({
+  mall: structuredClone<Category[]>([picks, ...categories]),
+  shops: new Map<number, Category[]>([[1, ownCats()]]),
+  lastId: 10_000,
+}))
+
+const shown = (list: Category[]): Category[] =>
+  list
+    .filter(({ status = 1, is_show = 1 }) => status && is_show)
+    .toSorted((a, b) => (a.sort ?? 100) - (b.sort ?? 100))
+    .map((cat) => ({ ...cat, child: shown(cat.child) }))
+
+export const findCat = (id: number, session: Session) => trees(session).mall.flatMap(family).find((cat) => cat.id === id)
+
+/** The first level, without the collection of goods from all over the mall. */
+export const roomsOf = (session: Session) => shown(trees(session).mall).filter(({ id }) => id !== picks.id)
 
 const display = keep((): CatDisplay => ({ cat_style: '9', is_search: 1 }))
 
-serve($api.cat.list, (_, session) => ({ list: [picks, ...categories], cat_style: display(session) }))
+serve($api.cat.list, (_, session) => ({ list: shown(trees(session).mall), cat_style: display(session) }))
+
+/** What editors show of a tree. */
+const nodes = (list: Category[]): CategoryNode[] =>
+  list.map(({ id, name, child }) => ({ label: name, value: id, ...(child.length && { children: nodes(child) }) }))
+
+/** The categories of the mall as its editors show them, or with a shop that merchant's own. */
+export const nodesOf = (shop: number, session: Session) => nodes(shop ? (trees(session).shops.get(shop) ?? []) : trees(session).mall)
+
+/** Of the categories in which an item lies, those that were chosen for it: no other one lies below them. */
+export function chosenCats(cats: number[], session: Session): CategoryNode[] {
+  const all = trees(session).mall.flatMap((cat) => family<Category>(cat))
+  return all
+    .filter((cat) => cats.includes(cat.id) && !family<Category>(cat).some(({ id }) => id !== cat.id && cats.includes(id)))
+    .map(({ id, name }) => ({ label: name, value: id }))
+}
+
+/** Categories with those above them. */
+export const withAbove = (ids: number[], session: Session) =>
+  trees(session)
+    .mall.flatMap((cat) => family<Category>(cat))
+    .filter((cat) => family<Category>(cat).some(({ id }) => ids.includes(id)))
+    .map(({ id }) => id)
 
 const styles = [
   '一级分类，大图', '侧栏，二级大图', '一级分类，图标', '侧栏，二级图标', '顶栏，二级分类和商品', '侧栏，三级大图',

@@ -6,7 +6,8 @@ import { member } from '../account/users'
 import { serve, type Session } from '../frame'
 import { shopCard, shops } from '../mall/shops'
 import { lovedTopics } from '../mall/topics'
-import { categories, liesIn } from './data/categories'
+import { roomsOf } from './categories'
+import { liesIn } from './data/categories'
 import { findGoods, goodsPage } from './goods'
 
 const PAGE = 20
@@ -39,7 +40,7 @@ serve($api.favorite.goods, ({ cat_id, status, before, goods_id }, session) => {
     .filter(({ status_type }) => !Number(status) || status_type === Number(status))
   return {
     list: found.slice(0, PAGE),
-    cats: categories.filter(({ id }) => favorites.some((mark) => isIn(mark, id))).map(({ id, name }) => ({ id, name })),
+    cats: roomsOf(session).filter(({ id }) => favorites.some((mark) => isIn(mark, id))).map(({ id, name }) => ({ id, name })),
   }
 })
 

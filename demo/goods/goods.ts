@@ -8,6 +8,7 @@ import { lookAt, rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
+import { findCat } from './categories'
 import type { Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
@@ -18,7 +19,7 @@ import { forVisitor } from './member-price'
 export const shelves = keep(() => ({ items: structuredClone(items), openedAt: Date.now() }))
 
 export const reviews = keep((mall) => {
-  const { items, openedAt } = shelves({ mall })
+  const { openedAt } = shelves({ mall })
   return new Map<number, GoodsComment[]>(items.map((item) => [item.id, reviewsOf(item, openedAt)]))
 })
 
@@ -135,7 +136,7 @@ export function lookFor({ cat_id, mch_id, coupon_id, is_member, keyword, sort, s
 serve($api.goods.list, ({ page, by_cat, ...asked }, session) => {
   const found = lookFor(asked, session)
   if (Number(by_cat)) {
-    const { list, pagination } = pageOf(inSections(found, Number(asked.cat_id)), page)
+    const { list, pagination } = pageOf(inSections(found, findCat(Number(asked.cat_id), session) ?? { child: [], name: '' }), page)
     return { list: list.map(({ item, cat_name }) => ({ ...card(item, session), cat_name })), pagination }
   }
   const { list, pagination } = pageOf(found, page)
@@ -144,7 +145,7 @@ serve($api.goods.list, ({ page, by_cat, ...asked }, session) => {
 
 serve($api.goods.new_recommend, ({ goods_id }, session) => {
   const seen = shelves(session).items.find((item) => item.id === Number(goods_id))
-  const kin = (item: Item) => (seen && Math.floor(item.cats[0]! / 10) === Math.floor(seen.cats[0]! / 10) ? 1 : 0)
+  const kin = (item: Item) => (seen ? item.cats.filter((cat) => liesIn(seen, cat)).length : 0)
   const list = onSale(session)
     .filter((item) => item !== seen && item.goods_num > 0 && !item.is_negotiable)
     .toSorted((a, b) => kin(b) - kin(a) || b.sales - a.sales)

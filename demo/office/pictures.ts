@@ -23,6 +23,8 @@ export const officePictures: Record<string, Record<string, string>> = {
     comment: disc('#ff7a7a', 'M5 5h14v10.5h-6L8.5 19v-3.5H5Z'),
     user: disc('#9b7bff', 'M12 4a3.8 3.8 0 1 0 .01 0M5 20c0-4 3-6 7-6s7 2 7 6'),
     no_order: sheet('M118 112h84M118 148h84M118 184h46'),
+    no_goods: sheet('M124 130h72l8 74h-88ZM140 146v-18a20 20 0 0 1 40 0v18'),
+    line: svg(702, 40, '<path d="M0 20h300M402 20h300" stroke="#d8dce3" stroke-width="2"/><circle cx="351" cy="20" r="5" fill="#c3c9d3"/><circle cx="327" cy="20" r="3" fill="#d8dce3"/><circle cx="375" cy="20" r="3" fill="#d8dce3"/>'),
     no_message: sheet('M112 128h96v64h-56l-20 20v-20h-20Z'),
   },
   mch: {

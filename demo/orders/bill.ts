@@ -1,4 +1,5 @@
 import { toCents } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
 import type { SkuRow } from '@/core/records/goods'
@@ -7,7 +8,7 @@ import { addressesOf } from '../account/addresses'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
-import type { Item } from '../goods/data/build'
+import type { Item, Limit } from '../goods/data/build'
 import { findGoods, findVariant } from '../goods/goods'
 import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
@@ -84,11 +85,20 @@ export interface ShopBill {
 
 export const sum = <T>(list: T[], amount: (one: T) => number) => list.reduce((total, one) => total + amount(one), 0)
 
-/** How many pieces of an item somebody has ordered before. */
-const boughtBefore = (user: Account, item: Item, session: Session) =>
-  sum(orders(session), ({ user_id, cancel_status, taken }) =>
-    user_id === user.id && cancel_status !== 1 ? sum(taken, ({ goods_id, num }) => (goods_id === item.id ? num : 0)) : 0,
+/** How many pieces of an item somebody has ordered before, since a moment. */
+const boughtBefore = (user: Account, item: Item, session: Session, since = '') =>
+  sum(orders(session), ({ user_id, cancel_status, created_at, taken }) =>
+    user_id === user.id && cancel_status !== 1 && created_at >= since ? sum(taken, ({ goods_id, num }) => (goods_id === item.id ? num : 0)) : 0,
   )
+
+/** When the day, week or month began in which a limit counts. */
+function startOf(span: Limit['span']): string {
+  if (span === 'life') return ''
+  const date = new Date()
+  if (span === 'week') date.setDate(date.getDate() - ((date.getDay() + 6) % 7))
+  if (span === 'month') date.setDate(1)
+  return timeText(date.getTime()).slice(0, 10)
+}
 
 function checkNumbers(lines: BillLine[], user: Account, session: Session) {
   for (const { item, row } of lines) {
@@ -96,7 +106,10 @@ function checkNumbers(lines: BillLine[], user: Account, session: Session) {
     if (sum(lines, (one) => (one.row === row ? one.num : 0)) > row.stock) refuse(`${item.name} 库存不足`)
     if (pieces < item.min_number) refuse(`${item.name} ${item.min_number}${item.unit}起售`)
     const { limit_buy } = item
-    if (limit_buy?.status === 1 && pieces + boughtBefore(user, item, session) > limit_buy.rest_number) refuse(limit_buy.text)
+    if (item.limits) {
+      const hit = item.limits.find(({ number, span }) => pieces + (span === 'order' ? 0 : boughtBefore(user, item, session, startOf(span))) > number)
+      if (hit) refuse(hit.text)
+    } else if (limit_buy?.status === 1 && pieces + boughtBefore(user, item, session) > limit_buy.rest_number) refuse(limit_buy.text)
   }
 }
 

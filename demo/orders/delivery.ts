@@ -5,6 +5,7 @@ import type { OrderSendType } from '@/core/records/order'
 import { worths } from '../exchange/data/cards'
 import { isInRange } from '../account/addresses'
 import type { Item } from '../goods/data/build'
+import { liesIn } from '../goods/data/categories'
 import { stores } from '../mall/stores'
 import { picture } from '../pictures'
 
@@ -12,6 +13,9 @@ const BY_EXPRESS = 0
 const PICKED_UP = 1
 const IN_CITY = 2
 const BY_ITSELF = 3
+
+/** The category of what has to arrive soon. */
+const FRESH = 1
 
 const cityOnly = [106, 405]
 const pickUpOnly = [305]
@@ -59,5 +63,5 @@ export function isOutside(item: Item, sendType: OrderSendType, address?: UserAdd
   if (!address) return false
   if (sendType === IN_CITY) return !isInRange(address)
   if (sendType !== BY_EXPRESS) return false
-  return isAt(address, /^(香港|澳门|台湾)/) || (isFar(address) && item.cats.some((cat) => cat < 20))
+  return isAt(address, /^(香港|澳门|台湾)/) || (isFar(address) && liesIn(item, FRESH))
 }

@@ -1,10 +1,9 @@
 import { $api, type Route } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { toCents } from '@/core/base/money'
+import { isAmount, toCents } from '@/core/base/money'
 import { $tips } from '@/core/device/dialogs'
 import type { OfficeOrder, OfficeRefund, ReturnAddress } from '@/core/records/office'
 import type { Page } from '@/core/screens/page'
-import { isAmount } from '../money'
 import type { Office } from '../role'
 import { issueOf, type OfficeAct } from './buttons'
 

@@ -1,6 +1,6 @@
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
-import { officeRoutes } from './office'
+import { catEdit, catTree, officeRoutes } from './office'
 import { route, routeText } from './route'
 
 /** Calls of merchant shops; they carry the merchant's own token where one is signed in. */
@@ -13,6 +13,15 @@ export const mch = {
   login: route<{ username: string; password: string }, { token: string }>('mch/login'),
   index: route<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
+
+  /** Asks the mall to let an item be sold. */
+  goods_apply: route<{ id: number }>('mch/goods-apply'),
+  /** The mall's categories, which are not the merchant's to change. */
+  cat: catTree('mch/cat'),
+  /** The merchant's own ones. */
+  mch_cat: catTree('mch/mch-cat'),
+  mch_cat_edit: catEdit('mch/mch-cat-edit'),
+  mch_cat_destroy: route<{ id: number | string }>('mch/mch-cat-destroy'),
 }
 
 const merchantRoutes = new Set(Object.values(mch).map(routeText))

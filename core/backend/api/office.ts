@@ -1,15 +1,23 @@
 import type { Money } from '@/core/records/goods'
+import type { CategoryRecord, LinkChoice } from '@/core/records/category'
 import type { ListPage } from '@/core/records/list'
 import type {
   Choice, Clerk, ListPeriod, OfficeFigures, OfficeHome, OfficeMessage, OfficeOrder, OfficeRefund, OfficeSearch, Receiver, ReturnAddress, SendData,
   Shipment, TrackedParcel,
 } from '@/core/records/office'
+import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
 
 type One = { id: number | string }
 /** `status` 1 means an order, 2 an after-sale request. */
 type OfOrderOrRefund = One & { status: number | string }
+type OfShop = { mch_id: number | string }
+
+/** The tree of categories; with an `id` one of them. */
+export const catTree = (name: string) => route<OfShop & { id?: number | string }, { list: CategoryNode[]; detail?: CategoryRecord }>(name)
+/** Reads a category by its `id`, or saves one as `form`. */
+export const catEdit = (name: string) => route<OfShop & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }>(name)
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
@@ -40,6 +48,20 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   refund_receive: route<One>(`${group}/refund-receive`),
   refund_pay: route<One & { price: Money }>(`${group}/refund-pay`),
   return_address: route<unknown, { list: ReturnAddress[] }>(`${group}/return-address`),
+
+  /** `status` 1 lists what is on sale, 0 what is not. */
+  goods_list: route<{ status: Flag; keyword: string; page: number }, ListPage<OfficeGoodsRow> & { is_goods_audit: Flag }>(`${group}/goods-list`),
+  /** `id` 0 for a new item. */
+  goods_edit: route<One, GoodsEditData>(`${group}/goods-edit`),
+  /**
+   * Changes the fields that are sent. Without a `status` an item stays on sale or off. A new one is made once for each
+   * `token`. Tells whether it is on sale now, and whether the mall has to agree first.
+   */
+  goods_save: route<One & { token: string; status?: Flag; form: GoodsChanges }, { id: number; status: Flag; has_applied: Flag }>(
+    `${group}/goods-save`,
+  ),
+  goods_switch: route<One & { status: Flag }>(`${group}/goods-switch`),
+  goods_destroy: route<One>(`${group}/goods-destroy`),
 })
 
 /** What only the mall's owner does. */
@@ -55,6 +77,12 @@ export const app_admin = {
   clerk_list: route<unknown, { list: Clerk[] }>('app_admin/clerk-list'),
   /** Hands over an order that is picked up, in a clerk's name. */
   clerk_order: route<One & { clerk_id: number; remark: string }>('app_admin/clerk-order'),
+
+  cat: catTree('app_admin/cat'),
+  cat_edit: catEdit('app_admin/cat-edit'),
+  cat_destroy: route<One>('app_admin/cat-destroy'),
+  /** Where adverts can lead, by kind. */
+  pick_link: route<unknown, { list: Record<string, LinkChoice[]> }>('app_admin/pick-link'),
 
   index: route<unknown, OfficeHome>('app_admin/index'),
   /** `type`: 8 new orders, 4 buyers who ask for a refund, 1 after-sale requests. */

@@ -18,7 +18,7 @@ export interface Offer {
 export interface Item extends Goods {
   attr: SkuRow[]
   form_config?: FormConfig
-  /** Second-level categories. */
+  /** All categories in which it lies, those above its own included. */
   cats: number[]
   /** The sale starts so many seconds after the mall was started; 0 for goods on sale. */
   sale_in: number
@@ -27,6 +27,15 @@ export interface Item extends Goods {
   /** Stands in the list of new goods; higher is newer. */
   added: number
   offer?: Offer
+  /** How many a buyer can have, all told or in a time. */
+  limits?: Limit[]
+}
+
+export interface Limit {
+  number: number
+  /** "order" looks at one order alone, "life" at all that the buyer has ever had. */
+  span: 'order' | 'day' | 'week' | 'month' | 'life'
+  text: string
 }
 
 type Look = Pick<Picture, 'hue' | 'vivid' | 'light' | 'bg'>
@@ -63,12 +72,12 @@ interface Recipe {
 
 const yuan = (amount: number) => amount.toFixed(2)
 
-const services = [
+export const services = [
   { name: '正品保障', remark: '每件商品都经过验收，假一赔十。' },
   { name: '七天无理由退换', remark: '签收后七天内，商品完好即可退换。' },
   { name: '极速退款', remark: '退货寄出后，退款最快当天到账。' },
 ]
-const freshServices = [
+export const freshServices = [
   { name: '坏果包赔', remark: '签收后 24 小时内拍照联系客服，按损坏比例赔付。' },
   { name: '产地直发', remark: '下单后由产地打包，减少中途停留。' },
 ]

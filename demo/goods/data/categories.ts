@@ -8,23 +8,18 @@ type Branch = [id: number, name: string, of: string]
 type Leaf = [name: string, of: string, ...goods: number[]]
 type Twig = [...Branch, ...Leaf[]]
 
-/** All categories by their ids, and the goods of those at the third level. */
-const known = new Map<number, CatItem>()
+/** The goods of the categories at the third level. */
 const goodsOf = new Map<number, number[]>()
 
 function category([id, name, of]: Branch, bg: Backdrop, slogan: string, twigs: Twig[]): CatItem {
-  const look = (id: number, name: string, of: string, child: CatItem[]): CatItem => {
-    const cat = {
-      id,
-      name,
-      pic_url: picture({ of, bg, view: 'icon', w: 200, h: 200 }),
-      big_pic_url: picture({ of, bg, w: 702, h: 212, title: name, subtitle: slogan }),
-      page_url: `/pages/goods/list?cat_id=${id}`,
-      child,
-    }
-    known.set(id, cat)
-    return cat
-  }
+  const look = (id: number, name: string, of: string, child: CatItem[]): CatItem => ({
+    id,
+    name,
+    pic_url: picture({ of, bg, view: 'icon', w: 200, h: 200 }),
+    big_pic_url: picture({ of, bg, w: 702, h: 212, title: name, subtitle: slogan }),
+    page_url: `/pages/goods/list?cat_id=${id}`,
+    child,
+  })
   const leaf = ([name, of, ...goods]: Leaf, id: number) => {
     goodsOf.set(id, goods)
     return look(id, name, of, [])
@@ -102,15 +97,20 @@ export const picks = category([9, '精选好物', '🎁'], 'cream', '店长天�
   [92, '五十元以内', '🧧', ...chosen(({ price }) => Number(price) <= 50)],
 ])
 
-const family = (cat: CatItem): CatItem[] => [cat, ...cat.child.flatMap(family)]
-const lies = (item: Item, cat: CatItem) => family(cat).some(({ id }) => item.cats.includes(id) || goodsOf.get(id)?.includes(item.id))
+export const family = <Cat extends { child: Cat[] }>(cat: Cat): Cat[] => [cat, ...cat.child.flatMap(family<Cat>)]
+
+for (const item of items) {
+  const isHere = ({ id }: CatItem) => item.cats.includes(id) || goodsOf.get(id)?.includes(item.id)
+  // What lies in a category lies in those above it, too.
+  const above = [picks, ...categories].flatMap(family).filter((cat) => family(cat).some(isHere))
+  item.cats = [...new Set([...item.cats, ...above.map(({ id }) => id)])]
+}
 
 /** Whether goods lie in a category or in one below it. */
-export const liesIn = (item: Item, cat: number) => known.has(cat) && lies(item, known.get(cat)!)
+export const liesIn = (item: Item, cat: number) => item.cats.includes(cat)
 
 /** Goods in the order of the categories right below one, each with the name of its own. */
-export function inSections(goods: Item[], cat: number) {
-  const { child, name } = known.get(cat) ?? { child: [], name: '' }
-  const rows = goods.map((item) => ({ item, section: child.findIndex((one) => lies(item, one)) }))
+export function inSections(goods: Item[], { child, name }: Pick<CatItem, 'child' | 'name'>) {
+  const rows = goods.map((item) => ({ item, section: child.findIndex(({ id }) => liesIn(item, id)) }))
   return rows.toSorted((a, b) => a.section - b.section).map(({ item, section }) => ({ item, cat_name: child[section]?.name ?? name }))
 }

@@ -1,0 +1,61 @@
+import { isAmount } from '@/core/base/money'
+import type { GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
+import { faultIn, isWhole } from './specifications'
+
+/** An item that somebody begins to describe. */
+export const newGoods = (): GoodsEditForm => ({
+  type: 'goods', ecard_id: 0, img: [], name: '', cats: [], mch_cats: [], unit: '件',
+  set_attr: false, attr_default_name: '', goods_num: '', goods_no: '', bar_code: '', goods_weight: '', attr: null,
+  cost_price: '', original_price: '', price: '',
+  postage_id: -1, delivery_id: -1, min_number: 1,
+  confine: false, limit_buy_first: true, confine_count: '', limit_buy_second: true, limit_buy_type: 'day', limit_buy_value: '',
+  limit_buy_third: true, limit_buy_order: '',
+  goods_detail: [], give_integral: '', forehead_integral: '', give_balance: '', goods_card: [], goods_coupon: [],
+  is_default_services: true, services: [],
+})
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** The fields in which a record differs from what it was. */
+const changedFields = <T extends object>(now: T, before: T) =>
+  Object.fromEntries(Object.entries(now).filter(([key, value]) => !isSame(value, before[key as keyof T]))) as Partial<T>
+
+/** What has to be sent of an edited item: stock that was left alone has gone down meanwhile, and must not come back. */
+export function changesIn(now: GoodsEditForm, before: GoodsEditForm): GoodsChanges {
+  const changed = changedFields(now, before)
+  if (!changed.attr) return changed as GoodsChanges
+  const stored = new Map(before.attr?.attr.map((row) => [row.id, row]))
+  const rowOf = (row: SkuEditRow) => ({ ...changedFields(row, stored.get(row.id) ?? ({} as SkuEditRow)), id: row.id, attr_list: row.attr_list })
+  return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
+}
+
+const isPositive = (value: number | string) => isWhole(value) && Number(value) > 0
+const isShare = (value: string) => /^(\d{1,8}(\.\d{1,2})?%?)?$/.test(value.trim())
+
+/** Checks in the order of the form: whether something is wrong, and what to say then. */
+const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
+  [({ type, ecard_id }) => type === 'ecard' && !ecard_id, '请选择卡密'],
+  [({ img }) => !img.length, '请上传商品图片'],
+  [({ name }) => !name.trim(), '请输入商品名称'],
+  [({ cats }) => !cats.length, '请选择商品分类'],
+  [({ unit }) => !unit.trim(), '请输入商品单位'],
+  [({ set_attr, attr }) => set_attr && !attr, '请设置商品规格'],
+  [({ cost_price }) => cost_price !== '' && !isAmount(String(cost_price)), '成本价应为最多两位小数的金额'],
+  [({ original_price }) => original_price !== '' && !isAmount(String(original_price)), '原价应为最多两位小数的金额'],
+  [({ set_attr, price }) => !set_attr && price === '', '请输入售价'],
+  [({ set_attr, price }) => !set_attr && !isAmount(String(price)), '售价应为最多两位小数的金额'],
+  [({ set_attr, goods_num }) => !set_attr && goods_num === '', '请输入库存'],
+  [({ set_attr, goods_num }) => !set_attr && !isWhole(goods_num), '库存应为整数'],
+  [({ set_attr, goods_weight }) => !set_attr && goods_weight !== '' && !isWhole(goods_weight), '重量应为整数'],
+  [({ min_number }) => !isPositive(min_number), '起售数量至少为1'],
+  [({ confine, limit_buy_first, confine_count }) => confine && !limit_buy_first && !isPositive(confine_count), '请输入终身限购数量'],
+  [({ confine, limit_buy_second, limit_buy_value }) => confine && !limit_buy_second && !isPositive(limit_buy_value), '请输入周期限购数量'],
+  [({ confine, limit_buy_third, limit_buy_order }) => confine && !limit_buy_third && !isPositive(limit_buy_order), '请输入订单限购数量'],
+  [({ give_integral }) => !isShare(give_integral), '积分赠送应为数量或百分比，如 10 或 10%'],
+  [({ forehead_integral }) => !isShare(forehead_integral), '积分抵扣应为数量或百分比，如 10 或 10%'],
+  [({ give_balance }) => !isShare(give_balance), '余额赠送应为数量或百分比，如 10 或 10%'],
+]
+
+/** What keeps an item from being saved. */
+export const faultInGoods = (form: GoodsEditForm) =>
+  checks.find(([isWrong]) => isWrong(form))?.[1] ?? (form.set_attr && form.attr ? faultIn(form.attr) : undefined)

@@ -1,0 +1,136 @@
+import type { AttrGroup, GoodsType, Money, SkuValue } from './goods'
+import type { Flag } from './order'
+
+/** One of several that a back office chooses from. */
+export interface PickOption {
+  id: number
+  name: string
+}
+
+/** An item in a back office's list. */
+export interface OfficeGoodsRow {
+  id: number
+  name: string
+  cover_pic: string
+  /** Where the owner's list finds the cover. */
+  goodsWarehouse: { cover_pic: string }
+  price: Money
+  goods_stock: number
+  /** 1 on sale. */
+  status: Flag
+  /** How a merchant's request to sell it stands: 0 none, 1 waits, 2 granted, 3 refused. */
+  mch_goods: { status: number }
+}
+
+/** A variant as it is edited. Stored numbers come as numbers, typed ones are text; "" is not set yet. */
+export interface SkuEditRow {
+  /** 0 until it is stored. */
+  id: number
+  /** One value of each group, in the groups' order. */
+  attr_list: SkuValue[]
+  price: Money
+  stock: number | string
+  no: string
+  bar_code: string
+  weight: number | string
+}
+
+/** The specifications of an item: its groups, and a row for each combination of their values. */
+export interface Specifications {
+  attr_groups: AttrGroup[]
+  attr: SkuEditRow[]
+}
+
+/** A part of a description. An "img" without an address is still on its way. */
+export interface DetailBlock {
+  type: 'line' | 'text' | 'img'
+  text?: string
+  pic_url?: string
+}
+
+/** A card or a coupon that comes with an item, and how many of it. */
+export interface RewardLine extends PickOption {
+  num: number
+}
+
+export interface CategoryNode {
+  label: string
+  value: number
+  children?: CategoryNode[]
+}
+
+/** "" is no limit. */
+type Limit = number | string
+
+/** An item as its editor holds it. */
+export interface GoodsEditForm {
+  type: GoodsType
+  /** The stock of codes that is sold; 0 for none. */
+  ecard_id: number
+  /** The first is the main picture. */
+  img: { pic_url: string }[]
+  name: string
+  cats: CategoryNode[]
+  /** A merchant's own categories. */
+  mch_cats: CategoryNode[]
+  unit: string
+  /** Whether it has several specifications. What follows up to `attr` is then theirs. */
+  set_attr: boolean
+  attr_default_name: string
+  goods_num: number | string
+  goods_no: string
+  bar_code: string
+  goods_weight: number | string
+  attr: Specifications | null
+  cost_price: Money
+  original_price: Money
+  price: Money
+  /** The chosen freight template and rule for free shipping; -1 for none. */
+  postage_id: number
+  delivery_id: number
+  min_number: number | string
+  /** Whether it is limited how many a buyer can have; each limit is off where its flag is set. */
+  confine: boolean
+  limit_buy_first: boolean
+  confine_count: Limit
+  limit_buy_second: boolean
+  limit_buy_type: 'day' | 'week' | 'month'
+  limit_buy_value: Limit
+  limit_buy_third: boolean
+  limit_buy_order: Limit
+  goods_detail: DetailBlock[]
+  /** An amount, or with "%" a share of the price. */
+  give_integral: string
+  forehead_integral: string
+  give_balance: string
+  goods_card: RewardLine[]
+  goods_coupon: RewardLine[]
+  is_default_services: boolean
+  /** The names of the chosen services. */
+  services: string[]
+}
+
+/** What a goods editor starts from. */
+export interface GoodsEditData {
+  /** Nothing for a new item. */
+  form: GoodsEditForm | null
+  status: Flag
+  /** 1: the description was not made of blocks, which would replace it. */
+  has_other_detail: Flag
+  is_ecard: Flag
+  is_form_goods: Flag
+  has_cats: Flag
+  has_mch_cats: Flag
+  mch_id: number
+  postage: PickOption[]
+  delivery: PickOption[]
+  ecard_postage: PickOption[]
+  service: { name: string }[]
+  card: PickOption[]
+  coupon: PickOption[]
+}
+
+/** What of an item has changed. Rows name their variant and the fields that did. */
+export type GoodsChanges = Partial<Omit<GoodsEditForm, 'attr'>> & {
+  attr?: { attr_groups: AttrGroup[]; attr: (Pick<SkuEditRow, 'id' | 'attr_list'> & Partial<SkuEditRow>)[] } | null
+}
