@@ -5,7 +5,7 @@ import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } fr
 import { movePoints } from '../account/points'
 import { people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
-import { findVariant, sell } from '../goods/goods'
+import { putBack } from '../goods/goods'
 import { cancelOrder, change, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { earlierGifts } from './data/gifts'
 
@@ -114,8 +114,7 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   if (back.length === pieces.length) return cancelOrder(order, at)
   for (const { line } of back) {
     const { goods_id, row_id } = order.taken[line]!
-    const { item, row } = findVariant(goods_id, row_id, at as Session)
-    sell(item, row, -1)
+    putBack(goods_id, row_id, 1, at as Session)
   }
   const cents = back.reduce((sum, piece) => sum + piece.cents, 0)
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!

@@ -48,6 +48,13 @@ export function sell(item: Item, row: SkuRow, pieces: number) {
   item.sales += pieces
 }
 
+/** Puts pieces back that nobody has kept; where their variant is no longer sold, there is no place for them. */
+export function putBack(goodsId: number, rowId: number, pieces: number, session: Session) {
+  const item = findGoods(goodsId, session)
+  const row = item.attr.find(({ id }) => id === rowId)
+  if (row) sell(item, row, -pieces)
+}
+
 export const secondsToSale = (item: Item, session: Session) =>
   item.sale_in ? Math.max(0, Math.round(item.sale_in - (Date.now() - shelves(session).openedAt) / 1000)) : 0
 

@@ -93,6 +93,9 @@ function formOf(item: Item, session: Session): GoodsEditForm {
     min_number: item.min_number,
     goods_card: card?.map(({ id, name, num }) => ({ id, name, num })) ?? [],
     goods_coupon: coupon?.map(({ id, name, num }) => ({ id, name, num })) ?? [],
+    give_integral: item.give_integral ?? '',
+    give_balance: item.give_balance ?? '',
+    forehead_integral: item.forehead_integral ?? (item.mch_id ? '' : '10%'),
     is_default_services: isDefault,
     services: isDefault ? [] : item.services.map(({ name }) => name),
   })
@@ -188,6 +191,7 @@ function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Ses
     item.services = form.is_default_services ? services : allServices.filter((one) => form.services.includes(one.name))
   }
   if (has('delivery_id')) item.goods_marketing = { ...item.goods_marketing, shipping: delivery.find(({ id }) => id === form.delivery_id)?.name ?? '' }
+  for (const field of ['give_integral', 'give_balance', 'forehead_integral'] as const) if (has(field)) item[field] = form[field]
   if (has('goods_card', 'goods_coupon', 'give_integral', 'give_balance')) {
     item.goods_marketing_award = {
       integral: isGiven(form.give_integral) ? { title: '积分', value: amountWords(form.give_integral, '积分') } : null,

@@ -6,7 +6,7 @@ import { movePoints } from '../account/points'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
-import { findVariant, sell } from '../goods/goods'
+import { putBack } from '../goods/goods'
 import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 
@@ -169,10 +169,7 @@ const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: 
 /** Returned goods lie on the shelf again; those of an exchange make room for the new ones, which go out at once. */
 export function receive({ order, one }: Case, session: Session, parcel: Partial<AfterSale> = needsParcel(order) ? someParcel() : {}) {
   const { goods_id, row_id, num } = order.taken[order.detail.findIndex((line) => line.id === one.line_id)]!
-  if (one.type === 1) {
-    const { item, row } = findVariant(goods_id, row_id, session)
-    sell(item, row, -num)
-  }
+  if (one.type === 1) putBack(goods_id, row_id, num, session)
   move({ order, one }, { is_confirm: 1, received_at: Date.now(), ...(one.type === 2 && parcel) })
 }
 

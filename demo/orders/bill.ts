@@ -14,6 +14,7 @@ import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
 import { cartOf, whyNot } from './cart'
 import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
+import { amountOf } from './presents'
 import { orders, type GivenOrder, type Use } from './orders'
 
 /** A way to buy, as the shop's books know it, one shop of an order at a time. What is left out is as in a plain purchase. */
@@ -219,6 +220,9 @@ function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, s
   return asked ?? (sendType === 2 ? all.find(({ type }) => type === 1) : undefined) ?? all[0]
 }
 
+/** How much of a line points can pay: a tenth, unless the item says otherwise. */
+const deductible = ({ item, num, total }: BillLine) => Math.min(total, amountOf(item.forehead_integral ?? '10%', num, total))
+
 /** Prices all shops of an order together. */
 export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: Session): Bill {
   if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
@@ -236,7 +240,7 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   applyCoupons(shops, user, session)
   const own = sale.takesPoints ? shops.find(({ entry }) => Number(entry.mch_id) === 0) : undefined
   const payable = (shop: ShopBill) => shop.goods - shop.fullReduce - shop.couponCut
-  const points = own ? Math.min(user.integral, Math.floor(payable(own) / 10)) : 0
+  const points = own ? Math.min(user.integral, Math.floor((payable(own) * sum(own.lines, deductible)) / Math.max(1, own.goods))) : 0
   if (own && Number(form.use_integral)) own.points = points
   for (const shop of shops) {
     const worth = sale.isSetAside ? sum(shop.lines, ({ row, num }) => toCents(row.price) * num) : shop.goods

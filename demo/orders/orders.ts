@@ -8,7 +8,7 @@ import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellOfUser, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
-import { findVariant, sell } from '../goods/goods'
+import { putBack } from '../goods/goods'
 import { isOpen, requestOf, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
@@ -255,10 +255,7 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
 /** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
-  for (const { goods_id, row_id, num } of order.taken) {
-    const { item, row } = findVariant(goods_id, row_id, at as Session)
-    sell(item, row, -num)
-  }
+  for (const { goods_id, row_id, num } of order.taken) putBack(goods_id, row_id, num, at as Session)
   if (order.coupon) order.coupon.is_use = false
   order.use?.giveBack()
   const user = people(at).accounts.find((one) => one.id === order.user_id)

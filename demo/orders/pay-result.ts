@@ -10,7 +10,7 @@ import { example, keep, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { grantDraws } from '../rewards/chances'
 import { isPaid, orders, whenPaid, type BookedOrder } from './orders'
-import { givePresents } from './presents'
+import { givePresents, promisedBy } from './presents'
 
 /** What payments have brought, by their id. */
 const earned = keep(() => new Map<string, Partial<PayResult>>())
@@ -20,13 +20,18 @@ const totalOf = (bought: BookedOrder[]) => bought.reduce((total, order) => total
 /** A point for every yuan of an order; larger purchases are thanked with more, which belongs to their first order. */
 whenPaid((bought, session) => {
   const user = people(session).accounts.find(({ id }) => id === bought[0]!.user_id)!
-  for (const order of bought) order.earned = { integral: Math.floor(totalOf([order]) / 100), balance: 0 }
-  const yuan = bought.reduce((sum, { earned }) => sum + earned!.integral, 0)
+  const yuan = bought.reduce((sum, order) => sum + Math.floor(totalOf([order]) / 100), 0)
+  for (const order of bought) {
+    const { integral, balance } = promisedBy(order, session)
+    order.earned = { integral: Math.floor(totalOf([order]) / 100) + integral, balance }
+  }
+  const points = bought.reduce((sum, { earned }) => sum + earned!.integral, 0)
   const coupon = yuan >= 100 ? coupons[5]! : undefined
-  const gift = yuan >= 300 ? 188 : 0
-  movePoints(user, yuan, '购物赠送', session)
+  const thanks = yuan >= 300 ? 188 : 0
+  const gift = bought.reduce((sum, { earned }) => sum + earned!.balance, thanks)
+  movePoints(user, points, '购物赠送', session)
   moveBalance(user, gift, '购物赠送', session, bought[0]!.order_no)
-  Object.assign(bought[0]!.earned!, { balance: gift, coupon: coupon && giveCoupon(user.id, coupon, session) })
+  Object.assign(bought[0]!.earned!, { balance: bought[0]!.earned!.balance + thanks, coupon: coupon && giveCoupon(user.id, coupon, session) })
   const presents = bought.map((order) => {
     const given = givePresents(order, session)
     order.earned!.presents = [...given.coupons, ...given.cards]
@@ -35,7 +40,7 @@ whenPaid((bought, session) => {
   const draws = yuan >= 200 ? grantDraws(user.id, 'pond', 1, session) : []
   bought[0]!.earned!.presents!.push(...draws)
   earned(session).set(bought[0]!.payment_id, {
-    send_data: { send_integral_num: yuan, send_balance: toYuan(gift) },
+    send_data: { send_integral_num: points, send_balance: toYuan(gift) },
     user_coupon_list: [...(coupon ? [coupon] : []), ...presents.flatMap((one) => one.coupons.map((held) => held.coupon))],
     card_list: presents.flatMap(({ cards }) => cards.map(({ card: { name, pic_url } }) => ({ name, pic_url }))),
     pay_send_data:

@@ -1,3 +1,4 @@
+import { toCents } from '@/core/base/money'
 import { giveCard, type HeldCard } from '../account/cards'
 import { giveCoupon, type HeldCoupon } from '../account/coupons'
 import { cards } from '../account/data/cards'
@@ -5,6 +6,17 @@ import { coupons } from '../account/data/coupons'
 import type { Session } from '../frame'
 import { findGoods } from '../goods/goods'
 import type { BookedOrder } from './orders'
+
+/** An amount such as "10" or "10%", for so many pieces that cost so much, in hundredths. */
+export const amountOf = (amount: string | undefined, num: number, cents: number) =>
+  Math.floor((parseFloat(amount || '0') || 0) * (amount?.endsWith('%') ? cents / 100 : num * 100))
+
+/** The points, and the cents for the balance, that the goods of an order promise. */
+export function promisedBy({ taken, detail }: BookedOrder, session: Session) {
+  const sumOf = (field: 'give_integral' | 'give_balance') =>
+    taken.reduce((sum, { goods_id, num }, at) => sum + amountOf(findGoods(goods_id, session)[field], num, toCents(detail[at]?.goods_info.total_price)), 0)
+  return { integral: Math.floor(sumOf('give_integral') / 100), balance: sumOf('give_balance') }
+}
 
 /** The coupons and card vouchers that come with bought goods, as the goods' pages promise. */
 export function givePresents({ taken, user_id }: BookedOrder, session: Session): { coupons: HeldCoupon[]; cards: HeldCard[] } {

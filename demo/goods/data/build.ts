@@ -29,6 +29,10 @@ export interface Item extends Goods {
   offer?: Offer
   /** How many a buyer can have, all told or in a time. */
   limits?: Limit[]
+  /** Points and balance that come with each piece, and how much of it points can pay; with "%" a share of its price. */
+  give_integral?: string
+  give_balance?: string
+  forehead_integral?: string
 }
 
 export interface Limit {

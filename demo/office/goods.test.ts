@@ -1,0 +1,78 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { newGoods } from '@/core/forms/goods-edit'
+import type { GoodsEditForm } from '@/core/records/office-goods'
+import { people, signIn } from '../account/users'
+import { answers, Refusal, type Session } from '../frame'
+import { findGoods, findVariant, sell } from '../goods/goods'
+import './categories'
+import './goods'
+
+function mall() {
+  const at = { mall: { id: crypto.randomUUID() } } as Session
+  const owner = { ...at, token: signIn(at, people(at).accounts[1]!) }
+  const { token } = answers.get('mch/login')!({ username: '13800000003', password: 'demo1234' }, at) as { token: string }
+  const merchant = { ...at, merchantToken: token }
+  const ask = (as: Session, route: string, data: object = {}) => {
+    try {
+      return answers.get(route)!(data, as) as any
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      return error.message
+    }
+  }
+  const save = (id: number, form: object, more: object = {}) =>
+    ask(owner, 'app_admin/goods-save', { id: String(id), token: 'once', form: JSON.stringify(form), ...more })
+  const formOf = (id: number): GoodsEditForm => ask(owner, 'app_admin/goods-edit', { id: String(id) }).form
+  return { at, owner, merchant, ask, save, formOf }
+}
+
+const SHIRT = 501
+const tea = { ...newGoods(), img: [{ pic_url: '/a.png' }], name: '新茶', cats: [{ label: '', value: 231 }], price: '12', goods_num: '3' }
+
+test('only what was edited changes: pieces that were sold meanwhile stay sold, and variants keep their ids', () => {
+  const { at, save, formOf } = mall()
+  const { attr_groups, attr } = formOf(SHIRT).attr!
+  const [first, second] = attr
+  const { item, row } = findVariant(SHIRT, first!.id, at)
+  sell(item, row, 2)
+  const before = row.stock
+  const rows = attr.map(({ id, attr_list }) => ({ id, attr_list, ...(id === second!.id && { price: '1.5' }) }))
+  save(SHIRT, { attr: { attr_groups, attr: rows } }, { status: '1' })
+  expect(findVariant(SHIRT, first!.id, at).row.stock).toBe(before)
+  expect(item).toMatchObject({ price: '1.50', is_finish_sell: false })
+
+  save(SHIRT, { name: '新名字' }, { status: '0' })
+  expect(item).toMatchObject({ name: '新名字', is_finish_sell: true })
+  expect(item.detail).toContain('<img')
+  save(SHIRT, { goods_detail: [{ type: 'text', text: '<script>\n1' }] })
+  expect(item.detail).toBe('<p>&#60;script&#62;<br>1</p>')
+})
+
+test('a new item is made once, whole, and for its own shop', () => {
+  const { at, owner, merchant, ask, save } = mall()
+  expect(save(0, { ...tea, price: '-1' })).toBe('售价应为最多两位小数的金额')
+  const made = save(0, tea, { status: '1' })
+  expect(save(0, tea, { status: '1' })).toEqual(made)
+  expect(findGoods(made.id, at)).toMatchObject({ mch_id: 0, price: '12.00', goods_num: 3, cats: [2, 23, 231], is_finish_sell: false })
+  const status = { status: '1' }
+  expect(ask(owner, 'app_admin/goods-list', { ...status, keyword: '新茶' }).list).toHaveLength(1)
+  expect(ask(merchant, 'mch/goods-save', { id: String(made.id), token: 'x', form: '{}' })).toBe('商品不存在')
+  const own = ask(merchant, 'mch/goods-save', { id: '0', token: 'once', form: JSON.stringify(tea), ...status })
+  expect(own).toMatchObject({ status: 0, has_applied: 1 })
+  expect(ask(merchant, 'mch/goods-switch', { id: String(own.id), ...status })).toBe('商品需要商城审核后才能上架')
+})
+
+test('categories move with their goods, at most three deep, and merchants leave the mall\'s alone', () => {
+  const { at, owner, merchant, ask } = mall()
+  const read = (id: number) => ask(owner, 'app_admin/cat-edit', { id: String(id) }).detail
+  const move = (id: number, parent_id: number | '') => ask(owner, 'app_admin/cat-edit', { form: JSON.stringify({ ...read(id), parent_id }) })
+  const cherry = findGoods(103, at)
+  move(112, 21)
+  expect(cherry.cats).toEqual(expect.arrayContaining([112, 21, 2]))
+  expect(cherry.cats).not.toContain(1)
+  expect([move(21, 12), move(2, 21), ask(owner, 'app_admin/cat-destroy', { id: '112' })]).toEqual(
+    ['分类最多三级', '分类不能归属于自己', '分类下还有商品，不能删除'],
+  )
+  expect(ask(merchant, 'mch/cat', { form: '{}' })).toBe('商城的分类由商城管理，不能修改')
+})
