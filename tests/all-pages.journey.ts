@@ -19,7 +19,7 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
     for (let route = waiting.shift(); route; route = waiting.shift()) {
       const visitor = await visit()
       const { page, context, faults, open, signIn } = visitor
-      await signIn(route.startsWith('/pages/app_admin/') ? '13800000002' : undefined)
+      await signIn(/^\/pages\/(app_admin|goods-edit)\//.test(route) ? '13800000002' : undefined)
       if (route.startsWith('/plugins/mch/mch/')) await signInMerchant(visitor)
       page.on('response', async (response) => {
         if (!response.url().includes('/api?')) return

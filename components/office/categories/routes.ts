@@ -1,5 +1,9 @@
 import { $api } from '@/core/backend/api'
+import type { CategoryNode } from '@/core/records/office-goods'
 import { usePage } from '@/core/screens/page'
+
+/** A tree's categories of all levels. */
+export const allNodes = (nodes: CategoryNode[]): CategoryNode[] => nodes.flatMap((node) => [node, ...allNodes(node.children ?? [])])
 
 /**
  * Whose categories a page works on: with `mch_id` 0 the mall's; a merchant looks at the mall's (`type` "mall") or sorts
