@@ -13,8 +13,9 @@ export const amountOf = (amount: string | undefined, num: number, cents: number)
 
 /** The points, and the cents for the balance, that the goods of an order promise. */
 export function promisedBy({ taken, detail }: BookedOrder, session: Session) {
+  const costOf = (at: number) => toCents(detail[at]?.goods_info.total_price)
   const sumOf = (field: 'give_integral' | 'give_balance') =>
-    taken.reduce((sum, { goods_id, num }, at) => sum + amountOf(findGoods(goods_id, session)[field], num, toCents(detail[at]?.goods_info.total_price)), 0)
+    taken.reduce((sum, { goods_id, num }, at) => sum + amountOf(findGoods(goods_id, session)[field], num, costOf(at)), 0)
   return { integral: Math.floor(sumOf('give_integral') / 100), balance: sumOf('give_balance') }
 }
 
