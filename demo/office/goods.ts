@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { changesIn, faultInGoods, newGoods } from '@/core/forms/goods-edit'
+import { faultInGoods, newGoods } from '@/core/forms/goods-edit'
 import { keyOf } from '@/core/forms/specifications'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import type { DetailBlock, GoodsChanges, GoodsEditForm, SkuEditRow, Specifications } from '@/core/records/office-goods'
@@ -165,7 +165,7 @@ function limitsOf(form: GoodsEditForm): Limit[] {
   )
 }
 
-const amountWords = (value: string, unit: string) => (value.endsWith('%') ? `成交价的${value}` : `${value}${unit}`)
+const amountWords = (value: string, before: string, what: string) => (value.endsWith('%') ? `成交价${value}的${what}` : `${value}${before}${what}`)
 const isGiven = (value: string) => parseFloat(value) > 0
 
 /** Writes a checked record into the shelves, where shoppers see it at once. */
@@ -194,8 +194,8 @@ function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Ses
   for (const field of ['give_integral', 'give_balance', 'forehead_integral'] as const) if (has(field)) item[field] = form[field]
   if (has('goods_card', 'goods_coupon', 'give_integral', 'give_balance')) {
     item.goods_marketing_award = {
-      integral: isGiven(form.give_integral) ? { title: '积分', value: amountWords(form.give_integral, '积分') } : null,
-      balance: isGiven(form.give_balance) ? { title: '余额', value: amountWords(form.give_balance, '元余额') } : null,
+      integral: isGiven(form.give_integral) ? { title: '积分', value: amountWords(form.give_integral, '', '积分') } : null,
+      balance: isGiven(form.give_balance) ? { title: '余额', value: amountWords(form.give_balance, '元', '余额') } : null,
       coupon: form.goods_coupon.flatMap(({ id, num }) => {
         const { name, type, discount, sub_price, min_price } = coupons.find((one) => one.id === id) ?? refuse('优惠券不存在')
         return { id, name, type: Number(type), discount, sub_price, min_price, num }
@@ -270,8 +270,9 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text }, session
   let item = known
   if (!item) {
     const blank = makeGoods({ id: ++books(session).lastItem, shop, cats: [], name: '', subtitle: '', price: 0, sales: 0, of: '📦', story: [''] })
-    item = { ...blank, added: blank.id, detail: '', express: '快递，预计 3 天内送达', is_finish_sell: true }
-    write(form, { ...changesIn(form, newGoods()), cats: form.cats, price: form.price }, item, session)
+    const express = form.type === 'ecard' ? '自动发货，无需物流' : '快递，预计 3 天内送达'
+    item = { ...blank, added: blank.id, detail: '', express, is_finish_sell: true }
+    write(form, form, item, session)
     shelves(session).items.push(item)
     made.set(`${shop}-${token}`, item.id)
   } else write(form, sent, item, session)

@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import type { GoodsEditForm } from '@/core/records/office-goods'
+import { changesIn, faultInGoods, newGoods } from './goods-edit'
+
+const goods = (more: Partial<GoodsEditForm> = {}): GoodsEditForm => ({
+  ...newGoods(), img: [{ pic_url: 'a' }], name: '茶', cats: [{ label: '茶', value: 1 }], price: 12, goods_num: 0, ...more,
+})
+
+test.each<[Partial<GoodsEditForm>, string | undefined]>([
+  [{}, undefined],
+  [{ name: ' ' }, '请输入商品名称'],
+  [{ price: '' }, '请输入售价'],
+  [{ cost_price: '1.234' }, '成本价应为最多两位小数的金额'],
+  [{ set_attr: true, price: '', goods_num: '' }, '请设置商品规格'],
+  [{ set_attr: true, attr: { attr_groups: [], attr: [] } }, '请先增加规格'],
+  [{ min_number: 0 }, '起售数量至少为1'],
+  [{ limit_buy_third: false }, undefined],
+  [{ confine: true, limit_buy_third: false }, '请输入订单限购数量'],
+  [{ give_integral: '10%', give_balance: '5.5' }, undefined],
+  [{ give_integral: '一成' }, '积分赠送应为数量或百分比，如 10 或 10%'],
+])('%j: %s', (typed, fault) => {
+  expect(faultInGoods(goods(typed))).toBe(fault)
+})
+
+test('only what was edited is sent, of each variant too', () => {
+  const attr_list = [{ attr_group_id: 1, attr_id: 2, attr_name: '红' }]
+  const row = { id: 5, attr_list, price: '9', stock: 4, no: '', bar_code: '', weight: '' }
+  const attr_groups = [{ attr_group_id: 1, attr_group_name: '颜色', attr_list: [{ attr_id: 2, attr_name: '红' }] }]
+  const before = goods({ set_attr: true, attr: { attr_groups, attr: [row] } })
+  const now = { ...before, name: '新茶', attr: { attr_groups, attr: [{ ...row, price: '10' }] } }
+  expect(changesIn(before, before)).toEqual({})
+  expect(changesIn(now, before)).toEqual({ name: '新茶', attr: { attr_groups, attr: [{ id: 5, attr_list, price: '10' }] } })
+})
