@@ -1,7 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
-/** A browser history that turns in its own time, as real ones do. */
+/** A browser history that turns in its own time and forgets the oldest of many entries, as real ones do. */
 class FakeHistory {
+  most = 50
   entries: { state: unknown; hash: string }[]
   at = 0
   constructor(hash: string) {
@@ -10,8 +11,13 @@ class FakeHistory {
   get state() {
     return this.entries[this.at].state
   }
+  get length() {
+    return this.entries.length
+  }
   pushState(state: unknown, _: string, url: string) {
     this.entries.splice(++this.at, Infinity, { state, hash: url.slice(url.indexOf('#')) })
+    this.entries = this.entries.slice(-this.most)
+    this.at = this.length - 1
   }
   replaceState(state: unknown, _: string, url: string) {
     this.entries[this.at] = { state, hash: url.slice(url.indexOf('#')) }
@@ -49,6 +55,7 @@ async function start(hash: string) {
   await stack.startStack()
 }
 beforeEach(() => start('#/'))
+afterEach(() => void vi.useRealTimers())
 
 test('pages below stay in the stack and come back with what the page on top hands over', async () => {
   const home = stack.topPage.value
@@ -104,12 +111,93 @@ test('going back from a page that was opened directly leads home', async () => {
   expect(open()).toEqual(['index'])
 })
 
-test('where the browser has lost its history, back leads home', async () => {
+test('where the browser has lost its history, the stack goes back alone', async () => {
+  const home = stack.topPage.value
   stack.openPage('/pages/cats/cats')
   fake.entries = [fake.entries[1]]
   fake.at = 0
   stack.goBack()
-  await vi.waitFor(() => expect(open()).toEqual(['index', 'index']), 2000)
+  await vi.waitFor(() => expect(open()).toEqual(['index']), 2000)
+  expect(stack.topPage.value).toBe(home)
+})
+
+test('closing all pages leaves one, however many entries the browser has forgotten', async () => {
+  for (let id = 1; id <= 60; id++) stack.openPage(`/pages/cats/cats?id=${id}`)
+  stack.relaunchPage('/pages/cart/cart')
+  await settled()
+  expect(open()).toEqual(['cart'])
+  expect([fake.at, stack.canGoBack()]).toEqual([0, false])
+})
+
+test('pages closed under the one on top open anew when somebody goes back', async () => {
+  stack.openPage('/pages/cats/cats?id=1')
+  const before = stack.topPage.value
+  stack.openPage('/pages/cart/cart')
+  stack.closeBelow()
+  expect(open()).toEqual(['cart'])
+  stack.goBack()
+  await settled()
+  expect(stack.topPage.value).toMatchObject({ route: before!.route, query: { id: '1' } })
+  expect(stack.topPage.value).not.toBe(before)
+})
+
+/** Dice that fall alike in each run. */
+const dice = (seed: number) => (sides: number) => (seed = (seed * 48271) % 2147483647) % sides
+
+// What a shopper takes the stack for: pages that lie on each other, each with its sheets.
+test.each(Array.from({ length: 20 }, (_, seed) => seed + 1))('a random walk through the stack, number %i', async (seed) => {
+  vi.useFakeTimers()
+  const roll = dice(seed)
+  fake.most = 6 + roll(60)
+  const expected = [{ url: '/pages/index/index', page: stack.topPage.value!, sheets: [] as (() => void)[] }]
+  const top = () => expected.at(-1)!
+  let count = 0
+
+  async function visit(move: (url: string) => boolean, closed: number) {
+    const url = `/pages/cats/cats?id=${++count}`
+    move(url)
+    await vi.runAllTimersAsync()
+    expected.length -= closed
+    expected.push({ url, page: stack.topPage.value!, sheets: [] })
+  }
+  const moves = {
+    open: () => visit(stack.openPage, 0),
+    replace: () => visit(stack.replacePage, 1),
+    relaunch: () => visit(stack.relaunchPage, expected.length),
+    back() {
+      if (expected.length === 1) return
+      const steps = 1 + roll(Math.min(3, expected.length - 1))
+      stack.goBack(steps)
+      expected.length -= steps
+    },
+    browserBack() {
+      const leavesMall = !fake.at || (expected.length === 1 && !top().sheets.length)
+      if (leavesMall) return
+      fake.go(-1)
+      if (!top().sheets.length) expected.pop()
+    },
+    openSheet() {
+      const { page, sheets } = top()
+      const takeAway = stack.layOver(page, () => close())
+      const close = () => {
+        takeAway()
+        sheets.splice(sheets.indexOf(close), 1)
+      }
+      sheets.push(close)
+    },
+    closeSheet: () => top().sheets.at(-1)?.(),
+  }
+  const likely = ['open', 'open', 'open', 'open', 'openSheet', 'openSheet', 'closeSheet', 'back', 'browserBack', 'browserBack', 'replace'] as const
+  let way = ''
+  for (let step = 0; step < 200; step++) {
+    const move = roll(40) ? likely[roll(likely.length)]! : 'relaunch'
+    way += ` ${move}`
+    await moves[move]()
+    await vi.runAllTimersAsync()
+    expect(stack.pages.map(stack.addressOf), way).toEqual(expected.map(({ url }) => url))
+    expect(stack.topPage.value, way).toBe(top().page)
+    expect(fake.state, way).toMatchObject({ id: top().page.id, depth: top().page.depth })
+  }
 })
 
 test('"back" closes what lies over a page, the uppermost first, and only then leaves the page', async () => {

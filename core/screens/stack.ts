@@ -3,6 +3,20 @@ import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import type { PageSettings } from './table'
 
+/*
+ * The open pages lie on each other as their entries do in the browser's history, and each entry's mark tells whose it
+ * is. The browser moves in its own time, so the stack is always in one of these states:
+ *
+ * - still: the browser stands on the entry of the page on top. Moves happen at once.
+ * - at a layer: it stands on the top page's second entry, which takes up one "back" for what lies over the page.
+ * - turning: it was sent back and has not answered yet. Moves wait; a second "back" is a double tap.
+ * - relaunching: as turning, and one new page will take the place of all.
+ * - learning: the table of pages is on its way for the first move. Further moves are double taps.
+ *
+ * Two things are no mistake: an entry whose page is not open (after a reload, or when the pages of somebody else were
+ * closed) opens its page anew, and pages whose entries the browser has forgotten are closed by the stack alone.
+ */
+
 export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave'
 
 /** One opened page. Two pages of the same route can lie in the stack, so each reads its own query here. */
@@ -52,6 +66,8 @@ let turned: (() => void) | undefined
 let relaunching: string | undefined
 /** Whether the browser stands on the top page's second entry. */
 let isAtLayer = false
+/** The depth of the oldest entry that the browser still has: of more than some fifty it forgets the first. */
+let lowest = 0
 
 function makePage(url: string, { depth, id }: Mark): OpenPage {
   const { route, query } = readAddress(url)
@@ -98,6 +114,8 @@ function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage
   const mark: Mark = { depth: page.depth, id: page.id, isLayer }
   isAtLayer = isLayer
   history[method](mark, '', `${hostAddress()}#${url}`)
+  const known = method === 'pushState' ? page.depth + Number(isLayer) + 1 - history.length : Math.min(lowest, page.depth)
+  lowest = Math.max(0, known)
 }
 
 /** The table of all pages; the home page alone needs none, so it comes with the list of the other pages' files. */
@@ -136,24 +154,38 @@ function moveTo(url: string, move: () => void): boolean {
   return true
 }
 
-function whenStill(step: () => void) {
+function whenStill(step: () => unknown) {
   if (turning) void turning.then(() => whenStill(step))
   else step()
 }
 
-/** Goes back in the browser's history. One that the browser has cut short does not answer; `otherwise` opens then. */
-function turn(steps: number, otherwise?: string) {
+/** Goes back in the browser's history. Whoever asked looks afterwards whether it has answered. */
+function turn(steps: number) {
   turning = new Promise<boolean>((resolve) => {
     turned = () => resolve(true)
     setTimeout(resolve, 1000, false)
   }).then((hasTurned) => {
     turning = undefined
     relaunching = undefined
-    if (hasTurned) return
-    isAtLayer = false
-    if (otherwise) replacePage(otherwise)
+    if (!hasTurned) isAtLayer = false
   })
   history.go(-steps - Number(isAtLayer))
+}
+
+/** Closes the uppermost pages and puts another in their place, or shows the one below, all on the top page's entry. */
+function closeHere(count: number, url?: string): void {
+  if (isAtLayer) {
+    turn(0)
+    return whenStill(() => closeHere(count, url))
+  }
+  const below = url ? undefined : pages.at(-count - 1)
+  const page = below ?? makePage(url ?? HOME, { depth: topPage.value?.depth ?? 0, id: ++lastId })
+  write('replaceState', url ?? addressOf(page), page)
+  change(() => {
+    const closed = pages.splice(-count)
+    if (!below) pages.push(page)
+    closed.reverse().forEach(close)
+  })
 }
 
 /** Opens a page on top of the stack. A route outside the page table opens nothing. */
@@ -171,28 +203,19 @@ export function openPage(url: string, ready?: (page: OpenPage) => void): boolean
 
 /** Puts a page in the place of the one on top, also when it is the same address: it then starts anew. */
 export function replacePage(url: string): boolean {
-  return moveTo(url, function replace() {
-    if (isAtLayer) {
-      turn(0)
-      return whenStill(replace)
-    }
-    const page = makePage(url, { depth: topPage.value?.depth ?? 0, id: ++lastId })
-    write('replaceState', url, page)
-    change(() => {
-      const old = pages.pop()
-      pages.push(page)
-      if (old) close(old)
-    })
-  })
+  return moveTo(url, () => closeHere(1, url))
 }
 
 /** Closes all pages and opens one. */
 export function relaunchPage(url: string): boolean {
   return moveTo(url, () => {
-    const depth = topPage.value?.depth ?? 0
-    if (!depth && !isAtLayer) return void replacePage(url)
-    relaunching = url
-    turn(depth, url)
+    const before = topPage.value
+    const steps = (before?.depth ?? 0) - lowest
+    if (steps) {
+      relaunching = url
+      turn(steps)
+    }
+    whenStill(() => topPage.value === before && closeHere(Infinity, url))
   })
 }
 
@@ -201,15 +224,20 @@ export function closeBelow() {
   pages.splice(0, pages.length - 1).reverse().forEach(close)
 }
 
-export const canGoBack = () => (topPage.value?.depth ?? 0) > 0
+export const canGoBack = () => pages.length > 1 || (topPage.value?.depth ?? 0) > lowest
 
 /** Goes back; from a page that was opened directly the way back is the home page. */
 export function goBack(delta = 1) {
   if (turning) return // A second tap on "back" means the same page.
-  const depth = topPage.value?.depth ?? 0
-  const lowest = pages.at(-delta)
-  if (depth > 0) turn(Math.min(lowest ? depth - lowest.depth + 1 : delta, depth), HOME)
-  else if (topPage.value?.route !== HOME) replacePage(HOME)
+  if (!canGoBack()) return void (topPage.value?.route !== HOME && replacePage(HOME))
+  const { depth } = topPage.value!
+  const last = pages.at(-delta)
+  const target = last ? last.depth - 1 : Math.max(0, depth - delta)
+  if (depth > lowest) turn(depth - Math.max(lowest, target))
+  whenStill(() => {
+    const left = pages.filter((page) => page.depth > target).length
+    if (left) closeHere(left)
+  })
 }
 
 /**
