@@ -21,6 +21,13 @@ export const defaultTheme: Theme = {
 const FRAME_LOOK = 'frameLook'
 const remembered = () => $storage.getStorageSync<Partial<Pick<MallConfig, 'navbar' | 'theme'>>>(FRAME_LOOK) || {}
 
+/** Takes over what differs: the configuration comes anew all the time, and what is assigned draws every open page again. */
+function assignChanged(state: object, data: object) {
+  const before = new Map(Object.entries(state))
+  const changed = Object.entries(data).filter(([name, value]) => JSON.stringify(value) !== JSON.stringify(before.get(name)))
+  Object.assign(state, Object.fromEntries(changed))
+}
+
 let loadedAt = -Infinity
 let loading: Promise<void> | undefined
 
@@ -64,7 +71,7 @@ export const useMallConfig = defineStore({
       try {
         const { code, data } = await $request({ url: $api.index.config })
         if (code !== 0) return
-        Object.assign(this, data)
+        assignChanged(this, data)
         loadedAt = Date.now()
         $storage.setStorageSync(FRAME_LOOK, { navbar: data.navbar, theme: data.theme })
       } catch {

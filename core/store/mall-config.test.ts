@@ -1,0 +1,18 @@
+import { expect, test, vi } from 'vitest'
+import { watch } from 'vue'
+import { useMallConfig } from './mall-config'
+
+test('a configuration that comes anew touches only what has changed', async () => {
+  const config = { theme: { color: '#ff4544' }, mall: { name: '小集', setting: {} } }
+  const answer = (data: object) => vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data })))
+  const mallConfig = useMallConfig()
+  answer(config)
+  await mallConfig.actionResetConfig()
+
+  const seen = vi.fn()
+  watch([() => mallConfig.theme, () => mallConfig.mall], ([theme], [before]) => seen(theme !== before), { flush: 'sync' })
+  answer({ ...config, mall: { name: '大集', setting: {} } })
+  await mallConfig.actionResetConfig()
+  expect(seen.mock.calls).toEqual([[false]])
+  expect(mallConfig.mall.name).toBe('大集')
+})
