@@ -83,6 +83,35 @@ test('a member changes number, name and password, and the old password ends', as
   expect(faults).toEqual([])
 })
 
+test('the next person on the same phone finds nothing of the last, one step back', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  await open('/pages/address/address')
+  const former = page.getByText('林小满')
+  await former.first().waitFor()
+  await page.evaluate(() => (location.hash = '#/pages/registered/setting'))
+  await topPage(page).getByRole('button', { name: '退出登入' }).click()
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/address/address')
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).waitFor()
+  expect(await former.count()).toBe(0)
+
+  // Nor does somebody who signs in while another still is.
+  for (const [mobile, name] of [['13800000001', '林小满'], ['13800000002', '掌柜']]) {
+    await page.evaluate(() => (location.hash = '#/pages/registered/sign'))
+    await topPage(page).getByRole('button', { name: '密码登入' }).click()
+    await topPage(page).getByPlaceholder('请输入手机号').fill(mobile!)
+    await topPage(page).getByPlaceholder('请输入密码').fill('demo1234')
+    await topPage(page).getByRole('button', { name: '登入', exact: true }).click()
+    await topPage(page).getByText(name!).first().waitFor()
+  }
+  expect(await former.count()).toBe(0)
+  await page.goBack()
+  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  await topPage(page).getByText('掌柜').first().waitFor()
+  expect(await former.count()).toBe(0)
+  expect(faults).toEqual([])
+})
+
 test('an outside page cannot move the mall away', async () => {
   const { page, open, context } = await visit()
   await context.route('https://outside.example/**', (route) =>

@@ -8,6 +8,7 @@ import type { UserInfo } from '@/core/records/user'
 import { isFrameless, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { openPage, routeOf, topPage } from '@/core/screens/stack'
 import { usePageStore } from './page'
+import { meetPerson } from './person'
 import { useUser } from './user'
 
 export const TOKEN = '_USER_ACCESS_TOKEN'
@@ -33,7 +34,7 @@ function isLogin(): boolean {
 function loginByToken(token: string) {
   $storage.setStorageSync(TOKEN, token)
   const user = useUser()
-  if (user.accessToken !== token) forgetInfo()
+  if (user.accessToken !== token) user.refreshInfo()
   user.accessToken = token
   user.showLoginModal = false
   waiting = undefined
@@ -77,6 +78,7 @@ async function loadInfo(token: string): Promise<UserInfo> {
     if (storedToken() !== token) throw '登录状态已改变'
     const platform = inWechatMode() && data.platform === 'wxapp_wechat' ? 'wechat' : data.platform
     $storage.setStorageSync('platform', platform)
+    meetPerson(data.options.user_id)
     useUser().cart_nums = data.cart_nums
     known = { token, info: data }
     $event.trigger($const.EVENT_USER_REGISTER, data)

@@ -1,6 +1,7 @@
 import { $storage } from '@/core/base/storage'
 import type { UserInfo } from '@/core/records/user'
 import { defineStore } from './define'
+import { forgetPerson } from './person'
 import { forgetInfo, $user, TOKEN } from './sign-in'
 
 /** The registration form, kept while its page shows the agreement. */
@@ -44,11 +45,22 @@ export const useUser = defineStore({
       this.info = null
       forgetInfo()
     },
+    /** Signs in and learns who it is, so that nothing of somebody else can be gone back to. */
+    async enter(token: string) {
+      $user.loginByToken(token)
+      await this.loadInfo().catch(() => {})
+    },
+    /** Ends a sign-in that counts no longer. Pages stay as they are: most often the same person signs in again. */
     logout() {
       $storage.removeStorageSync(TOKEN)
       this.accessToken = ''
       this.cart_nums = 0
       this.refreshInfo()
+    },
+    /** Ends the sign-in because its owner leaves the phone to somebody else. */
+    leave() {
+      this.logout()
+      forgetPerson()
     },
     setTempParentId(id: number | string) {
       if (!Number(id)) return

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { $storage } from '@/core/base/storage'
 import type { ListPage } from '@/core/records/list'
+import { SEARCHED } from '@/core/store/person'
 import { usePagedList, type PagedList } from './paged-list'
 
 const KEPT = 30
@@ -25,11 +26,9 @@ export interface Search<T> {
 
 /** A search with its words and results. Each `kind` of search remembers its own words. */
 export function useSearch<T>(kind: string, load: (keyword: string, page: number) => Promise<ListPage<T>>): Search<T> {
-  const key = `SEARCH_${kind}`
-  const remembered = () => {
-    const words: unknown = $storage.getStorageSync(key)
-    return Array.isArray(words) ? words.filter((word) => typeof word === 'string') : []
-  }
+  const all = () => $storage.getStorageSync<Record<string, string[]>>(SEARCHED) || {}
+  const remembered = () => all()[kind] ?? []
+  const remember = (words: string[]) => $storage.setStorageSync(SEARCHED, { ...all(), [kind]: words })
   let searched = ''
   const results = usePagedList((page) => load(searched, page))
 
@@ -45,7 +44,7 @@ export function useSearch<T>(kind: string, load: (keyword: string, page: number)
       state.isSearch = true
       // Another page may have searched meanwhile.
       state.history = withWord(remembered(), searched)
-      $storage.setStorageSync(key, state.history)
+      remember(state.history)
       results.list = []
       void results.restart()
     },
@@ -55,7 +54,7 @@ export function useSearch<T>(kind: string, load: (keyword: string, page: number)
     },
     forget() {
       state.history = []
-      $storage.removeStorageSync(key)
+      remember([])
     },
   }) as Search<T>
   return state

@@ -1,0 +1,28 @@
+import { $storage } from '@/core/base/storage'
+import { $platDiff } from '@/core/screens/plat-diff'
+import { closeBelow, replacePage, routeOf, topPage } from '@/core/screens/stack'
+import { useUserCenter } from './user-center'
+
+/** Who signed in last on this phone. */
+const PERSON = 'PERSON'
+/** What was searched for, by kind of search. */
+export const SEARCHED = 'SEARCHED'
+
+/** Leaves nothing of the last person to the next: going back opens each page anew. */
+export function forgetPerson() {
+  $storage.removeStorageSync(PERSON)
+  $storage.removeStorageSync(SEARCHED)
+  useUserCenter().data = {}
+  closeBelow()
+}
+
+/** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
+export function meetPerson(id: number) {
+  const last = $storage.getStorageSync<number>(PERSON)
+  if (last && last !== id) {
+    forgetPerson()
+    // The sign-in pages hold nothing of the last person, and lead on by themselves.
+    if (!routeOf(topPage.value).startsWith('/pages/registered/')) replacePage($platDiff.routeWithOption())
+  }
+  $storage.setStorageSync(PERSON, id)
+}
