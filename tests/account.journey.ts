@@ -112,6 +112,25 @@ test('the next person on the same phone finds nothing of the last, one step back
   expect(faults).toEqual([])
 })
 
+test('in WeChat a code signs in only whoever has just been sent for it', async () => {
+  const { page, open, context } = await visit()
+  await context.route('**/siteinfo.js', async (route) => {
+    const body = await (await route.fetch()).text()
+    await route.fulfill({ body: body.replace("platform: 'mobile'", "platform: 'wechat'"), contentType: 'text/javascript' })
+  })
+  const codes: (string | null)[] = []
+  page.on('request', (call) => {
+    if (call.url().includes('r=registered/login')) codes.push(new URLSearchParams(call.postData() ?? '').get('code'))
+  })
+  await open('/')
+  await topPage(page).locator('.app-tab-bar').waitFor()
+  const { origin } = new URL(page.url())
+  await page.goto(`${origin}/?code=strange#${USER_CENTER}`)
+  await topPage(page).getByText('微信访客').first().waitFor()
+  expect(new Set(codes)).toEqual(new Set(['demo']))
+  expect(page.url()).toBe(`${origin}/?#${USER_CENTER}`)
+})
+
 test('an outside page cannot move the mall away', async () => {
   const { page, open, context } = await visit()
   await context.route('https://outside.example/**', (route) =>

@@ -6,7 +6,7 @@ import { systemInfo } from '@/core/device/system'
 import { readAddress } from '@/core/screens/address'
 import { relaunchPage } from '@/core/screens/stack'
 import { $store } from '@/core/store'
-import { $user } from '@/core/store/sign-in'
+import { $user, takeCode } from '@/core/store/sign-in'
 
 const hashRoute = () => location.hash || '#/'
 
@@ -36,10 +36,12 @@ export async function launch(): Promise<boolean> {
 /** Each fresh opening signs in anew: out to the WeChat sign-in page, back with a code, on without it. */
 async function launchInWechat(): Promise<boolean> {
   const isReturn = $storage.getStorageSync('_USER_SIGN') === true
-  const code = new URLSearchParams(location.search).get('code')
+  const code = takeCode()
+  // No code has any business in the address from here on, nor in a link that the visitor shares.
+  rewriteHostAddress()
   $storage.setStorageSync('_USER_SIGN', false)
   $storage.setStorageSync('showIndex', true)
-  if (isReturn || code) {
+  if (isReturn) {
     const inviter = $storage.getStorageSync('tempParentId')
     if (inviter) $store.user.setTempParentId(inviter)
     if (code) await signInWithCode(code)
@@ -49,7 +51,6 @@ async function launchInWechat(): Promise<boolean> {
     // The sign-in page takes over from here.
     if ($storage.getStorageSync('_USER_SIGN') === true) return false
   }
-  rewriteHostAddress()
   $storage.setStorageSync('isSign', true)
   if (!isReturn && ['isWechat=true', 'isPay=ture', 'payType=alipay_h5'].every((mark) => location.hash.includes(mark))) {
     queueMicrotask(() => relaunchPage('/pages/registered/placard'))
@@ -57,7 +58,7 @@ async function launchInWechat(): Promise<boolean> {
   return true
 }
 
-/** A refused or failed sign-in leaves a guest, and the code leaves the address either way. */
+/** A refused or failed sign-in leaves a guest. */
 async function signInWithCode(code: string) {
   try {
     const reply = await $request({ url: $api.registered.login, method: 'post', data: { type: 'wechat', code } })

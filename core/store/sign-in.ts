@@ -100,7 +100,27 @@ function getUserInfoReject(reason: unknown) {
   waiting = undefined
 }
 
-/** Leaves for the WeChat sign-in page, which comes back with a `code` in the address. */
+/** Set while the visitor is away on WeChat's sign-in page. */
+const AWAITS_CODE = 'AWAITS_CODE'
+
+/** Leaves for WeChat's sign-in page. No entry stays behind that would send whoever goes back out to sign in again. */
+export function leaveForWechat(url: string) {
+  $storage.setStorageSync('_USER_SIGN', true)
+  $storage.setStorageSync(AWAITS_CODE, true)
+  location.replace(url)
+}
+
+/**
+ * The code that WeChat's sign-in page has put into the address, once. A link from anybody may carry one as well, which
+ * would sign the visitor in to an account of theirs; such a code counts for nothing.
+ */
+export function takeCode(): string | null {
+  const isAwaited = $storage.getStorageSync(AWAITS_CODE) === true
+  $storage.removeStorageSync(AWAITS_CODE)
+  return isAwaited ? new URLSearchParams(location.search).get('code') : null
+}
+
+/** Lets WeChat tell who the visitor is, without asking them. */
 async function silentLogin() {
   if (new URLSearchParams(location.search).has('code')) return
   const { code, data } = await $request({
@@ -108,9 +128,7 @@ async function silentLogin() {
     data: { scope: 'snsapi_base', response_type: 'code', url: location.href },
   })
   if (code === 0) {
-    $storage.setStorageSync('_USER_SIGN', true)
-    // No entry stays behind that would send whoever goes back out to sign in again.
-    location.replace(data.url)
+    leaveForWechat(data.url)
   } else {
     $storage.setStorageSync('isSign', true)
   }

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { $storage } from '@/core/base/storage'
 import type { Page } from '@/core/screens/page'
+import { leaveForWechat } from '@/core/store/sign-in'
 
 /** Leaves for WeChat's page that shares name and picture, and comes back to this one. */
 export async function askWechatProfile(page: Page) {
@@ -10,6 +10,5 @@ export async function askWechatProfile(page: Page) {
     data: { scope: 'snsapi_userinfo', response_type: 'code', url: location.href },
   })
   if (code !== 0) return void page.open('/pages/registered/sign')
-  $storage.setStorageSync('_USER_SIGN', true)
-  location.href = data.url
+  leaveForWechat(data.url)
 }
