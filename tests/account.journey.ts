@@ -131,12 +131,33 @@ test('in WeChat a code signs in only whoever has just been sent for it', async (
   expect(page.url()).toBe(`${origin}/?#${USER_CENTER}`)
 })
 
-test('an outside page cannot move the mall away', async () => {
+test('what does not get through stays typed and can be sent again', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await open('/pages/registered/nickname')
+  const name = topPage(page).getByPlaceholder('请输入昵称')
+  await expect.poll(() => name.inputValue()).toBe('林小满')
+  await name.fill('小满')
+  const save = topPage(page).getByRole('button', { name: '确认' })
+  await page.route(/registered\/nickname/, (call) => call.abort())
+  await save.click()
+  await page.getByText('网络不通，请重试').waitFor()
+  expect(await page.getByRole('alertdialog').count()).toBe(0)
+  expect(await name.inputValue()).toBe('小满')
+  await page.unrouteAll()
+  await save.click()
+  await page.getByText('昵称已修改').waitFor()
+})
+
+test('a link opens an outside page only when its host is agreed to, and that page cannot move the mall away', async () => {
   const { page, open, context } = await visit()
   await context.route('https://outside.example/**', (route) =>
     route.fulfill({ contentType: 'text/html; charset=utf-8', body: '<a target="_top" href="/away">有奖问答</a>' }),
   )
   await open(`/pages/web/web?url=${encodeURIComponent('https://outside.example/chat')}`)
+  await topPage(page).getByText('outside.example').waitFor()
+  expect(page.frames()).toHaveLength(1)
+  await page.getByRole('button', { name: '继续打开' }).click()
   await page.frameLocator('iframe').getByText('有奖问答').click()
   await page.waitForTimeout(300)
   expect(await routeOnTop(page)).toBe('/pages/web/web')

@@ -67,6 +67,7 @@ test.each([
 
 test.each([
   ['a server error', { code: 500, msg: 'oops', error: 'stack' }, 200, 'oops', true],
+  ['a server error without a word', '', 500, expect.objectContaining({ code: 400, msg: 'HTTP 500' }), true],
   ['an HTTP error without a code', { message: 'no' }, 502, expect.objectContaining({ code: 400 }), true],
   ['no JSON', '<html>', 200, expect.objectContaining({ code: 400 }), true],
   ['an empty body', '', 200, expect.objectContaining({ code: 200, msg: '数据不存在' }), false],
@@ -74,6 +75,16 @@ test.each([
   answer(body, status)
   await expect($request({ url: detail })).rejects.toEqual(reason)
   expect(dialogs.modals).toHaveLength(dialog ? 1 : 0)
+})
+
+test.each([
+  ['a lost line', () => fetch.mockRejectedValueOnce(new Error('offline'))],
+  ['a server error', () => answer({ code: 500, msg: 'oops' })],
+])('what is sent and meets %s is toasted: a fresh page would lose what was typed', async (_, fail) => {
+  fail()
+  await expect($request({ url: detail, method: 'post' })).rejects.toBeDefined()
+  expect(dialogs.modals).toEqual([])
+  expect(dialogs.toast?.title).toBe('网络不通，请重试')
 })
 
 test('a refused token signs out, but a late refusal of an old one does not', async () => {

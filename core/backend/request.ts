@@ -30,7 +30,10 @@ export interface Call<Data, Reply> {
   toldFor?: number
 }
 
-/** What the network-error dialog reports. */
+/** How the visitor hears that a call has failed: a page that did not load is offered afresh; what was typed must stay. */
+type Telling = 'dialog' | 'toast' | 'none'
+
+/** What is known of a failed call. */
 export interface ErrorReport {
   code: number
   msg: string
@@ -100,13 +103,14 @@ export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<En
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
   const caller: Caller = { headers, page: topPage.value }
+  const telling = quiet ? 'none' : method === 'post' ? 'toast' : 'dialog'
   let reply: { status: number; text: string }
   try {
     reply = await send(url, method, data as object | undefined, headers)
   } catch (error) {
-    throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, quiet)
+    throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, telling)
   }
-  return readReply<Reply>(reply, url, caller, quiet)
+  return readReply<Reply>(reply, url, caller, telling)
 }
 
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
@@ -114,21 +118,23 @@ export function readReply<Reply>(
   reply: { status: number; text: string },
   url: string,
   caller: Caller,
-  quiet = false,
+  telling: Telling,
 ): Envelope<Reply> {
-  if (!reply.text) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
-  let envelope: Envelope<Reply> & { error?: unknown }
+  const isFault = reply.status >= 400
+  if (!reply.text && !isFault) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
+  let envelope: (Envelope<Reply> & { error?: unknown }) | undefined
   try {
     envelope = Object(JSON.parse(reply.text))
   } catch {
-    throw transportFailure('回复无法读取', { status: reply.status, route: routeText(url) }, quiet)
+    // Told below.
   }
-  if (reply.status >= 400 && typeof envelope.code !== 'number') {
-    throw transportFailure(`HTTP ${reply.status}`, { status: reply.status, route: routeText(url) }, quiet)
+  if (!envelope || (isFault && typeof envelope.code !== 'number')) {
+    const msg = isFault ? `HTTP ${reply.status}` : '回复无法读取'
+    throw transportFailure(msg, { status: reply.status, route: routeText(url) }, telling)
   }
   const { code, msg } = envelope
   if (code >= 400) {
-    if (!quiet) showNetworkError({ code, msg, data: envelope.error || envelope.data || msg })
+    tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling)
     throw msg
   }
   const act = codeActions[code]
@@ -160,10 +166,16 @@ function leaveFor(route: string, query = '') {
   if (routeOf(topPage.value) !== route) replacePage(route + query)
 }
 
-function transportFailure(msg: string, detail: Record<string, unknown>, quiet: boolean): ErrorReport {
+function transportFailure(msg: string, detail: Record<string, unknown>, telling: Telling): ErrorReport {
   const report = { code: 400, msg, data: detail }
-  if (!quiet) showNetworkError(report)
+  tellFailure(report, telling)
   return report
+}
+
+function tellFailure(report: ErrorReport, telling: Telling) {
+  if (telling === 'dialog') return void showNetworkError(report)
+  console.warn(diagnosticText(report))
+  if (telling === 'toast') $tips.showToast('网络不通，请重试')
 }
 
 const NETWORK_ERROR = '网络错误'
@@ -171,14 +183,14 @@ const NETWORK_ERROR = '网络错误'
 /** One dialog for all calls that fail at the same time. */
 async function showNetworkError(report: ErrorReport) {
   if (dialogs.modals.some((modal) => modal.title === NETWORK_ERROR)) return
-  const { confirm } = await $tips.showModal({
+  const { confirm, cancel } = await $tips.showModal({
     title: NETWORK_ERROR,
     content: '网络开了小差，请刷新重试下哦~',
     cancelText: '复制错误',
     confirmText: '刷新页面',
   })
   if (confirm) replacePage($platDiff.routeWithOption())
-  else $tips.showToast((await copyText(diagnosticText(report))) ? '已复制' : '复制失败')
+  else if (cancel) $tips.showToast((await copyText(diagnosticText(report))) ? '已复制' : '复制失败')
 }
 
 export function diagnosticText({ code, msg, data }: ErrorReport): string {

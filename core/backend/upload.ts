@@ -27,12 +27,14 @@ function fail(content: string, title = ''): never {
   throw content
 }
 
-/** Uploads a picture in a sensible size and gives its address. Failures are told and reject. */
+const addressIn = (data: { url?: string } | null) => data?.url || fail('文件没有保存，请重试')
+
+/** Uploads a picture in a sensible size, without the place where it was taken, and gives its address. Failures are told and reject. */
 export async function uploadPicture(file: Blob): Promise<string> {
   const database = await encodePicture(file)
   if (!database) return fail('这张图片无法读取，请换一张')
   const { code, msg, data } = await $request({ url: pictureUpload, method: 'post', header, data: { database } })
-  return code === 0 ? data.url : fail(msg)
+  return code === 0 ? addressIn(data) : fail(msg)
 }
 
 /** Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived. */
@@ -54,6 +56,9 @@ export async function addPictures({ count = 1, source }: { count?: number; sourc
   }
 }
 
+/** An upload that has not moved on for so long has stopped for good. */
+const STANDSTILL = 60_000
+
 /** Uploads a file as it is, such as a video, and gives its address; `progress` hears the share that has left, 0 to 1. */
 export async function uploadFile(file: File, progress?: (share: number) => void): Promise<string> {
   const url = $api.upload.file
@@ -66,12 +71,23 @@ export async function uploadFile(file: File, progress?: (share: number) => void)
     const call = new XMLHttpRequest()
     call.open('POST', url)
     for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
-    call.upload.onprogress = ({ loaded, total }) => progress?.(total ? loaded / total : 0)
-    call.onload = () => resolve({ status: call.status, text: call.responseText })
-    call.onerror = () => resolve(undefined)
+    let limit: ReturnType<typeof setTimeout>
+    const movedOn = () => {
+      clearTimeout(limit)
+      limit = setTimeout(() => call.abort(), STANDSTILL)
+    }
+    call.upload.onprogress = ({ loaded, total }) => {
+      movedOn()
+      progress?.(total ? loaded / total : 0)
+    }
+    call.onloadend = () => {
+      clearTimeout(limit)
+      resolve(call.status ? { status: call.status, text: call.responseText } : undefined)
+    }
+    movedOn()
     call.send(form)
   })
   if (!reply) return fail('文件没有传完，请检查网络后重试', '错误')
-  const { code, msg, data } = readReply<{ url: string }>(reply, url, { headers, page })
-  return code === 0 ? data.url : fail(msg)
+  const { code, msg, data } = readReply<{ url: string }>(reply, url, { headers, page }, 'toast')
+  return code === 0 ? addressIn(data) : fail(msg)
 }

@@ -21,6 +21,7 @@ export interface ModalOptions {
 
 export interface ModalAnswer {
   confirm: boolean
+  /** "取消" was tapped. Neither holds when the phone's "back" or the end of its page closed the question. */
   cancel: boolean
   content: string
 }

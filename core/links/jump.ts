@@ -28,11 +28,11 @@ function withParams(link: JumpLink): string {
   return buildAddress(urlOf(link).split('?')[0], Object.fromEntries(params.map(({ key, value }) => [key, value])))
 }
 
-/** Opens the web page on an outside address, which travels in its query. */
-function openWeb(url: string) {
-  const { url: outside } = readAddress(url).query
-  if (outside === undefined) openPage(url)
-  else if (isOutside(outside)) openConfiguredPage(outside)
+/** Opens a configured address; an outside one travels in the query of the web page. */
+function open(url: string) {
+  const { route, query } = readAddress(url)
+  if (route !== '/pages/web/web' || query.url === undefined) openPage(url)
+  else if (isOutside(query.url)) openConfiguredPage(query.url)
 }
 
 function openForAdmin(link: JumpLink) {
@@ -100,14 +100,14 @@ function askForService(link: JumpLink) {
  */
 const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
   navigate: {
-    jump: (link) => openPage(urlOf(link)),
-    button: (link) => urlOf(link) && openPage(withParams(link)),
+    jump: (link) => urlOf(link) && open(urlOf(link)),
+    button: (link) => urlOf(link) && open(withParams(link)),
   },
   redirect: {
-    jump: (link) => replacePage(urlOf(link)),
-    button: (link) => replacePage(urlOf(link)),
+    jump: (link) => urlOf(link) && replacePage(urlOf(link)),
+    button: (link) => urlOf(link) && replacePage(urlOf(link)),
   },
-  reLaunch: { button: (link) => relaunchPage(urlOf(link)) },
+  reLaunch: { button: (link) => urlOf(link) && relaunchPage(urlOf(link)) },
   back: { button: () => goBack() },
   app_admin: { jump: openForAdmin, button: openForAdmin },
   tel: {
@@ -118,10 +118,10 @@ const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
     },
   },
   web: {
-    jump: (link) => openWeb(urlOf(link)),
+    jump: (link) => urlOf(link) && open(urlOf(link)),
     button(link) {
       const [outside] = paramsOf(link)
-      openWeb(outside ? buildAddress(urlOf(link), { url: outside.value }) : urlOf(link))
+      if (urlOf(link)) open(outside ? buildAddress(urlOf(link), { url: outside.value }) : urlOf(link))
     },
   },
   app: { jump: openApp },

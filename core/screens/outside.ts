@@ -1,12 +1,21 @@
 import { buildAddress } from './address'
 import { openPage, topPage } from './stack'
 
-/**
- * Opens an outside page whose address the mall configured, such as its customer service. Only such a page learns who
- * the visitor is; what comes from a link or a text is opened like any other page and learns nothing.
- */
-export function openConfiguredPage(url: string) {
-  const opener = topPage.value
-  if (opener) opener.lent = { ...opener.lent, configuredPage: url }
-  openPage(buildAddress('/pages/web/web', { url }))
+/** An outside page that the page below has opened; what else asks for one came with a link, and is asked about first. */
+export interface OutsidePage {
+  url: string
+  /** Only a page that the mall configured, such as its customer service, learns who the visitor is. */
+  isConfigured: boolean
 }
+
+function openOutside(outsidePage: OutsidePage) {
+  const opener = topPage.value
+  if (opener) opener.lent = { ...opener.lent, outsidePage }
+  openPage(buildAddress('/pages/web/web', { url: outsidePage.url }))
+}
+
+/** Opens an outside page for a link that somebody has tapped, in an article or a review. */
+export const openLinkedPage = (url: string) => openOutside({ url, isConfigured: false })
+
+/** Opens an outside page whose address the mall configured. */
+export const openConfiguredPage = (url: string) => openOutside({ url, isConfigured: true })
