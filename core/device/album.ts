@@ -6,7 +6,8 @@ async function fetchFile(address: string): Promise<File> {
   const response = await fetch(address)
   if (!response.ok) throw new Error(`HTTP ${response.status}`)
   const content = await response.blob()
-  const [, ending = 'png'] = /^(?:image|video)\/(\w+)/.exec(content.type) ?? []
+  const ending = /^(?:image|video)\/(\w+)/.exec(content.type)?.[1]
+  if (!ending) throw new Error(`No picture: ${content.type}`)
   return new File([content], `${Date.now()}.${ending}`, { type: content.type })
 }
 

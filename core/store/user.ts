@@ -11,7 +11,7 @@ export interface SignDraft {
   validate_code_id: number | string
 }
 
-export const clearedDraft = (): SignDraft => ({ mobile: '', sms_captcha: '', validate_code_id: -1 })
+export const clearedDraft = (): SignDraft => ({ mobile: '', sms_captcha: '', validate_code_id: '' })
 
 export const useUser = defineStore({
   state: () => ({

@@ -17,7 +17,7 @@ function sendCode(mobile: string) {
 }
 
 beforeEach(() => {
-  session = { mall: { id: 'test' }, token: '' } as Session
+  session = { mall: { id: 'test' }, token: '', host: 'http://localhost', files: new Map() } as unknown as Session
   session.token = signIn(session, people(session).accounts[0])
 })
 
@@ -40,6 +40,17 @@ test('neither codes nor passwords can be guessed', () => {
   expect(() => byCode(sms_captcha)).toThrow('已失效')
   expect(() => byPassword('demo1234')).toThrow('错误次数过多')
   expect(() => sendCode(OWN)).toThrow('太频繁')
+})
+
+test('picture codes cannot be guessed either, and a portrait is a picture that was uploaded', () => {
+  const guess = () => ask($api.registered.sms, { mobile: OTHER, pic_captcha: 'wrong' })
+  for (let tries = 0; tries < 5; tries++) expect(guess).toThrow('图形验证码错误')
+  expect(guess).toThrow(/30分钟后再试/)
+
+  const { url } = ask($api.upload.file, { database: 'data:image/png;base64,AAAA' }) as { url: string }
+  expect(() => ask($api.registered.avatar, { avatar: 'https://elsewhere.example/me.png' })).toThrow('头像地址无效')
+  ask($api.registered.avatar, { avatar: url })
+  expect(people(session).accounts[0]!.avatar).toBe(url)
 })
 
 test('a new number needs a passed identity check, and one check serves one change', () => {

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, type Session } from '../frame'
+import { isUploadedPicture } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
 import { proveMobile } from './sms'
@@ -91,7 +92,7 @@ serve($api.registered.logout, (_, session) => signOut(session))
 
 serve($api.registered.avatar, ({ avatar }, session) => {
   const user = member(session)
-  if (!/^(https?:\/)?\/[^\s"'<>]+$/.test(avatar)) refuse('头像地址无效')
+  if (!isUploadedPicture(avatar, session.host)) refuse('头像地址无效')
   user.avatar = avatar
 })
 

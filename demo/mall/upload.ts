@@ -31,6 +31,10 @@ serve($api.upload.file, (data, { files: sent, host }) => {
   return store({ type, bytes: Buffer.from(text, 'base64') }, host)
 })
 
+/** Whether an address is that of a picture which was uploaded here. */
+export const isUploadedPicture = (address: string, host: string) =>
+  address.startsWith(`${host}/demo-upload/`) && files.get(address.split('/').at(-1)!)?.type.startsWith('image/') === true
+
 paint((url, response) => {
   const file = files.get(url.pathname.replace('/demo-upload/', ''))
   if (!file) return false
