@@ -1,14 +1,24 @@
-import type { CDPSession, Page } from 'playwright-core'
-import { test } from 'vitest'
+import type { CDPSession, Locator, Page } from 'playwright-core'
+import { inject, test } from 'vitest'
+import { toBase64 } from '../core/screens/address'
 import { topPage, visit, type Visit } from './mall'
 
-/** A middling phone on a slow connection. */
+/**
+ * A middling phone on a slow connection with an empty cache. What is awaited is timed in several rounds, one after the
+ * other, and told as the median of them. The page that draws one line with the same framework tells how busy this
+ * machine is: some 640 ms where it is quiet.
+ */
+const ROUNDS = Number(process.env.ROUNDS ?? 5)
 const SLOWER_PROCESSOR = 4
 const network = { offline: false, latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 }
 
-const tell = (what: string, figure: string) => console.info(`${what.padEnd(58)}${figure.padStart(14)}`)
-const ms = (value: number) => `${Math.round(value)} ms`
-const kb = (bytes: number) => `${(bytes / 1024).toFixed(1)} KB`
+const ITEM = { id: 101, name: '重磅纯棉圆领短袖' }
+const SHARED = `/pages/index/index?scene=share&user_id=1&params=${toBase64(JSON.stringify({ id: ITEM.id, path: '/pages/goods/goods', user_id: 1 }))}`
+
+const tell = (what: string, ...figures: string[]) => console.info(what.padEnd(40) + figures.map((figure) => figure.padStart(15)).join(''))
+const ms = (value: number | undefined) => (value === undefined ? '–' : `${Math.round(value)} ms`)
+const kb = (bytes = 0) => `${(bytes / 1024).toFixed(1)} KB`
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!
 
 async function slowPhone({ page, context }: Visit, connection = true): Promise<CDPSession> {
   const devtools = await context.newCDPSession(page)
@@ -18,72 +28,180 @@ async function slowPhone({ page, context }: Visit, connection = true): Promise<C
   return devtools
 }
 
-test('first load', async () => {
+interface Opening {
+  /** Anything to see at all. */
+  paint: number
+  /** What the visitor came for. */
+  content: number
+  /** The largest picture or text. */
+  largest: number
+  /** How long the main thread could not have answered a finger. */
+  blocked: number
+  /** How far things jumped; 0.1 is much. */
+  shift: number
+}
+
+/** Runs in the page before anything else. */
+function watchOpening(awaited: string) {
+  const opening: Opening = { paint: 0, content: 0, largest: 0, blocked: 0, shift: 0 }
+  Object.assign(window, { opening })
+  const watch = (type: string, take: (entry: any) => void) =>
+    new PerformanceObserver((list) => list.getEntries().forEach(take)).observe({ type, buffered: true })
+  watch('paint', ({ name, startTime }) => name === 'first-contentful-paint' && (opening.paint = startTime))
+  watch('largest-contentful-paint', ({ startTime }) => (opening.largest = startTime))
+  watch('longtask', ({ duration }) => (opening.blocked += duration - 50))
+  watch('layout-shift', ({ value, hadRecentInput }) => (opening.shift += hadRecentInput ? 0 : value))
+  const found = new MutationObserver(() => {
+    if (!document.querySelector(awaited)?.getClientRects().length) return
+    found.disconnect()
+    requestAnimationFrame(() => setTimeout(() => (opening.content = performance.now())))
+  })
+  found.observe(document, { childList: true, subtree: true })
+}
+
+interface Sizes {
+  Script?: number
+  Stylesheet?: number
+}
+
+async function openSlowly(address: string, awaited: string): Promise<Opening & { sizes: Sizes }> {
   const visitor = await visit()
-  const { page, open } = visitor
+  const { page, context } = visitor
   const devtools = await slowPhone(visitor)
-  const sizes: Record<string, { count: number; bytes: number }> = {}
+  const sizes: Record<string, number> = {}
   const types = new Map<string, string>()
   devtools.on('Network.responseReceived', ({ requestId, type }) => types.set(requestId, type))
   devtools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
     const type = types.get(requestId) ?? 'Other'
-    sizes[type] ??= { count: 0, bytes: 0 }
-    sizes[type].count++
-    sizes[type].bytes += encodedDataLength
+    sizes[type] = (sizes[type] ?? 0) + encodedDataLength
   })
-  await open('/')
-  await topPage(page).locator('.app-layout').waitFor()
+  await page.addInitScript(watchOpening, awaited)
+  await page.goto(inject('address') + address)
+  await page.waitForFunction(() => (window as unknown as { opening: Opening }).opening.content)
+  // What comes later is fetched ahead, once the line is quiet.
+  const atContent = { ...sizes }
   await page.waitForLoadState('networkidle')
-  const paint = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0]?.startTime)
-  const lastPicture = await page.evaluate(() =>
-    Math.max(...performance.getEntriesByType('resource').map((entry) => (entry as PerformanceResourceTiming).responseEnd)),
-  )
-  for (const [type, { count, bytes }] of Object.entries(sizes)) tell(`First load: ${type}, ${count} requests`, kb(bytes))
-  tell('First load: JavaScript and CSS', kb((sizes.Script?.bytes ?? 0) + (sizes.Stylesheet?.bytes ?? 0)))
-  tell('First load: first paint', ms(paint))
-  tell('First load: home page finished', ms(lastPicture))
+  const opening = await page.evaluate(() => (window as unknown as { opening: Opening }).opening)
+  await context.close()
+  return { ...opening, sizes: atContent }
+}
+
+test('the first second', async () => {
+  const openings = {
+    'One line': ['tests/one-line.html', 'p'],
+    'Home page': ['?#/', '.goods-card'],
+    'Goods page from a shared link': [`?#${SHARED}`, '.kq-info-price'],
+  }
+  const seen = Object.entries(openings).map(([name, [address = '', awaited = '']]) => {
+    return { name, address, awaited, rounds: [] as Opening[], sizes: {} as Sizes }
+  })
+  for (let round = 0; round < ROUNDS; round++) {
+    for (const one of seen) {
+      const { sizes, ...opening } = await openSlowly(one.address, one.awaited)
+      one.rounds.push(opening)
+      one.sizes = sizes
+    }
+  }
+  tell('', 'first paint', 'content', 'largest', 'blocked', 'shift', 'JS', 'CSS')
+  for (const { name, rounds, sizes } of seen) {
+    const of = (what: keyof Opening) => median(rounds.map((opening) => opening[what]))
+    tell(name, ms(of('paint')), ms(of('content')), ms(of('largest')), ms(of('blocked')), of('shift').toFixed(3), kb(sizes.Script), kb(sizes.Stylesheet))
+  }
 })
 
-/** Taps the element that holds a text and counts until another is drawn, without the way to the browser and back. */
-const tapUntil = (page: Page, tapped: string, text: string, awaited: string) =>
-  page.evaluate(
-    ([tapped, text, awaited]) =>
-      new Promise<number>((resolve, reject) => {
-        const top = () => [...document.querySelectorAll<HTMLElement>('.page')].find((one) => one.offsetParent)
-        const element = [...top()!.querySelectorAll<HTMLElement>(tapped)].find((one) => one.textContent!.includes(text))!
-        const start = performance.now()
-        element.click()
-        const look = () => {
-          const passed = performance.now() - start
-          if (top()?.querySelector(awaited)?.getClientRects().length) resolve(passed)
-          else if (passed < 20_000) requestAnimationFrame(look)
-          else reject(new Error(`${awaited} was never drawn`))
-        }
-        requestAnimationFrame(look)
+/** A finger's way over the screen, in pixels. */
+async function touch(devtools: CDPSession, ...way: { x: number; y: number }[]) {
+  for (const [at, point] of way.entries()) {
+    await devtools.send('Input.dispatchTouchEvent', { type: at ? 'touchMove' : 'touchStart', touchPoints: [point] })
+  }
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+/** Taps and counts until what is awaited has been painted. */
+async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, awaited: string): Promise<number> {
+  await tapped.scrollIntoViewIfNeeded()
+  const { x, y, width, height } = (await tapped.boundingBox())!
+  const passed = page.evaluate(
+    (selector) =>
+      new Promise<number>((resolve) => {
+        const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.getClientRects().length)
+        const isOver = (start: number) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
+        const look = (start: number) => (isThere() ? isOver(start) : requestAnimationFrame(() => look(start)))
+        addEventListener('pointerup', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })
       }),
-    [tapped, text, awaited] as const,
+    awaited,
   )
+  await touch(devtools, { x: x + width / 2, y: y + height / 2 })
+  return passed
+}
 
-test('from a card into the shop', async () => {
-  const visitor = await visit()
-  const { page, open } = visitor
-  await slowPhone(visitor)
-  await open('/')
-  const ITEM = '重磅纯棉圆领短袖'
-  await topPage(page).locator('.goods-card', { hasText: ITEM }).first().waitFor()
-  await page.waitForLoadState('networkidle')
-  // A shopper scrolls and looks around before the first tap.
-  await topPage(page).dispatchEvent('pointerdown')
-  await page.waitForTimeout(3000)
-  tell('Tap on a card: picture, name and price', ms(await tapUntil(page, '.goods-card', ITEM, '.kq-info-price')))
-  await page.goBack()
-  await topPage(page).and(page.locator('[data-route="/pages/index/index"]')).waitFor()
-  tell('Tap on a card: everything, ready to buy', ms(await tapUntil(page, '.goods-card', ITEM, '.goods-bar .bar-button')))
+test('from a tap to what it shows', async () => {
+  const passed: Record<string, number[]> = {}
+  for (let round = 0; round < ROUNDS; round++) {
+    const visitor = await visit()
+    const { page, context, open } = visitor
+    const devtools = await slowPhone(visitor)
+    const top = topPage(page)
+    const measure = async (what: string, tapped: Locator, awaited: string) => {
+      // A shopper looks around before each tap.
+      await page.waitForLoadState('networkidle')
+      await page.waitForTimeout(1000)
+      ;(passed[what] ??= []).push(await tapUntil(page, devtools, tapped, awaited))
+    }
+    await open('/')
+    const card = top.locator('.goods-card', { hasText: ITEM.name }).first()
+    await card.waitFor()
+    await measure('A card: picture, name and price', card, '.kq-info-price')
+    await page.goBack()
+    await measure('The same card again: ready to buy', card, '.goods-bar .bar-button')
+    await page.goBack()
+    await measure('Another tab', top.getByRole('button', { name: '分类' }), '[data-route="/pages/cats/cats"] img')
+    await measure('Back to the home tab', top.getByRole('button', { name: '首页' }), '[data-route="/pages/index/index"] .goods-card')
+    await open('/pages/goods/goods?id=508')
+    const buy = top.locator('.goods-bar').getByRole('button', { name: '立即购买' })
+    await buy.waitFor()
+    await measure('The picker of 500 variants', buy, '.u-attr-panel')
+    await context.close()
+  }
+  for (const [what, rounds] of Object.entries(passed)) tell(what, ms(median(rounds)))
+})
 
-  await open('/pages/goods/goods?id=508')
-  await topPage(page).locator('.goods-bar .bar-button').first().waitFor()
-  await page.waitForLoadState('networkidle')
-  tell('Opening the picker of 500 variants', ms(await tapUntil(page, '.goods-bar .bar-button', '立即购买', '.u-attr-panel')))
+test('a home page with forty blocks and three hundred goods under the finger', async () => {
+  const frames: number[][] = []
+  let cards = 0
+  for (let round = 0; round < ROUNDS; round++) {
+    const visitor = await visit()
+    const { page, context, open } = visitor
+    const devtools = await slowPhone(visitor, false)
+    await open('/pages/index/index?page_id=2')
+    await topPage(page).getByText('第 1 层').waitFor()
+    await page.waitForLoadState('networkidle')
+    await page.evaluate(() => {
+      const times: number[] = []
+      Object.assign(window, { times })
+      let last = performance.now()
+      requestAnimationFrame(function tick(now) {
+        times.push(now - last)
+        last = now
+        requestAnimationFrame(tick)
+      })
+    })
+    for (let swipe = 0; swipe < 15; swipe++) {
+      await touch(devtools, ...Array.from({ length: 12 }, (_, step) => ({ x: 195, y: 700 - step * 50 })))
+      await page.waitForTimeout(300)
+    }
+    const seen = await page.evaluate(() => ({
+      times: (window as unknown as { times: number[] }).times,
+      scrolled: [...document.querySelectorAll<HTMLElement>('.page')].find((one) => one.offsetParent)!.scrollTop,
+      cards: document.querySelectorAll('.goods-card').length,
+    }))
+    if (seen.scrolled < 5000) throw new Error(`Scrolled by only ${seen.scrolled} pixels`)
+    frames.push(seen.times.sort((a, b) => a - b))
+    cards = seen.cards
+    await context.close()
+  }
+  const at = (share: number) => ms(median(frames.map((times) => times[Math.floor((times.length - 1) * share)]!)))
+  tell(`Scrolling ${cards} goods: frame time`, `half ${at(0.5)}`, `95% ${at(0.95)}`, `longest ${at(1)}`)
 })
 
 test('thirty pages opened and closed', async () => {
@@ -115,41 +233,6 @@ test('thirty pages opened and closed', async () => {
   const before = await memory()
   const most = await turn(30)
   const after = await memory()
-  tell('Memory: home page', kb(before.heap))
-  tell('Memory: thirty pages open', kb(most.heap))
-  tell('Memory: all closed again', kb(after.heap))
-  tell('Page elements before and after', `${before.nodes} / ${after.nodes}`)
-})
-
-test('a home page with forty blocks and three hundred goods, scrolled from end to end', async () => {
-  const visitor = await visit()
-  const { page, open } = visitor
-  const devtools = await slowPhone(visitor, false)
-  await open('/pages/index/index?page_id=2')
-  await topPage(page).getByText('第 1 层').waitFor()
-  const drawnAfter = await page.evaluate(() => performance.now())
-  await page.waitForLoadState('networkidle')
-  await page.evaluate(() => {
-    const frames: number[] = []
-    Object.assign(window, { frames })
-    let last = performance.now()
-    requestAnimationFrame(function tick(now) {
-      frames.push(now - last)
-      last = now
-      requestAnimationFrame(tick)
-    })
-  })
-  for (let swipe = 0; swipe < 12; swipe++) {
-    await devtools.send('Input.synthesizeScrollGesture', { x: 195, y: 600, yDistance: -2500, speed: 4000, gestureSourceType: 'touch' })
-  }
-  const { frames, cards } = await page.evaluate(() => ({
-    frames: (window as unknown as { frames: number[] }).frames.sort((a, b) => a - b),
-    cards: document.querySelectorAll('.goods-card').length,
-  }))
-  const at = (share: number) => frames[Math.floor((frames.length - 1) * share)]!
-  tell(`Long home page: ${cards} goods, first blocks drawn`, ms(drawnAfter))
-  tell('Long home page: frame time while scrolling, median', ms(at(0.5)))
-  tell('Long home page: frame time while scrolling, 95 of 100', ms(at(0.95)))
-  tell('Long home page: longest frame', ms(at(1)))
-  if (process.env.FR) console.info(frames.slice(-8).map(Math.round).join(' '), frames.length)
+  tell('Memory: home, thirty pages, all closed', kb(before.heap), kb(most.heap), kb(after.heap))
+  tell('Page elements before and after', String(before.nodes), String(after.nodes))
 })
