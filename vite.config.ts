@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { demoBackend } from './demo/plugin.ts'
+import { hostPage } from './host-page.ts'
 
 /** Sizes are written in rpx, 1/750 of the screen's width; a rem is 100 of them. */
 const rpxToRem = {
@@ -13,12 +14,18 @@ const rpxToRem = {
 
 export default defineConfig({
   base: process.env.BASE ?? '/',
-  plugins: [vue(), demoBackend()],
+  plugins: [vue(), hostPage(), demoBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
   css: { postcss: { plugins: [rpxToRem] } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
-  build: { target: 'es2022', assetsInlineLimit: 1024, modulePreload: { polyfill: false } },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 1024,
+    modulePreload: { polyfill: false },
+    // Otherwise the first file would hold all routes, and not only those that it names.
+    rolldownOptions: { treeshake: { moduleSideEffects: [{ test: /\/core\/backend\/api\//, sideEffects: false }] } },
+  },
   // All components are written with the composition API; this leaves the other one out of the bundle.
   define: { __VUE_OPTIONS_API__: 'false' },
   test: {

@@ -6,7 +6,7 @@ const ask = ({ page }: Visit, group: string, name: string, data: object = {}, me
   page.evaluate(
     async ([group, name, data, method]) => {
       const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
-      return (await app.$request({ url: app.$api[group][name], method, data })).data
+      return (await app.$request({ url: `${(window as any).siteInfo.apiroot}&r=${group}/${name}`, method, data })).data
     },
     [group, name, data, method] as const,
   )

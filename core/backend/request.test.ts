@@ -1,11 +1,12 @@
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
-import { $storage } from '@/core/base/storage'
+import { $storage, TOKEN } from '@/core/base/storage'
 import { dialogs } from '@/core/device/dialogs'
 import { learnPages, replacePage, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
-import { $user, TOKEN } from '@/core/store/sign-in'
+import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { route } from './api/route'
+import { sendEarly } from './call'
 import { formIds } from './form-ids'
 import { upload } from './api/upload'
 import { $request, diagnosticText, requestHeaders, type Envelope } from './request'
@@ -48,6 +49,22 @@ test('headers tell who asks, and a tap\'s form id travels once', async () => {
   answer({ code: 0 })
   await $request({ url: merchant })
   expect(sentHeaders()).toMatchObject({ 'X-Form-Id-List': '[]', 'Mch-Access-Token': 'shop' })
+})
+
+test('what was asked for early is taken once, and only in the name in which it was asked', async () => {
+  const calls = async (token: string) => {
+    sendEarly(detail, { id: 5 }, { token: 'mine', inviter: 0 })
+    if (token) $user.loginByToken(token)
+    await $request({ url: detail, data: { id: 5 } })
+    await $request({ url: detail, data: { id: 5 } })
+    return fetch.mock.calls.length
+  }
+  fetch.mockImplementation(async () => new Response('{"code":0}'))
+  expect(await calls('mine')).toBe(2)
+  fetch.mockClear()
+  expect(await calls('another')).toBe(3)
+  fetch.mockClear().mockRejectedValueOnce(new Error('offline'))
+  expect(await calls('mine')).toBe(3)
 })
 
 test('an address outside the mall\'s back end gets no request, so no token', async () => {

@@ -1,4 +1,4 @@
-import { $appVersion, inWechatMode, siteInfo } from '@/core/base/site'
+import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage } from '@/core/base/storage'
 import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
@@ -6,9 +6,9 @@ import { isMerchantPage } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
-import { isMerchantRoute } from './api/mch'
-import { routeText, type Route } from './api/route'
+import { isMerchantRoute, routeText, type Route } from './api/route'
 import { upload } from './api/upload'
+import { headersOf, send, type RawReply } from './call'
 import { formIds } from './form-ids'
 
 export interface Envelope<Reply = unknown> {
@@ -40,20 +40,8 @@ export interface ErrorReport {
   data: unknown
 }
 
-const TIMEOUT = 60000
-
 /** Only the mall's own back end may see a token. */
 export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
-
-/** Records and lists travel as JSON text; absent values do not travel. */
-export function formEncode(data: object = {}): string {
-  const form = new URLSearchParams()
-  for (const [key, value] of Object.entries(data)) {
-    if (value === undefined || value === null) continue
-    form.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
-  }
-  return form.toString()
-}
 
 export const MERCHANT = 'MCH2019'
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
@@ -62,33 +50,13 @@ const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT)
 const isForMerchant = (text: string) =>
   isMerchantRoute(text) || (text === routeText(upload.file) && topPage.value !== undefined && isMerchantPage(topPage.value))
 
+/** The headers of a call in the name of whoever uses the front-end now. */
 export function requestHeaders(url: string, header: Record<string, string> = {}): Record<string, string> {
   const user = useUser()
-  const headers: Record<string, string> = {
-    'X-Form-Id-List': JSON.stringify(formIds.popAll()),
-    'X-Requested-With': header['X-Requested-With'] || 'XMLHttpRequest',
-    'X-App-Version': $appVersion,
-    'content-type': header['content-type'] || 'application/x-www-form-urlencoded',
-  }
   user.loadAccessTokenFormCache()
-  if (user.accessToken) headers['X-Access-Token'] = user.accessToken
-  if (user.tempParentId !== 0) headers['X-User-Id'] = String(user.tempParentId)
-  const merchant = isForMerchant(routeText(url)) && merchantToken()
-  if (merchant) headers['Mch-Access-Token'] = merchant.token
-  headers['X-App-Platform'] = header['X-App-Platform'] || siteInfo.platform
-  return headers
-}
-
-async function send(url: string, method: string, data: object | undefined, headers: Record<string, string>) {
-  const body = formEncode(data)
-  const isGet = method === 'get'
-  const response = await fetch(isGet && body ? `${url}&${body}` : url, {
-    method: method.toUpperCase(),
-    headers,
-    body: isGet ? undefined : body,
-    signal: AbortSignal.timeout(TIMEOUT),
-  })
-  return { status: response.status, text: await response.text() }
+  const merchant = isForMerchant(routeText(url)) ? merchantToken() : undefined
+  const sender = { token: user.accessToken, inviter: user.tempParentId, merchantToken: merchant?.token, formIds: formIds.popAll() }
+  return headersOf(sender, header)
 }
 
 /** Who has sent a call, and from which page: a late answer may find somebody else there. */
@@ -104,7 +72,7 @@ export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<En
   const headers = requestHeaders(url, header)
   const caller: Caller = { headers, page: topPage.value }
   const telling = quiet ? 'none' : method === 'post' ? 'toast' : 'dialog'
-  let reply: { status: number; text: string }
+  let reply: RawReply
   try {
     reply = await send(url, method, data as object | undefined, headers)
   } catch (error) {
@@ -115,7 +83,7 @@ export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<En
 
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
 export function readReply<Reply>(
-  reply: { status: number; text: string },
+  reply: RawReply,
   url: string,
   caller: Caller,
   telling: Telling,

@@ -1,5 +1,8 @@
 import { siteInfo } from './site'
 
+/** The key of the sign-in token. */
+export const TOKEN = '_USER_ACCESS_TOKEN'
+
 interface AsyncCall<T = unknown> {
   key: string
   data?: T

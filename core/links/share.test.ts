@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { fromBase64, readAddress } from '@/core/screens/address'
-import { shareLink, sharedAddress, sharePath } from './share'
+import { fromBase64, readAddress, sharedAddress } from '@/core/screens/address'
+import { shareLink, sharePath } from './share'
 
 test.each([
   [{ path: '/pages/index/index', params: {} }, '/pages/index/index?user_id=5'],

@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { inWechatMode } from '@/core/base/site'
 import { copyText } from '@/core/device/clipboard'
 import { $tips } from '@/core/device/dialogs'
-import { buildAddress, fromBase64, HOME, readJson, toBase64, type QueryValue } from '@/core/screens/address'
+import { buildAddress, HOME, toBase64, type QueryValue } from '@/core/screens/address'
 import { topPage, type OpenPage } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useShare } from '@/core/store/share'
@@ -32,12 +32,6 @@ export function sharePath({ path, params = {} }: ShareMessage, userId: number | 
   }
   const packed = toBase64(JSON.stringify({ ...params, path, user_id: userId }))
   return `${HOME}?scene=share&user_id=${userId}&params=${packed}`
-}
-
-/** The address of the page that a shared link names in `params`; undefined when it names none. */
-export function sharedAddress(params: string | undefined): string | undefined {
-  const shared = readJson<Record<string, QueryValue> | null>(fromBase64(params ?? ''))
-  return typeof shared?.path === 'string' && shared.path ? buildAddress(shared.path, shared) : undefined
 }
 
 /** The whole link to a path of this front-end; undefined for an address that can't carry one. */

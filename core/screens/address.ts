@@ -85,3 +85,9 @@ export function fromBase64(text: string): string | undefined {
     return bytes
   }
 }
+
+/** The address of the page that a shared link names in `params`; undefined when it names none. */
+export function sharedAddress(params: string | undefined): string | undefined {
+  const shared = readJson<Record<string, QueryValue> | null>(fromBase64(params ?? ''))
+  return typeof shared?.path === 'string' && shared.path ? buildAddress(shared.path, shared) : undefined
+}

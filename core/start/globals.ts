@@ -1,4 +1,3 @@
-import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $const, $event } from '@/core/base/events'
 import { $appScene, $appVersion, $platform, asset } from '@/core/base/site'
@@ -48,7 +47,6 @@ export const globals = {
   $appVersion,
   $store,
   $platform,
-  $api,
   $request,
   $storage,
   $user,

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { inWechatMode } from '@/core/base/site'
-import { $storage } from '@/core/base/storage'
+import { $storage, TOKEN } from '@/core/base/storage'
 import { systemInfo } from '@/core/device/system'
 import { readAddress } from '@/core/screens/address'
 import { relaunchPage } from '@/core/screens/stack'
@@ -23,8 +23,8 @@ export async function launch(): Promise<boolean> {
   const system = systemInfo()
   $store.gConfig.setSystemInfo(system)
   $store.iPhoneX.setIphone(system)
-  void $store.mallConfig.actionGetConfig()
   if ('user_id' in query) $store.user.setTempParentId(query.user_id)
+  void $store.mallConfig.actionGetConfig()
   $storage.setStorageSync('platform', 'wechat')
   if (inWechatMode()) return launchInWechat()
   $storage.setStorageSync('isSign', true)
@@ -46,7 +46,7 @@ async function launchInWechat(): Promise<boolean> {
     if (inviter) $store.user.setTempParentId(inviter)
     if (code) await signInWithCode(code)
   } else {
-    $storage.removeStorageSync('_USER_ACCESS_TOKEN')
+    $storage.removeStorageSync(TOKEN)
     await $user.silentLogin().catch(() => {})
     // The sign-in page takes over from here.
     if ($storage.getStorageSync('_USER_SIGN') === true) return false

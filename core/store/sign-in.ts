@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $const, $event } from '@/core/base/events'
 import { inWechatMode } from '@/core/base/site'
-import { $storage } from '@/core/base/storage'
+import { $storage, TOKEN } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import type { UserInfo } from '@/core/records/user'
 import { isFrameless, REGISTER, SIGN_IN } from '@/core/screens/frameless'
@@ -10,8 +10,6 @@ import { openPage, routeOf, topPage } from '@/core/screens/stack'
 import { usePageStore } from './page'
 import { meetPerson } from './person'
 import { useUser } from './user'
-
-export const TOKEN = '_USER_ACCESS_TOKEN'
 
 /** The user info last loaded, with the token that it belongs to. */
 let known: { token: string; info: UserInfo } | undefined

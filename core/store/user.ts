@@ -1,8 +1,8 @@
-import { $storage } from '@/core/base/storage'
+import { $storage, TOKEN } from '@/core/base/storage'
 import type { UserInfo } from '@/core/records/user'
 import { defineStore } from './define'
 import { forgetPerson } from './person'
-import { forgetInfo, $user, TOKEN } from './sign-in'
+import { forgetInfo, $user } from './sign-in'
 
 /** The registration form, kept while its page shows the agreement. */
 export interface SignDraft {

@@ -1,9 +1,9 @@
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
 import { catEdit, catTree, officeRoutes } from './office'
-import { route, routeText } from './route'
+import { route } from './route'
 
-/** Calls of merchant shops; they carry the merchant's own token where one is signed in. */
+/** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */
 export const mch = {
   setting: route<unknown, Record<string, any>>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
@@ -23,7 +23,3 @@ export const mch = {
   mch_cat_edit: catEdit('mch/mch-cat-edit'),
   mch_cat_destroy: route<{ id: number | string }>('mch/mch-cat-destroy'),
 }
-
-const merchantRoutes = new Set(Object.values(mch).map(routeText))
-
-export const isMerchantRoute = (text: string) => merchantRoutes.has(text)

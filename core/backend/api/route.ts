@@ -10,8 +10,13 @@ export type Route<Data = unknown, Reply = unknown> = string & {
 }
 
 /** A back-end route such as "goods/detail" as a full address. */
-export const route = <Data = unknown, Reply = unknown>(text: string) =>
-  `${siteInfo.apiroot}&r=${text}` as Route<Data, Reply>
+/* @__NO_SIDE_EFFECTS__ */
+export function route<Data = unknown, Reply = unknown>(text: string) {
+  return `${siteInfo.apiroot}&r=${text}` as Route<Data, Reply>
+}
 
 /** The route text of an address, without what a caller appended; "" when it names none. */
 export const routeText = (url: string) => /[?&]r=([^&#]*)/.exec(url)?.[1] ?? ''
+
+/** Whether a call is for a merchant: by its name, so that the request layer needs no list of such routes. */
+export const isMerchantRoute = (text: string) => text.startsWith('mch/')

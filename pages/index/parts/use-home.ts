@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { homeBlocks } from '@/components/diy/blocks'
 import { moduleBlocks, prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
+import { homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
@@ -73,7 +74,7 @@ export function useHome() {
     hasFailed.value = false
     refusal.value = ''
     try {
-      const { code, msg, data } = await $request({ url: $api.index.tplIndex, data: { page_id: pageId } })
+      const { code, msg, data } = await $request(homeCall(page.query))
       if (mine !== latestLoad) return
       if (code !== 0) {
         if (pageId && !shown.value) refusal.value = msg || '页面不存在'

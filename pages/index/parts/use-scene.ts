@@ -1,7 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { sharedAddress } from '@/core/links/share'
-import { buildAddress } from '@/core/screens/address'
+import { buildAddress, sharedAddress } from '@/core/screens/address'
 import { onLoad, usePage } from '@/core/screens/page'
 import { addressOf, rewriteAddress } from '@/core/screens/stack'
 import { usePageStore } from '@/core/store/page'

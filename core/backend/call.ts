@@ -1,0 +1,79 @@
+import { $appVersion, siteInfo } from '@/core/base/site'
+
+// How a call travels. The host page uses it too, before the rest of the front-end has arrived, so it needs nothing else.
+
+const TIMEOUT = 60_000
+
+export interface RawReply {
+  status: number
+  text: string
+}
+
+/** In whose name a call is made. */
+export interface Sender {
+  token: string
+  /** The inviting user; 0 is none. */
+  inviter: number | string
+  /** Only on calls for the merchant who is signed in. */
+  merchantToken?: string
+  formIds?: string[]
+}
+
+/** Records and lists travel as JSON text; absent values do not travel. */
+export function formEncode(data: object = {}): string {
+  const form = new URLSearchParams()
+  for (const [key, value] of Object.entries(data)) {
+    if (value === undefined || value === null) continue
+    form.append(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
+  }
+  return form.toString()
+}
+
+export function headersOf(sender: Sender, header: Record<string, string> = {}): Record<string, string> {
+  const headers: Record<string, string> = {
+    'X-Form-Id-List': JSON.stringify(sender.formIds ?? []),
+    'X-Requested-With': header['X-Requested-With'] || 'XMLHttpRequest',
+    'X-App-Version': $appVersion,
+    'content-type': header['content-type'] || 'application/x-www-form-urlencoded',
+  }
+  if (sender.token) headers['X-Access-Token'] = sender.token
+  if (sender.inviter !== 0) headers['X-User-Id'] = String(sender.inviter)
+  if (sender.merchantToken) headers['Mch-Access-Token'] = sender.merchantToken
+  headers['X-App-Platform'] = header['X-App-Platform'] || siteInfo.platform
+  return headers
+}
+
+async function fetchReply(address: string, method: string, headers: Record<string, string>, body?: string): Promise<RawReply> {
+  const response = await fetch(address, { method: method.toUpperCase(), headers, body, signal: AbortSignal.timeout(TIMEOUT) })
+  return { status: response.status, text: await response.text() }
+}
+
+/** Calls that were sent before anybody asked for them, by address. */
+const early = new Map<string, { headers: string; at: number; reply: Promise<RawReply> }>()
+/** What was fetched ahead for longer may have changed. */
+const FRESH = 15_000
+
+const addressOf = (url: string, data: object | undefined) => [url, formEncode(data)].filter(Boolean).join('&')
+
+/** Sends a call whose answer will be asked for in a moment. */
+export function sendEarly(url: string, data: object | undefined, sender: Sender) {
+  const address = addressOf(url, data)
+  const headers = headersOf(sender)
+  const reply = fetchReply(address, 'get', headers)
+  // Whoever asks for it sends the call again.
+  reply.catch(() => early.delete(address))
+  early.set(address, { headers: JSON.stringify(headers), at: Date.now(), reply })
+}
+
+/** The answer of an early call, once, and only for the caller in whose name it was sent. */
+function takeEarly(address: string, headers: Record<string, string>): Promise<RawReply> | undefined {
+  const call = early.get(address)
+  early.delete(address)
+  return call?.headers === JSON.stringify(headers) && Date.now() - call.at < FRESH ? call.reply : undefined
+}
+
+export async function send(url: string, method: string, data: object | undefined, headers: Record<string, string>): Promise<RawReply> {
+  if (method !== 'get') return fetchReply(url, method, headers, formEncode(data))
+  const address = addressOf(url, data)
+  return takeEarly(address, headers)?.catch(() => fetchReply(address, method, headers)) ?? fetchReply(address, method, headers)
+}

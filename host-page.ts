@@ -1,0 +1,48 @@
+import type { Plugin } from 'vite'
+
+/** Pages that people send to each other: for most newcomers the first that they see. */
+const SENT = ['/pages/goods/goods']
+const EARLY = '/core/start/early.ts'
+
+/** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
+export function hostPage(): Plugin {
+  let base = '/'
+  const script = (src: string) => ({
+    tag: 'script',
+    // "async", so that it waits for nothing else.
+    attrs: { type: 'module', async: true, crossorigin: '', src },
+    injectTo: 'body' as const,
+  })
+  return {
+    name: 'host-page',
+    configResolved: (config) => void (base = config.base),
+    buildStart() {
+      if (!this.meta.watchMode) this.emitFile({ type: 'chunk', id: EARLY, name: 'early' })
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler(html, { bundle }) {
+        if (!bundle) return [script(EARLY)]
+        const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+        const chunkOf = (source: string) => chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(source))!
+        const filesOf = (name: string, seen = new Set<string>()): Set<string> => {
+          const chunk = chunks.find(({ fileName }) => fileName === name)
+          if (!chunk || seen.has(name)) return seen
+          seen.add(name)
+          chunk.viteMetadata?.importedCss.forEach((sheet) => seen.add(sheet))
+          chunk.imports.forEach((one) => filesOf(one, seen))
+          return seen
+        }
+        const first = filesOf(chunkOf('/index.html').fileName)
+        const table = filesOf(chunkOf('/core/screens/all-files.ts').fileName)
+        const filesBeyond = (route: string) =>
+          [...table, ...filesOf(chunkOf(`${route}.vue`).fileName)].filter((file) => !first.has(file)).map((file) => base + file)
+        const pageFiles = Object.fromEntries(SENT.map((route) => [route, [...new Set(filesBeyond(route))]]))
+        return [
+          { tag: 'script', children: `pageFiles = ${JSON.stringify(pageFiles)}`, injectTo: 'body' },
+          script(base + chunkOf(EARLY).fileName),
+        ]
+      },
+    },
+  }
+}
