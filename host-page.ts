@@ -38,10 +38,14 @@ export function hostPage(): Plugin {
         const filesBeyond = (route: string) =>
           [...table, ...filesOf(chunkOf(`${route}.vue`).fileName)].filter((file) => !first.has(file)).map((file) => base + file)
         const pageFiles = Object.fromEntries(SENT.map((route) => [route, [...new Set(filesBeyond(route))]]))
-        return [
-          { tag: 'script', children: `pageFiles = ${JSON.stringify(pageFiles)}`, injectTo: 'body' },
+        // What the host page shows by itself need not wait for the style sheet; the front-end does, wherever that stands.
+        const sheet = /\s*<link rel="stylesheet"[^>]*href="([^"]+)">/
+        const tags = [
+          { tag: 'script', children: `pageFiles = ${JSON.stringify(pageFiles)}`, injectTo: 'body' as const },
           script(base + chunkOf(EARLY).fileName),
+          { tag: 'link', attrs: { rel: 'stylesheet', crossorigin: '', href: sheet.exec(html)![1] }, injectTo: 'body' as const },
         ]
+        return { html: html.replace(sheet, ''), tags }
       },
     },
   }

@@ -2,6 +2,8 @@
 window.siteInfo = {
   acid: -1,
   version: '1.0.0',
+  // Stands at the head of the home page while the mall loads.
+  name: '拾光小集',
   // The back end's entry. Its query already names the mall; routes are added to it as "&r=".
   apiroot: location.origin + '/api?_mall_id=1',
   id: '1',

@@ -6,6 +6,8 @@ export interface SiteInfo {
   apiroot: string
   id: string
   platform: string
+  /** The mall's name, for the host page. */
+  name?: string
   /** Address of map tiles with {z}, {x} and {y}; maps have a plain background without it. */
   mapTiles?: string
   mapKey?: string

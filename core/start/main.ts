@@ -5,7 +5,9 @@ import App from './app.vue'
 import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { keepRem } from './rem'
-import { startStack } from '@/core/screens/stack'
+import { openSharedPage } from './shared-link'
+import { prepareScreen } from '@/core/screens/files'
+import { routeOf, startStack, topPage } from '@/core/screens/stack'
 import { followTheme } from '@/core/styles/theme'
 
 followTheme()
@@ -14,8 +16,16 @@ const app = createApp(App)
 Object.assign(app.config.globalProperties, globals)
 for (const [tag, component] of Object.entries(globalComponents)) app.component(tag, component)
 
-void launch().then((stays) => {
-  if (!stays) return
-  void startStack()
+/** Longer than this nobody looks at the host page's outline of what comes; the page itself then tells how it stands. */
+const PATIENCE = 2000
+
+async function start() {
+  if (!(await launch())) return
+  await startStack()
+  await openSharedPage()
+  // In a task of its own, or a finger would wait for both.
+  const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
+  await Promise.race([Promise.all([prepareScreen(routeOf(topPage.value)), pause(0)]), pause(PATIENCE)])
   app.mount('#app')
-})
+}
+void start()

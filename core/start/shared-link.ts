@@ -1,0 +1,16 @@
+import { HOME, sharedAddress } from '@/core/screens/address'
+import { addressOf, learnPages, openPage, rewriteAddress, topPage } from '@/core/screens/stack'
+
+/** Shared links lead through the home page. Whoever comes by one sees at once what it names; the home page waits below. */
+export async function openSharedPage() {
+  const home = topPage.value
+  if (home?.route !== HOME || home.query.scene !== 'share') return
+  const address = sharedAddress(home.query.params)
+  if (!address) return
+  // Neither "back" nor a reload may open it again.
+  delete home.query.scene
+  delete home.query.params
+  rewriteAddress(addressOf(home))
+  await learnPages().catch(() => {})
+  openPage(address)
+}
