@@ -7,6 +7,8 @@ const EARLY = '/core/start/early.ts'
 /** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
 export function hostPage(): Plugin {
   let base = '/'
+  /** Other things than the front-end are built with the same settings. */
+  let isBuilt = false
   const script = (src: string) => ({
     tag: 'script',
     // "async", so that it waits for nothing else.
@@ -15,13 +17,17 @@ export function hostPage(): Plugin {
   })
   return {
     name: 'host-page',
-    configResolved: (config) => void (base = config.base),
+    configResolved(config) {
+      base = config.base
+      isBuilt = config.command === 'build' && !config.build.lib && !config.build.rolldownOptions.input
+    },
     buildStart() {
-      if (!this.meta.watchMode) this.emitFile({ type: 'chunk', id: EARLY, name: 'early' })
+      if (isBuilt) this.emitFile({ type: 'chunk', id: EARLY, name: 'early' })
     },
     transformIndexHtml: {
       order: 'post',
-      handler(html, { bundle }) {
+      handler(html, { bundle, path }) {
+        if (path !== '/index.html') return
         if (!bundle) return [script(EARLY)]
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
         const chunkOf = (source: string) => chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(source))!
