@@ -34,8 +34,8 @@ test('no component styles what another one has under the same name', () => {
 
 // A misspelt one leaves its rule without a value, and nobody is told.
 test('styles name only variables that something sets', () => {
-  const sheets = readdirSync('core/styles').filter((name) => name.endsWith('.css'))
-  const texts = [...sheets.map((name) => readFileSync(`core/styles/${name}`, 'utf8')), ...Object.values(sources)]
+  const sheets = readdirSync('core/styles').filter((name) => name.endsWith('.css')).map((name) => `core/styles/${name}`)
+  const texts = [...['index.html', ...sheets].map((name) => readFileSync(name, 'utf8')), ...Object.values(sources)]
   const set = new Set(Object.keys(defaultTheme).map((name) => `--theme-${name}`))
   for (const text of texts) for (const [, name] of text.matchAll(/(--[\w-]+)['"`]?\s*:/g)) set.add(name!)
   const named = texts.flatMap((text) => [...text.matchAll(/var\((--[\w-]+)\)/g)].map(([, name]) => name!))
