@@ -1,8 +1,35 @@
-import type { Plugin } from 'vite'
+import { readdirSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import type { Plugin, Rolldown } from 'vite'
 
 /** Pages that people send to each other: for most newcomers the first that they see. */
 const SENT = ['/pages/goods/goods']
 const EARLY = '/core/start/early.ts'
+
+/** A module and all that it needs. */
+function withImports(id: string, graph: Rolldown.ChunkingContext, seen = new Set<string>()) {
+  if (seen.has(id)) return seen
+  seen.add(id)
+  for (const needed of graph.getModuleInfo(id)?.importedIds.slice() ?? []) withImports(needed, graph, seen)
+  return seen
+}
+
+const screens = () =>
+  ['pages', 'plugins'].flatMap((folder) => readdirSync(folder, { recursive: true }) as string[]).filter((file) => /^(?!.*parts).*\.vue$/.test(file))
+
+/**
+ * How the front-end is cut into files: what the host page needs at once, the first load, and what one screen in fourteen
+ * shares, which would otherwise be a dozen small files for each of them. The rest is cut by itself.
+ */
+function files(): Rolldown.CodeSplittingGroup[] {
+  let early: Set<string> | undefined
+  const entry = fileURLToPath(new URL(`.${EARLY}`, import.meta.url))
+  return [
+    { name: (id, graph) => ((early ??= withImports(entry, graph)).has(id) ? 'early' : null), debugName: 'early', priority: 3 },
+    { name: 'start', tags: ['$initial'], priority: 2 },
+    { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 1 },
+  ]
+}
 
 /** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
 export function hostPage(): Plugin {
@@ -17,6 +44,7 @@ export function hostPage(): Plugin {
   })
   return {
     name: 'host-page',
+    config: ({ build }) => (build?.lib ? undefined : { build: { rolldownOptions: { output: { codeSplitting: { groups: files() } } } } }),
     configResolved(config) {
       base = config.base
       isBuilt = config.command === 'build' && !config.build.lib && !config.build.rolldownOptions.input
