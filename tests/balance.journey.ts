@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { ask, topPage, visit } from './mall'
 
 test('a shopper recharges with a gift, sets a payment password, pays an order with it, and buys a level once', async () => {
   const { page, context, open, signIn, faults } = await visit()
@@ -9,10 +9,7 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
   await open('/pages/balance/balance')
   await top.getByText('500.00', { exact: true }).waitFor()
   // Somebody who has no payment password yet.
-  await page.evaluate(async () => {
-    const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
-    await app.$request({ url: app.$api.payment.open.replace('payment/open', 'demo/payment'), data: { fresh: 1 } })
-  })
+  await ask({ page }, 'demo', 'payment', { fresh: 1 }, 'get')
 
   await press('充值')
   await top.getByRole('radio', { name: '送10.00余额' }).click()

@@ -1,15 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage, visit, type Visit } from './mall'
-
-/** Calls the back end as the page's front-end does. */
-const ask = ({ page }: Visit, group: string, name: string, data: object = {}, method = 'post') =>
-  page.evaluate(
-    async ([group, name, data, method]) => {
-      const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
-      return (await app.$request({ url: `${(window as any).siteInfo.apiroot}&r=${group}/${name}`, method, data })).data
-    },
-    [group, name, data, method] as const,
-  )
+import { ask, topPage, visit, type Visit } from './mall'
 
 async function enter(route: string) {
   const shopper = await visit()

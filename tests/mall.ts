@@ -101,6 +101,16 @@ export async function swipe(page: Page, from: { x: number; y: number }, { x = 0,
   await page.waitForTimeout(400)
 }
 
+/** Calls the back end as the page's front-end does. */
+export const ask = ({ page }: Pick<Visit, 'page'>, group: string, name: string, data: object = {}, method = 'post') =>
+  page.evaluate(
+    async ([group, name, data, method]) => {
+      const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
+      return (await app.$request({ url: `${(window as any).siteInfo.apiroot}&r=${group}/${name}`, method, data })).data
+    },
+    [group, name, data, method] as const,
+  )
+
 /** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
 export async function proveByCode(page: Page) {
   const form = topPage(page)

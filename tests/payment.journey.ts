@@ -1,24 +1,19 @@
 import { expect, test } from 'vitest'
-import { visit, type Visit } from './mall'
+import { ask, visit, type Visit } from './mall'
 
 /** Makes a payment of 19.90 and lets the front-end pay it, as a checkout does. */
 async function startPaying({ page }: Visit) {
-  await page.evaluate(async () => {
+  const { pay_id } = await ask({ page }, 'demo', 'payment', { amount: '19.90' }, 'get')
+  await page.evaluate((id) => {
     const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
-    const url = app.$api.payment.open.replace('payment/open', 'demo/payment')
-    const { data } = await app.$request({ url, data: { amount: '19.90' } })
     const told = (outcome: string) => () => (document.title = outcome)
     document.title = 'waiting'
-    app.$payment.pay(data.pay_id).then(told('paid'), told('not paid'))
-  })
+    app.$payment.pay(id).then(told('paid'), told('not paid'))
+  }, pay_id)
   await page.getByText('提交订单').waitFor()
 }
 
-const balance = ({ page }: Visit) =>
-  page.evaluate(async () => {
-    const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
-    return (await app.$request({ url: app.$api.user.user_info })).data.balance
-  })
+const balance = async (visitor: Visit) => (await ask(visitor, 'user', 'user_info', {}, 'get')).balance
 
 async function type({ page }: Visit, password: string) {
   for (const digit of password) await page.getByRole('button', { name: digit, exact: true }).click()
