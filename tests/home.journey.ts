@@ -13,16 +13,20 @@ const calls = (page: import('playwright-core').Page) => {
 
 test('a shared link opens its page on top of the home page, once, and records who shared it', async () => {
   const { page, open } = await visit()
+  const seen = calls(page)
   const shared = { id: 101, path: '/pages/goods/goods', user_id: 2 }
   await open(`/pages/index/index?scene=share&user_id=2&params=${btoa(JSON.stringify(shared))}`)
   await expect.poll(() => route(page)).toBe('/pages/goods/goods')
   expect(page.url()).toContain('id=101')
+  // What the host page has asked for ahead is not asked for again.
+  await topPage(page).getByText('立即购买').waitFor()
+  expect(['index/config', 'goods/detail', 'index/tpl-index'].map((name) => seen.filter((one) => one === name).length)).toEqual([1, 1, 0])
   expect(await page.evaluate(() => localStorage.getItem('tempParentId_1_mobile'))).toContain('2')
 
   await page.goBack()
   await topPage(page).getByText('今日推荐').waitFor()
   expect(page.url()).toMatch(/#\/pages\/index\/index\?user_id=2$/)
-  await topPage(page).getByRole('navigation').waitFor()
+  await topPage(page).locator('[aria-current=page]', { hasText: '首页' }).waitFor()
   await page.reload()
   await topPage(page).getByText('今日推荐').waitFor()
   expect(await route(page)).toBe('/pages/index/index')
