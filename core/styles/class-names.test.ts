@@ -42,3 +42,8 @@ test('styles name only variables that something sets', () => {
   expect(named.length).toBeGreaterThan(100)
   expect(named.filter((name) => !set.has(name))).toEqual([])
 })
+
+test('styles name only the fonts that there are', () => {
+  const named = Object.values(sources).flatMap((source) => [...source.matchAll(/font(?:-family)?:[^;}]*?([\w-]+), sans-serif/g)].map(([, name]) => name!))
+  expect(new Set(named)).toEqual(new Set(['price']))
+})
