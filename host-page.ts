@@ -31,17 +31,23 @@ function files(): Rolldown.CodeSplittingGroup[] {
   ]
 }
 
+/** Runs in the host page: fetches the code of a page that people send to each other, if it is the one asked for. */
+const fetchFiles = (files: Record<string, string[]>) => `
+for (const [route, files] of Object.entries(${JSON.stringify(files)}))
+  if (asked.includes(route))
+    for (const href of files) {
+      const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
+      document.head.append(Object.assign(document.createElement('link'), kind, { crossOrigin: '', href }))
+    }
+`
+
 /** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
 export function hostPage(): Plugin {
   let base = '/'
   /** Other things than the front-end are built with the same settings. */
   let isBuilt = false
-  const script = (src: string) => ({
-    tag: 'script',
-    // "async", so that it waits for nothing else.
-    attrs: { type: 'module', async: true, crossorigin: '', src },
-    injectTo: 'body' as const,
-  })
+  // "async", so that it waits for nothing else.
+  const early = (src: string) => ({ tag: 'script', attrs: { type: 'module', async: true, crossorigin: '', src }, injectTo: 'body' as const })
   return {
     name: 'host-page',
     config: ({ build }) => (build?.lib ? undefined : { build: { rolldownOptions: { output: { codeSplitting: { groups: files() } } } } }),
@@ -56,30 +62,33 @@ export function hostPage(): Plugin {
       order: 'post',
       handler(html, { bundle, path }) {
         if (path !== '/index.html') return
-        if (!bundle) return [script(EARLY)]
+        if (!bundle) return [early(EARLY)]
         const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
-        const chunkOf = (source: string) => chunks.find(({ facadeModuleId }) => facadeModuleId?.endsWith(source))!
-        const filesOf = (name: string, seen = new Set<string>()): Set<string> => {
-          const chunk = chunks.find(({ fileName }) => fileName === name)
-          if (!chunk || seen.has(name)) return seen
-          seen.add(name)
-          chunk.viteMetadata?.importedCss.forEach((sheet) => seen.add(sheet))
-          chunk.imports.forEach((one) => filesOf(one, seen))
-          return seen
+        /** The file that holds a module, and all that it needs. */
+        const filesOf = (source: string) => {
+          const files = new Set<string>()
+          const add = (name: string) => {
+            const chunk = chunks.find(({ fileName }) => fileName === name)
+            if (!chunk || files.has(name)) return
+            files.add(name)
+            chunk.viteMetadata?.importedCss.forEach((sheet) => files.add(sheet))
+            chunk.imports.forEach(add)
+          }
+          add(chunks.find(({ moduleIds }) => moduleIds.some((id) => id.endsWith(source)))!.fileName)
+          return [...files]
         }
-        const first = filesOf(chunkOf('/index.html').fileName)
-        const table = filesOf(chunkOf('/core/screens/all-files.ts').fileName)
-        const filesBeyond = (route: string) =>
-          [...table, ...filesOf(chunkOf(`${route}.vue`).fileName)].filter((file) => !first.has(file)).map((file) => base + file)
-        const pageFiles = Object.fromEntries(SENT.map((route) => [route, [...new Set(filesBeyond(route))]]))
+        const first = filesOf('/core/start/main.ts')
+        const table = filesOf('/core/screens/all-files.ts')
+        const beyond = (route: string) => new Set([...table, ...filesOf(`${route}.vue`)].filter((file) => !first.includes(file)))
+        const sent = SENT.map((route) => [route, [...beyond(route)].map((file) => base + file)])
         // What the host page shows by itself need not wait for the style sheet; the front-end does, wherever that stands.
         const sheet = /\s*<link rel="stylesheet"[^>]*href="([^"]+)">/
         const tags = [
-          { tag: 'script', children: `pageFiles = ${JSON.stringify(pageFiles)}`, injectTo: 'body' as const },
-          script(base + chunkOf(EARLY).fileName),
+          early(base + filesOf(EARLY)[0]),
           { tag: 'link', attrs: { rel: 'stylesheet', crossorigin: '', href: sheet.exec(html)![1] }, injectTo: 'body' as const },
         ]
-        return { html: html.replace(sheet, ''), tags }
+        const fetching = `<script>${fetchFiles(Object.fromEntries(sent))}</script>`
+        return { html: html.replace(sheet, '').replace(/<script src="[^"]*siteinfo/, (found) => `${fetching}\n    ${found}`), tags }
       },
     },
   }

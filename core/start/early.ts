@@ -5,18 +5,6 @@ import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
 
-declare global {
-  /** The files of pages that people send to each other; the build writes them into the host page. */
-  var pageFiles: Record<string, string[]> | undefined
-}
-
-/** Fetches a page's code ahead; it runs when the page opens. */
-function fetchFile(href: string) {
-  const link = document.createElement('link')
-  Object.assign(link, href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }, { crossOrigin: '', href })
-  document.head.append(link)
-}
-
 /**
  * Runs long before the rest of the front-end, whose code is still on its way, and asks for what the first page will
  * need. `$request` takes the answers; where it would ask for something else they are dropped.
@@ -33,7 +21,6 @@ function askForFirstPage() {
   // A home page that is stored shows at once, and one with a code leads on to a page that is not known yet.
   if (route === HOME && !scene && (query.page_id || !$storage.getStorageSync('INDEX_MALL'))) ask(homeCall(query))
   if (route === '/pages/goods/goods') ask(goodsCall(query))
-  globalThis.pageFiles?.[route]?.forEach(fetchFile)
 }
 
 if (!inWechatMode()) askForFirstPage()
