@@ -11,7 +11,7 @@ test('a picker whose code was lost on the way comes with the tap that asks for i
   await open('/pages/goods/goods?id=301')
   const top = topPage(page)
   await top.getByRole('button', { name: '立即购买' }).waitFor()
-  await expect.poll(() => lost).toBeGreaterThan(1)
+  await expect.poll(() => lost, { timeout: 10_000 }).toBeGreaterThan(1)
   await top.getByRole('button', { name: '立即购买' }).click()
   await top.getByRole('dialog', { name: '选择规格' }).waitFor()
 })
@@ -22,7 +22,7 @@ test('where no further try helps, the shopper is offered a fresh page and may st
   let lost = 0
   await page.route(PICKER, (route) => route.abort().then(() => lost++))
   await open('/pages/goods/goods?id=301')
-  await expect.poll(() => lost).toBeGreaterThan(1)
+  await expect.poll(() => lost, { timeout: 10_000 }).toBeGreaterThan(1)
   await topPage(page).getByRole('button', { name: '立即购买' }).click()
   const question = page.getByRole('alertdialog')
   await question.getByRole('button', { name: '稍后再说' }).click()

@@ -127,7 +127,6 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   owner.page.on('request', (request) => request.url().includes('refund-pay') && payments.push(request.method()))
   await dialogOf(owner).getByRole('button', { name: '确认' }).click()
   await owner.page.getByText(/网络/).first().waitFor()
-  if (await owner.page.getByRole('button', { name: '复制错误' }).isVisible()) await owner.page.getByRole('button', { name: '复制错误' }).click()
   await confirm(owner)
   await ball.getByText('已退款').waitFor()
   expect(payments).toEqual(['POST'])

@@ -20,7 +20,7 @@ test('today is checked in once, though the answer was lost, and a reward for day
   await topPage(page).getByText('已连续签到2天').waitFor()
   await loseAnswer(page, /r=check-in\/sign-in/)
   await tap(page, '签到')
-  await page.getByRole('button', { name: '复制错误' }).click()
+  await page.getByText('网络不通').waitFor()
   await tap(page, '签到')
   await page.getByRole('dialog').getByText('+5').waitFor()
   await tap(page, '知道咯')
@@ -65,7 +65,7 @@ test('a draw whose answer was lost comes out again, after a reload too, and cost
   let drawn = ''
   await loseAnswer(page, /r=pond\/draw/, ({ data }) => (drawn = data.prize.name))
   await tap(page, /抽奖\s*免费2次/)
-  await page.getByText('网络错误').waitFor()
+  await page.getByText('网络不通').waitFor()
   await page.reload()
   await tap(page, /抽奖\s*免费1次/)
   await page.getByRole('dialog').getByText(drawn, { exact: true }).waitFor()
