@@ -6,7 +6,8 @@ import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
-import { change, isPaid, orders, whenPaid, type BookedOrder } from '../orders/orders'
+import { isOpen, paidBack, paidFor } from '../orders/after-sale'
+import { change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -41,16 +42,21 @@ const distributors = keep(() => {
 const isActive = (userId: number, session: Session) => distributors(session).get(userId)?.status === ShareStatus.Active
 
 /** The commission of an order belongs to whoever was a distributor when it was paid, at the rate of that day. */
-const commissions = keep(() => new Map<number, { userId: number; cents: number }>())
+const commissions = keep(() => new Map<number, { userId: number; rate: number }>())
 
 const buyerOf = ({ user_id }: BookedOrder, session: Session) => people(session).accounts.find(({ id }) => id === user_id)
-const commissionOf = (order: BookedOrder, level: number) => Math.round((toCents(order.total_goods_price) * levels[level]!.rate) / 100)
+const rateOf = (userId: number, session: Session) => levels[distributors(session).get(userId)?.level ?? 0]!.rate
+
+/** What a buyer has paid for the goods of an order and not got back, in cents. */
+const worthOf = (order: BookedOrder) => paidFor(order).reduce((sum, cents) => sum + cents, 0) - paidBack(order)
+/** Nothing is left of an order that was cancelled, or whose goods have all gone back. */
+const isLeft = (order: BookedOrder) => order.cancel_status !== 1 && (!paidBack(order) || worthOf(order) > 0)
 
 whenPaid((bought, session) => {
   for (const order of bought) {
     const inviter = buyerOf(order, session)?.invitedBy ?? 0
     if (!isActive(inviter, session)) continue
-    commissions(session).set(order.id, { userId: inviter, cents: commissionOf(order, distributors(session).get(inviter)!.level) })
+    commissions(session).set(order.id, { userId: inviter, rate: rateOf(inviter, session) })
   }
 })
 
@@ -61,7 +67,8 @@ type GoodsLine = ShareOrder['detail'][number]
 export interface Sale extends ShareOrder {
   stage: Stage
   cents: number
-  /** What the goods cost, in cents. */
+  buyer: number
+  /** What was paid for the goods, in cents. */
   worth: number
 }
 
@@ -79,6 +86,7 @@ function earlierSales(session: Session): Sale[] {
       const id = 900000 + friend * 10 + at
       return {
         id, stage, cents, worth,
+        buyer: friendId(friend),
         order_no: `${timeText(Date.now() - days * DAY).replace(/\D/g, '').slice(0, 8)}${id}`,
         ...told(stage, cents),
         nickname,
@@ -89,6 +97,7 @@ function earlierSales(session: Session): Sale[] {
   )
 }
 
+const friendId = (at: number) => 9000 + at
 const faceOf = (face: string) => picture({ of: face, bg: 'cream', view: 'icon', w: 120, h: 120 })
 const told = (stage: Stage, cents: number) => ({
   status: stageWords[stage],
@@ -97,25 +106,23 @@ const told = (stage: Stage, cents: number) => ({
   share_money: toYuan(cents),
 }) as const
 
-/** Orders of the people whom somebody has brought; a cancelled one earns nothing. */
+/** Orders of the people whom somebody has brought, the newest first. They are settled once nothing can go back any more. */
 function ownSales(user: Account, session: Session): Sale[] {
-  const { level = 0 } = distributors(session).get(user.id) ?? {}
-  return orders(session).flatMap((order) => {
-    const buyer = buyerOf(order, session)
-    if (buyer?.invitedBy !== user.id || order.cancel_status === 1) return []
+  const brought = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
+  const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter(isLeft).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
-    const stage: Stage = !isPaid(order) ? 1 : order.is_sale ? 3 : 2
-    const cents = earned?.cents ?? commissionOf(order, level)
+    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) ? 3 : 2
+    const worth = worthOf(order)
+    const cents = Math.round((worth * (earned?.rate ?? rateOf(user.id, session))) / 100)
     const detail = order.detail.map(({ id, num, goods_info }) => ({
-      id, num, name: goods_info.name, cover_pic: goods_info.goods_attr.cover_pic ?? '',
-      attr_list: goods_info.attr_list ?? [],
-      page_url: goodsPage(findGoods(order.taken[0]!.goods_id, session)),
+      id, num, name: goods_info.name, cover_pic: goods_info.pic_url ?? '', attr_list: goods_info.attr_list ?? [], page_url: goods_info.page_url,
     }))
-    const { id, order_no, total_goods_price } = order
+    const { id, order_no } = order
     const { nickname, avatar } = buyer
-    return { id, stage, cents, worth: toCents(total_goods_price), order_no, ...told(stage, cents), nickname, avatar, detail }
-  })
+    return { id, stage, cents, worth, buyer: buyer.id, order_no, ...told(stage, cents), nickname, avatar, detail }
+  }))
+  return sales.toSorted((a, b) => b.id - a.id)
 }
 
 /** All orders that earn somebody something, and their buyers. */
@@ -126,20 +133,20 @@ earns('share', (user, session) => total(salesOf(user, session), 3))
 
 export function teamOf(user: Account, session: Session): TeamMember[] {
   const sales = salesOf(user, session)
-  const bought = (nickname: string) => {
-    const paid = sales.filter((sale) => sale.nickname === nickname && sale.stage > 1)
+  const bought = (id: number) => {
+    const paid = sales.filter(({ buyer, stage }) => buyer === id && stage > 1)
     return { order_count: paid.length, order_price: toYuan(paid.reduce((sum, { worth }) => sum + worth, 0)) }
   }
-  const own = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id).map(({ id, nickname, avatar }): TeamMember => ({
-    id, nickname, avatar, created_at: timeText().slice(0, 10), is_share: isActive(id, session) ? 1 : 0, ...bought(nickname),
+  const own = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id).map(({ id, nickname, avatar, joinedAt }): TeamMember => ({
+    id, nickname, avatar, created_at: timeText(joinedAt).slice(0, 10), is_share: isActive(id, session) ? 1 : 0, ...bought(id),
   }))
   const earlier = friends.map(({ nickname, face, days, isShare }, at): TeamMember => ({
-    id: 9000 + at,
+    id: friendId(at),
     nickname,
     avatar: faceOf(face),
     created_at: timeText(Date.now() - days * DAY).slice(0, 10),
     is_share: isShare ? 1 : 0,
-    ...bought(nickname),
+    ...bought(friendId(at)),
   }))
   return user.id === 1 ? [...own, ...earlier] : own
 }
@@ -149,8 +156,8 @@ const tasked = [302, 701, 501, 601]
 
 /** What somebody has paid so far: the largest order, all together, and whether such goods were among it. */
 function spentBy(user: Account, session: Session) {
-  const paid = orders(session).filter((order) => order.user_id === user.id && isPaid(order) && order.cancel_status !== 1)
-  const sums = paid.map((order) => toCents(order.total_pay_price))
+  const paid = ordersOf(user.id, session).filter((order) => isPaid(order) && isLeft(order))
+  const sums = paid.map((order) => toCents(order.total_pay_price) - paidBack(order))
   const hasBought = paid.some(({ taken }) => taken.some(({ goods_id }) => tasked.includes(goods_id)))
   return { most: Math.max(0, ...sums), all: sums.reduce((sum, cents) => sum + cents, 0), hasBought }
 }
@@ -273,7 +280,7 @@ serve($api.share.level, (_, session) => {
   return {
     list: levels.slice(level + 1).map(({ name, rate }, at) => ({
       name,
-      rule: `成为${name}后，每笔订单的佣金为商品金额的 ${rate}%。\n满足任一条件即可升级。`,
+      rule: `成为${name}后，每笔订单的佣金为商品实付金额的 ${rate}%。\n满足任一条件即可升级。`,
       condition_list: conditionsOf(user, level + 1 + at, session),
     })),
   }

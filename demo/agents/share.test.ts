@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import type { OrderGoodsLine } from '@/core/records/order'
+import { people } from '../account/users'
+import type { Session } from '../frame'
+import { AGREED, newRequest } from '../orders/after-sale'
+import { addOrder, cancelOrder, change, payInCash } from '../orders/orders'
+import { salesOf, teamOf } from './share'
+
+/** A distributor's friend has paid 100.00 for two goods, and 8.00 for their way. */
+function sale() {
+  const session = { mall: { id: crypto.randomUUID() } } as Session
+  const [owner, friend] = [1, 11].map((id) => people(session).accounts.find((user) => user.id === id)!)
+  const lineOf = (total_price: string) => ({ id: 0, num: 1, goods_info: { name: '', total_price } }) as OrderGoodsLine
+  const order = addOrder(session, {
+    user_id: friend!.id, detail: [lineOf('90.00'), lineOf('30.00')], goods_num: 2, express_price: '8.00',
+    total_pay_price: '108.00', total_goods_price: '120.00', total_goods_original_price: '120.00',
+  })
+  payInCash(order, session)
+  const refund = (line: number, refund_price: string) => {
+    const one = newRequest({ id: line + 1, line_id: order.detail[line]!.id, type: 3, refund_price })
+    order.after_sales.push(one)
+    return () => Object.assign(one, { status: AGREED, is_send: 1, is_confirm: 1, is_refund: 1, reality_refund_price: refund_price })
+  }
+  const told = () => {
+    const found = salesOf(owner!, session).find(({ id }) => id === order.id)
+    const { order_count, order_price } = teamOf(owner!, session).find(({ id }) => id === friend!.id)!
+    return [found?.share_money, found?.stage, order_count, order_price]
+  }
+  return { session, order, refund, told }
+}
+
+test('a commission is a part of what was paid for the goods, and money that goes back takes its part along', () => {
+  const { order, refund, told } = sale()
+  expect(told()).toEqual(['10.00', 2, 1, '100.00'])
+  const payBack = refund(0, '75.00')
+  change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
+  // Nobody can withdraw what may still go back.
+  expect(told()).toEqual(['10.00', 2, 1, '100.00'])
+  payBack()
+  expect(told()).toEqual(['2.50', 3, 1, '25.00'])
+  refund(1, '25.00')()
+  expect(told()).toEqual([undefined, undefined, 0, '0.00'])
+})
+
+test('a cancelled order earns nothing', () => {
+  const { session, order, told } = sale()
+  cancelOrder(order, session)
+  expect(told()).toEqual([undefined, undefined, 0, '0.00'])
+})
