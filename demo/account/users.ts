@@ -55,6 +55,8 @@ export const people = keep(() => ({
     account(11, '13800000011', '等待审核的小周', { invitedBy: 1 }),
     account(12, '13800000012', '被拒绝的小吴', { invitedBy: 1 }),
     account(13, '13800000013', '被解除的小郑'),
+    // An agent whose upgrade was refused.
+    account(14, '13800000014', '升级被拒的小冯'),
   ],
   tokens: new Map<string, { userId: number; until: number }>(),
 }))

@@ -29,6 +29,10 @@ const agents = keep(() => new Map([
   seeded(11, AgentStatus.Waiting),
   seeded(12, AgentStatus.Refused, '该区域已有代理，请选择其他区域'),
   seeded(13, AgentStatus.Removed, '连续半年没有订单'),
+  [14, {
+    ...seeded(14, AgentStatus.Agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' },
+    level_up_log: { status: 2, updated_at: timeText(Date.now() - 2 * DAY), reason: '所选城市已有代理，请选择其他城市' },
+  }],
 ] as [number, Agent][]))
 
 /** Each past month's orders in the agent's area, and what they came to in cents. */
@@ -208,9 +212,12 @@ desk(
     const [key, id] = (agree || refused || '').split('-')
     const agent = agents(session).get(Number(id))
     const status = agree ? AgentStatus.Agent : AgentStatus.Refused
-    if (key === 'region' && agent) Object.assign(agent, { status, agreed_at: timeText(), reason })
-    if (key === 'stock') Object.assign(holders(session).get(Number(id)) ?? {}, { status, updated_at: timeText(), reason })
-    if (key !== 'up' || !agent?.level_up_log) return
+    // Whoever decided first has decided.
+    const isWaiting = (one?: { status: number }) => one?.status === AgentStatus.Waiting
+    if (key === 'region' && agent && isWaiting(agent)) Object.assign(agent, { status, agreed_at: timeText(), reason })
+    const asking = holders(session).get(Number(id))
+    if (key === 'stock' && asking && isWaiting(asking)) Object.assign(asking, { status, updated_at: timeText(), reason })
+    if (key !== 'up' || agent?.level_up_log?.status !== 0) return
     Object.assign(agent.level_up_log, { status: agree ? 1 : 2, updated_at: timeText(), reason: agree ? '' : reason })
     if (agree) Object.assign(agent, { level: agent.level_up!.level, relation: agent.level_up_log.relation, is_up: 0 })
   },

@@ -36,6 +36,7 @@ const distributors = keep(() => {
     [11, one(ShareStatus.Waiting, '周一', '13800000011')],
     [12, one(ShareStatus.Refused, '吴二', '13800000012', { reason: '姓名与手机号不符，请核对后重新申请' })],
     [13, one(ShareStatus.Removed, '郑三', '13800000013', { reason: '半年内没有推广记录' })],
+    [14, one(ShareStatus.Active, '冯四', '13800000014')],
   ])
 })
 
