@@ -149,7 +149,7 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
     is_share: isShare ? 1 : 0,
     ...bought(friendId(at)),
   }))
-  return user.id === 1 ? [...own, ...earlier] : own
+  return (user.id === 1 ? [...own, ...earlier] : own).toSorted((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
 /** Goods that make their buyer a distributor. */
