@@ -73,6 +73,13 @@ test('each step is taken once and in its order', () => {
   expect(ask('owner', 'app_admin/send', issue)).toBe(CHANGED)
   expect(orderOf(1011).plugin_data.extra!.weekly_buy!.express_list!.map(({ is_send }) => is_send)).toEqual([1, 1, 0, 0])
 
+  // What has left is not paid back, neither by cancelling nor after the rest was.
+  expect(ask('shopper', 'order/apply-refund', { id: '1011' })).toBe(CHANGED)
+  const paid = Number(orderOf(1011).total_pay_price) * 100
+  const had = balance()
+  ask('owner', 'app_admin/order-stop', { id: '1011' })
+  expect(Math.round(Number(orderOf(1011).total_pay_price) * 100) + balance() - had).toBe(paid)
+
   const before = balance()
   ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '1' })
   expect(ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '1' })).toBe(CHANGED)

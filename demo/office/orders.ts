@@ -9,7 +9,7 @@ import { people } from '../account/users'
 import { pageOf, refuse, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { isOpen as isAskedOpen } from '../orders/after-sale'
-import { awaitsPayment, cancelOrder, change, isPaid, ordersIn, type BookedOrder } from '../orders/orders'
+import { awaitsPayment, cancelOrder, change, isPaid, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { shown } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
 import { isListed } from './periods'
@@ -20,8 +20,6 @@ export const orderOf = (id: number | string, session: Session, shop: number): Bo
 
 export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, total_price: line.goods_info.total_price })
 
-export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
-
 /** The next issue to send; those that were postponed come at the end. */
 export function currentIssue(order: BookedOrder): CurrentIssue | undefined {
   const issues = issuesOf(order)
@@ -30,7 +28,6 @@ export function currentIssue(order: BookedOrder): CurrentIssue | undefined {
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
-const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
 /** What only some ways of delivery need. */
 function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> {
@@ -161,8 +158,17 @@ serveOwner($api.app_admin.order_stop, ({ id }, session) => {
   const issues = issuesOf(order)
   const open = issues.filter(({ is_send }) => !is_send)
   must(isOpen(order) && open.length > 0 && open.length < issues.length)
-  const back = Math.floor((toCents(order.total_pay_price) * open.length) / issues.length)
+  const partOf = (amount: unknown) => Math.floor((toCents(amount as string) * open.length) / issues.length)
+  const back = partOf(order.total_pay_price)
+  const freight = partOf(order.express_price)
   moveBalance(people(session).accounts.find((user) => user.id === order.user_id)!, back, '交易中断，退回未发货的期次', session, order.order_no)
   order.plugin_data.extra!.weekly_buy!.express_list = issues.filter(({ is_send }) => is_send)
-  change(order, { is_send: 1, is_confirm: 1 })
+  // What went back is no longer part of what was paid, or an after-sale request would pay it a second time.
+  change(order, {
+    is_send: 1,
+    is_confirm: 1,
+    total_pay_price: toYuan(toCents(order.total_pay_price) - back),
+    express_price: toYuan(toCents(order.express_price) - freight),
+    back_price: toYuan(toCents(order.back_price) + back - freight),
+  })
 })

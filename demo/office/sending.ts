@@ -8,10 +8,10 @@ import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { carriers, receive } from '../orders/after-sale-pages'
-import { change, handOver, isPaid, type BookedOrder } from '../orders/orders'
+import { change, handOver, isPaid, issuesOf, type BookedOrder } from '../orders/orders'
 import { send, traceOf, unsent } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
-import { currentIssue, issuesOf, must, officeOrder, orderOf } from './orders'
+import { currentIssue, must, officeOrder, orderOf } from './orders'
 import { officeRefund, requestOf } from './refunds'
 
 const named = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))

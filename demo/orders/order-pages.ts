@@ -5,7 +5,7 @@ import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { reviews } from '../goods/goods'
 import { qrPicture } from '../posters/qr'
-import { awaitsPayment, cancelOrder, change, isPaid, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
+import { awaitsPayment, cancelOrder, change, isPaid, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
 serve($api.order.list, ({ status, page, keyword = '', start, end, sign }, session) => {
@@ -45,7 +45,7 @@ serve(
   $api.order.apply_refund,
   step(
     (order) => order.cancel_status > 0,
-    (order) => isPaid(order) && !order.is_send && !order.detailExpressRelation.length && order.sign !== 'gift',
+    (order) => isPaid(order) && isUntouched(order) && order.sign !== 'gift',
     (order) => change(order, { cancel_status: 2, cancel_time: timeText() }),
   ),
 )

@@ -68,6 +68,11 @@ const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((sinc
 export const isPaid = (order: Order) => order.is_pay === 1 || order.pay_type === 2
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
 
+/** The parcels of a periodic purchase. */
+export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
+/** Nothing of it has left. Other orders can't be cancelled, or what has left would be paid back as well. */
+export const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
+
 /** The order's state in words, as the buyer reads it. */
 function stateOf(order: Order): string {
   if (order.cancel_status === 1) return '已取消'
