@@ -162,7 +162,8 @@ serveOwner($api.app_admin.order_stop, ({ id }, session) => {
   const back = partOf(order.total_pay_price)
   const freight = partOf(order.express_price)
   moveBalance(people(session).accounts.find((user) => user.id === order.user_id)!, back, '交易中断，退回未发货的期次', session, order.order_no)
-  order.plugin_data.extra!.weekly_buy!.express_list = issues.filter(({ is_send }) => is_send)
+  const express_list = issues.filter(({ is_send }) => is_send)
+  Object.assign(order.plugin_data.extra!.weekly_buy!, { express_list, origin_week_number: express_list.length })
   // What went back is no longer part of what was paid, or an after-sale request would pay it a second time.
   change(order, {
     is_send: 1,
