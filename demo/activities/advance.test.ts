@@ -66,6 +66,14 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   expect([coat.stock, latest().status_num]).toEqual([stock - 1, 4])
 })
 
+test('a payment that was opened for fewer pieces does not pay for more', () => {
+  const order = (num: string) => ask<{ pay_id: number }>($api.advance.deposit, { goods_id: 503, goods_attr_id: 503000, num }).pay_id
+  const [one, three] = [order('1'), order('3')]
+  expect(() => pay(one)).toThrow('数量已更改')
+  pay(three)
+  expect([latest().goods_num, latest().is_pay]).toEqual([3, 1])
+})
+
 test('who does not pay the rest in time loses the deposit, and the goods go back', () => {
   const coat = findVariant(503, 503000, session).row
   const stock = coat.stock

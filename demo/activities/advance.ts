@@ -193,7 +193,8 @@ function payDeposit(booked: Booked, session: Session) {
   if (hindrance) refuse(hindrance)
   const { item, row } = findVariant(booked.goods_id, booked.row_id, session)
   const sale = saleOf(booked.goods_id, session)
-  const amount = sale.deposit * booked.num
+  const { num } = booked
+  const amount = sale.deposit * num
   const title = `${item.name}（定金）`
   return createPayment(session, {
     amount,
@@ -203,9 +204,11 @@ function payDeposit(booked: Booked, session: Session) {
       // It may have been paid on another phone meanwhile, or somebody has taken the last piece.
       const reason = booked.isPaid ? '定金已经支付' : obstacle(booked, session)
       if (reason) refuse(reason)
-      sell(item, row, booked.num)
+      // An earlier payment is for as many pieces as were wanted then.
+      if (booked.num !== num) refuse('购买数量已更改，请重新支付定金')
+      sell(item, row, num)
       booked.isPaid = true
-      sale.sales += booked.num
+      sale.sales += num
     },
   })
 }
