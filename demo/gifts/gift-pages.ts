@@ -6,6 +6,7 @@ import type { OrderGoodsLine } from '@/core/records/order'
 import { faceOf, nameOf } from '../account/giving'
 import { member } from '../account/users'
 import { desk, safe } from '../desk'
+import { worths } from '../exchange/data/cards'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { card, lookFor } from '../goods/goods'
@@ -17,8 +18,8 @@ import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, orderOf, shares,
 serve($api.gift.config, () => giftConfig)
 
 /** What can be packed: goods of the mall's own that need no further word. */
-const isPresent = ({ mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config }: Item) =>
-  !mch_id && type === 'goods' && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
+const isPresent = ({ id, mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config }: Item) =>
+  !mch_id && type === 'goods' && !(id in worths) && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
 
 serve($api.gift.goods_list, ({ page, ...asked }, session) => {
   const { list, pagination } = pageOf(lookFor(asked, session).filter(isPresent), page)
@@ -43,7 +44,12 @@ function wishOf(asked: GiftWish | undefined, session: Session): GiftWish {
 const nothing = { take() {}, giveBack() {} }
 
 sellBy('gift', {
-  uses: ({ entry }, _, session) => wishOf(entry.gift, session) && nothing,
+  uses({ entry, lines }, _, session) {
+    // A gift card would come to the sender at once, and its price back when nobody takes the gift.
+    const other = lines.find(({ item }) => !isPresent(item))
+    if (other) refuse(`${other.item.name} 不能作为礼物送出`)
+    return wishOf(entry.gift, session) && nothing
+  },
   order: ({ entry }, session) => ({ sign: 'gift', is_comment: 1, gift: wishOf(entry.gift, session) }),
 })
 

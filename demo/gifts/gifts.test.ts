@@ -36,8 +36,8 @@ const MUG = { id: 204, row: 204000 }
 const RICH = 20
 
 /** Buys some pieces for friends and answers the gift. */
-function send(num: number, wish: Partial<GiftWish>) {
-  const goods_list = [{ id: MUG.id, goods_attr_id: MUG.row, num, cat_id: 0 }]
+function send(num: number, wish: Partial<GiftWish>, { id, row } = MUG) {
+  const goods_list = [{ id, goods_attr_id: row, num, cat_id: 0 }]
   const gift = { type: 'direct_open', open_type: 1, open_time: '', open_num: 0, bless_word: '', bless_music: '', ...wish }
   const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form: {}, gift }], send_type: 3 })
   const { total_price } = ask<CheckoutPreview>(RICH, $api.gift.order_preview, { form_data })
@@ -62,6 +62,10 @@ test('each friend gets one share while there are some, and nobody without the li
   expect([received(21).length, received(22).length]).toEqual([1, 1])
   expect(() => receive(23, gift)).toThrow('被领完')
   expect(ask<SentGift>(RICH, $api.gift.detail, { id: gift.id }).convert_list.list[0]!.num).toBe(2)
+})
+
+test('a gift card cannot be packed: its price would come back while the sender keeps the card', () => {
+  expect(() => send(1, {}, { id: 9101, row: 9101000 })).toThrow('不能作为礼物送出')
 })
 
 test('what nobody takes goes back, and leaves the sender as rich as before', () => {
