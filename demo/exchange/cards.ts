@@ -1,4 +1,5 @@
 import type { GiftCardStatus } from '@/core/records/exchange'
+import { moveBalance } from '../account/balance'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { giftOf, inHandsOf, type Holding } from '../account/giving'
@@ -80,7 +81,7 @@ export function redeem(typed: string, user: Account, session: Session): HeldGift
   for (const { type, value, token } of rewards) {
     if (type === 'goods') claims(session).push({ sign: 'exchange', proof: { code, token }, row_id: value, num: 1, isUsed: false })
     if (type === 'integral') movePoints(user, value, '礼品卡兑换', session)
-    if (type === 'balance') user.balance += value
+    if (type === 'balance') moveBalance(user, value, '礼品卡兑换', session)
     if (type === 'coupon') giveCoupon(user.id, coupons.find(({ id }) => id === value)!, session)
   }
   return card

@@ -1,6 +1,7 @@
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { GiftWish } from '@/core/records/gift'
+import { moveBalance } from '../account/balance'
 import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } from '../account/giving'
 import { movePoints } from '../account/points'
 import { people, type Account } from '../account/users'
@@ -118,7 +119,7 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   }
   const cents = back.reduce((sum, piece) => sum + piece.cents, 0)
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
-  sender.balance += cents
+  moveBalance(sender, cents, '礼物无人领取，退回实付款', at, order.order_no)
   movePoints(sender, -Math.min(Math.floor(cents / 100), sender.integral), '礼物退回，收回赠送的积分', at)
 }
 

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { VipCardHome, VipMember } from '@/core/records/vip-card'
+import { moveBalance } from '../account/balance'
 import { giveCard } from '../account/cards'
 import { giveCoupon } from '../account/coupons'
 import { cards } from '../account/data/cards'
@@ -125,7 +126,7 @@ whenPaid((bought, session) => {
     })
     const user = people(session).accounts.find(({ id }) => id === user_id)!
     movePoints(user, sub.send_integral_num, `开通超级会员${sub.name}赠送`, session)
-    user.balance += toCents(sub.send_balance)
+    moveBalance(user, toCents(sub.send_balance), `开通超级会员${sub.name}赠送`, session)
     for (const coupon of couponsOf(sub.coupons)) giveCoupon(user_id, coupon, session)
     for (const card of cardsOf(sub.cards)) giveCard(user_id, card, session)
     change(order, { is_sale: 1 })
