@@ -37,6 +37,11 @@ export function submittedOf(purchase: string) {
       keep([...others(), { purchase, person, token, at: Date.now(), receipt }])
     },
     forget: () => keep(others()),
+    /** What is bought from now on is another order. */
+    close() {
+      keep(others())
+      token = newToken()
+    },
     async recall(): Promise<Submitted | undefined> {
       const same = kept().filter((one) => one.purchase === purchase)
       if (!same.length || !$user.isLogin()) return undefined

@@ -51,22 +51,35 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
   const submitted = submittedOf(purchase)
   const progress = ref<Progress>('open')
 
+  /** The page stays, and what is ordered there next is something new. */
+  function close() {
+    submitted.close()
+    progress.value = 'open'
+  }
   function finish(receipt: CheckoutReceipt) {
+    if (done) {
+      close()
+      return done(receipt)
+    }
     submitted.forget()
-    if (done) return done(receipt)
     page.replace('/pages/order-submit/pay-result', { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
   }
 
   let hasRecalled = false
-  /** Finds out, on a page that was loaded anew, what has become of the same purchase; at the latest before ordering. */
-  async function recall() {
+  /**
+   * Finds out, on a page that was loaded anew, what has become of the same purchase; at the latest before ordering.
+   * Answers whether it was paid and is done with.
+   */
+  async function recall(): Promise<boolean> {
     const earlier = await submitted.recall()
     hasRecalled = true
     const receipt = earlier?.receipt
     progress.value = receipt ? 'placed' : earlier ? 'lost' : 'open'
-    if (!receipt) return
+    if (!receipt) return false
     const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
-    if (reply?.code === 0 && reply.data.is_pay) finish(receipt)
+    const isPaid = reply?.code === 0 && Boolean(reply.data.is_pay)
+    if (isPaid) finish(receipt)
+    return isPaid
   }
 
   async function place(): Promise<CheckoutReceipt | undefined> {
@@ -82,7 +95,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
       // Who is no longer signed in has ordered nothing; everything else leaves it open.
       if (!$user.isLogin()) return void submitted.forget()
       progress.value = 'lost'
-      toast('网络不稳定，订单可能已经提交，请先到订单里确认')
+      toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
     }
   }
 
@@ -96,7 +109,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
   }
 
   const action = useAction(async () => {
-    if (!hasRecalled) await recall()
+    if (!hasRecalled && (await recall())) return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
     const receipt = await place()
     if (!receipt) return
@@ -109,7 +122,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
       if (!page.isTop.value) return tellWhere()
       await $payment.pay(receipt.pay_id).catch(async (reason: unknown) => {
         if (unpaid) {
-          submitted.forget()
+          close()
           await unpaid(receipt)
         } else tellWhere()
         throw reason

@@ -27,8 +27,10 @@ export function useGame(sign: GameSign) {
   const KEY = `DRAW_${sign}`
   /** A draw whose answer was lost is asked for again, also after a reload, and brings the same prize. */
   async function draw(): Promise<GameDraw> {
-    if (!chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
-    const token = $storage.getStorageSync<string>(KEY) || newToken()
+    const lost = $storage.getStorageSync<string>(KEY)
+    // The lost draw may have been the last one.
+    if (!lost && !chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
+    const token = lost || newToken()
     $storage.setStorageSync(KEY, token)
     const { code, msg, data } = await $request({ url: routes.draw, method: 'post', data: { token } })
     $storage.removeStorageSync(KEY)
