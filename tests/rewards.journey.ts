@@ -72,3 +72,24 @@ test('a draw whose answer was lost comes out again, after a reload too, and cost
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
   await topPage(page).getByRole('button', { name: /抽奖\s*免费1次/ }).waitFor()
 })
+
+test('a coupon can be had for points twice on one page, and a payment that was put off can be taken up again', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await open('/plugins/integral_mall/coupon/coupon?id=1')
+  for (let time = 0; time < 2; time++) {
+    await tap(page, '立即兑换')
+    await page.getByRole('dialog').getByText('恭喜您，兑换成功！').waitFor()
+    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  }
+  await open(LEDGER)
+  await topPage(page).getByText('积分兑换：').first().waitFor()
+  expect((await ledger(page)).slice(0, 2)).toEqual(['-100积分', '-100积分'])
+
+  await open('/plugins/integral_mall/coupon/coupon?id=3')
+  for (let time = 0; time < 2; time++) {
+    await tap(page, '立即兑换')
+    await page.getByText('支付方式').waitFor()
+    await page.getByRole('button', { name: '关闭' }).last().click()
+  }
+})

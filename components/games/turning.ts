@@ -8,8 +8,8 @@ export interface Braking {
   at: (elapsed: number) => number
 }
 
-/** Where the light has got to at full speed. */
-export const running = (elapsed: number) => (SPEED * elapsed) / 1000
+/** Where the light has got to at full speed. A busy phone's first frame may be dated before the start. */
+export const running = (elapsed: number) => (SPEED * Math.max(0, elapsed)) / 1000
 
 /** Slows the light down evenly, without a jump, so that after two more rounds it stops on a field. */
 export function brake(from: number, target: number, fields: number): Braking {
