@@ -44,9 +44,10 @@ test('a card is given away once, and only its holder can do so', () => {
 
 test('uses are written off once for each call, by clerks of the right store, as far as there are any', () => {
   const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
-  const writeOff = (use_number: number, used: number) => as(CLERK, $api.card.clerk, { code, use_number, used }).use_number
-  expect([writeOff(2, 3), writeOff(2, 3)]).toEqual([5, 5])
-  expect(() => writeOff(1, 3)).toThrow('刚刚核销过')
+  const writeOff = (use_number: number, used: number, token = '') => as(CLERK, $api.card.clerk, { code, use_number, used, token }).use_number
+  expect([writeOff(2, 3, 'one'), writeOff(2, 3, 'one')]).toEqual([5, 5])
+  // Somebody else at the counter, who has not seen that yet.
+  expect(() => writeOff(2, 3, 'other')).toThrow('刚刚核销过')
   for (const wrong of [0, -1, 1.5, 6, NaN]) expect(() => writeOff(wrong, 5)).toThrow('1到5')
   expect(writeOff(5, 5)).toBe(10)
   expect(() => writeOff(1, 10)).toThrow('用完')

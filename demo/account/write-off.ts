@@ -54,17 +54,15 @@ serve($api.card.clerk, (asked, session) => {
   const held = atCounter(asked, session)
   const store_id = storeOf(held, user) ?? refuse('无该门店核销权限')
   const use_number = Number(asked.use_number)
-  const before = Number(asked.used)
-  const last = held.uses.at(-1)
   const done = usedOf(held.uses)
   const answer = (left: number) => tell(`核销成功，本次核销${use_number}次，剩余${left}次`, forClerk(held, user, session))
   // The same call again: its first answer got lost.
-  if (last && last.clerk_id === user.id && last.use_number === use_number && done === before + use_number) return answer(held.card.number - done)
-  if (done !== before) refuse('这张卡券刚刚核销过，请核对剩余次数')
+  if (asked.token && held.uses.at(-1)?.token === asked.token) return answer(held.card.number - done)
+  if (done !== Number(asked.used)) refuse('这张卡券刚刚核销过，请核对剩余次数')
   if (statusFor(held, held.user_id) !== 1) refuse('这张卡券已经用完或过期了')
   const left = held.card.number - done
   if (!Number.isInteger(use_number) || use_number < 1 || use_number > left) refuse(left === 1 ? '只剩1次，请输入1' : `请输入1到${left}之间的整数`)
-  held.uses.push({ at: Date.now(), use_number, store_id, clerk_id: user.id })
+  held.uses.push({ at: Date.now(), use_number, store_id, clerk_id: user.id, token: asked.token })
   return answer(left - use_number)
 })
 

@@ -36,15 +36,15 @@ serve($api.order.clerk_affirm_pay, ({ id }, session) => {
   return { detail: forClerk(order, clerk) }
 })
 
-serve($api.order.clerk, ({ id, clerk_remark }, session) => {
+serve($api.order.clerk, ({ id, clerk_remark, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
   if (order.cancel_status) refuse('订单已取消，不能核销')
   if (!worksAt(clerk, order)) refuse('无该门店核销权限')
   if (!isPaid(order)) refuse('订单还没有付款')
-  // The same clerk's second try, after a lost answer, is none; another clerk must not hand the goods over again.
-  if (order.handedOver && order.handedOver.clerk_id !== clerk.id) refuse('订单已核销，请勿重复交付')
-  if (!order.handedOver) handOver(order, clerk, clerk_remark)
+  // The same call again, after a lost answer, is no second one; nobody else may hand the goods over again, nor the same clerk's other phone.
+  if (order.handedOver && (!token || order.handedOver.token !== token)) refuse('订单已核销，请勿重复交付')
+  if (!order.handedOver) handOver(order, clerk, clerk_remark, token)
   return { detail: forClerk(order, clerk) }
 })
 

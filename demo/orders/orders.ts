@@ -49,7 +49,7 @@ export interface BookedOrder extends Order {
   /** What its buyer has asked for since, the latest last. */
   after_sales: AfterSale[]
   /** Who has handed it over at a store, and what they noted. */
-  handedOver?: { clerk_id: number; at: number; remark: string }
+  handedOver?: { clerk_id: number; at: number; remark: string; token?: string }
 }
 
 type At = Pick<Session, 'mall'>
@@ -211,8 +211,8 @@ const effects: Effect[] = []
 export const whenPaid = (effect: Effect) => void effects.push(effect)
 
 /** A clerk hands an order over at the counter. */
-export function handOver(order: BookedOrder, clerk: Account, remark = '') {
-  change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark } })
+export function handOver(order: BookedOrder, clerk: Account, remark = '', token?: string) {
+  change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark, token } })
 }
 
 /** Books the money that a buyer has handed over at the counter. */

@@ -20,6 +20,6 @@ export const card = {
   given: route<{ token: string }, GivenCard>('card/given'),
   receive: route<{ token: string }, GivenCard>('card/receive'),
   clerk_detail: route<CardAtCounter, ClerkCard>('card/clerk-detail'),
-  /** Writes uses off. `used` are those that the clerk has seen written off before, so that a repeated call counts once. */
-  clerk: route<CardAtCounter & { use_number: number | string; used: number }, ClerkCard>('card/clerk'),
+  /** Writes uses off. `used` are those that the clerk has seen written off before; `token` tells a repeated call from a second one. */
+  clerk: route<CardAtCounter & { use_number: number | string; used: number; token?: string }, ClerkCard>('card/clerk'),
 }

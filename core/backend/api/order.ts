@@ -50,7 +50,8 @@ export const order = {
   clerk_detail: route<One, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
   /** The buyer has paid at the counter. This and the next answer the order as it is then. */
   clerk_affirm_pay: route<One, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
-  clerk: route<One & { clerk_remark: string }, { detail: ClerkOrder }>('order/clerk'),
+  /** `token` tells a repeated call from a second one. */
+  clerk: route<One & { clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
   appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
