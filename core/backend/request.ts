@@ -166,10 +166,12 @@ export function diagnosticText({ code, msg, data }: ErrorReport): string {
   return `code: ${code}, \r\nmsg: ${msg}, \r\ndetail: ${detail}`
 }
 
-/** The reply's `data`; a refusal is toasted and rejects, like every failure that the visitor has been told of. */
-export async function fetchData<Data, Reply>(call: Call<Data, Reply>): Promise<Reply> {
-  const { code, msg, data } = await $request(call)
+/** A reply's `data`; a refusal is toasted and rejects, like every failure that the visitor has been told of. */
+export function dataOf<Reply>({ code, msg, data }: Envelope<Reply>, toldFor?: number): Reply {
   if (code === 0) return data
-  $tips.showToast({ title: msg, duration: call.toldFor })
+  $tips.showToast({ title: msg, duration: toldFor })
   throw msg
 }
+
+export const fetchData = async <Data, Reply>(call: Call<Data, Reply>): Promise<Reply> =>
+  dataOf(await $request(call), call.toldFor)

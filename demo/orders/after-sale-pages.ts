@@ -130,6 +130,7 @@ serve($api.refund.express_list, () => ({ list: carriers.map((name) => ({ name })
 serve($api.refund.send, ({ id, express, express_no }, session) => {
   const found = ownCase(id, session)
   if (found.one.status !== AGREED) refuse('商家还没有同意，请先不要寄回')
+  if (found.one.is_send && found.one.express_no !== express_no) refuse('退货单号已经填写过了')
   if (!found.one.is_send) {
     if (!carriers.includes(express)) refuse('请选择快递公司')
     if (!/^[\da-z-]{6,30}$/i.test(express_no)) refuse('请填写正确的快递单号')
@@ -153,11 +154,11 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   const most = paid[at]!
   const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
   moveBalance(user, cents, '售后退款', session, order.order_no)
-  if (isLast) moveBalance(user, -takeGifts(order), '售后退款，收回赠送的余额', session, order.order_no)
+  // What was given may have been spent by now.
+  if (isLast) moveBalance(user, -Math.min(takeGifts(order), user.balance), '售后退款，收回赠送的余额', session, order.order_no)
   if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
   if (order.earned) {
     const due = Math.floor((toCents(order.total_pay_price) - paidBack(order) - cents) / 100)
-    // They may have been spent by now.
     movePoints(user, -Math.min(order.earned.integral - due, user.integral), '售后退款，收回赠送的积分', session)
     order.earned.integral = due
   }

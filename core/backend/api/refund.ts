@@ -15,7 +15,7 @@ export const refund = {
   /** Withdraws a request. This and the next answer it as it is then. */
   cancel: route<One, { detail: Refund }>('refund/cancel'),
   /** The goods are on their way back. */
-  send: route<One & { express: string; express_no: string }, { detail: Refund }>('refund/send'),
+  send: route<One & { express: string; express_no: string; token?: string }, { detail: Refund }>('refund/send'),
   /** The carriers to choose from. */
   express_list: route<unknown, { list: { name: string }[] }>('refund/express-list'),
 }

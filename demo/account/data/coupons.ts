@@ -12,7 +12,7 @@ export const coupon = (id: number, name: string, more: Partial<Coupon>): Coupon 
   goods: [],
   expire_type: 1,
   expire_day: 7,
-  rule: '每笔订单限用一张，不与其他优惠券叠加。退款后券退回账户，有效期不变。',
+  rule: '每笔订单限用一张，不与其他优惠券叠加。订单取消后券退回账户，有效期不变。',
   ...more,
 })
 
