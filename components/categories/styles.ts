@@ -13,6 +13,9 @@ export interface CategoryStyle {
   activeIndex: number
 }
 
+/** Categories as the styles read them: where there is none below, a back end may leave out the list. */
+export const categoryTree = (list?: CatItem[] | null): CatItem[] => (list ?? []).map((cat) => ({ ...cat, child: categoryTree(cat.child) }))
+
 /**
  * The ways to show categories without goods, by the number under which a shop chooses one. Those with two columns
  * report `active` and `route_advert` as `category-columns` does. `--head` is the height of what is fixed above them.
