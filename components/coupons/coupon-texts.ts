@@ -5,7 +5,7 @@ import type { Money } from '@/core/records/goods'
 export type CouponScreen = 'sheet' | 'centre' | 'detail' | 'give'
 
 const isRate = (coupon: Pick<Coupon, 'type'>) => Number(coupon.type) === 1
-const names = (list: { name: string }[] = []) => list.map(({ name }) => name).join('、')
+const names = (list?: { name: string }[] | null) => (list ?? []).map(({ name }) => name).join('、')
 
 /** Amounts without idle zeros: "10.00" is 10, "8.50" is 8.5. */
 export const figure = (value: Money | null | undefined) => (value === undefined || value === null ? '' : String(Math.round(Number(value) * 100) / 100))

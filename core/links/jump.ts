@@ -5,6 +5,7 @@ import { inWechatMode } from '@/core/base/site'
 import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
 import { $tips } from '@/core/device/dialogs'
+import { openLocation, readPosition } from '@/core/device/place'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
 import { openConfiguredPage } from '@/core/screens/outside'
@@ -39,9 +40,10 @@ function openForAdmin(link: JumpLink) {
   if (Number(useUser().info?.identity.is_admin) === 1) openPage(urlOf(link))
 }
 
-function openMap({ latitude, longitude, address = '' }: JumpLink, isAddressLine: boolean) {
-  const query = { latitude: Number(latitude), longitude: Number(longitude), name: address, address: isAddressLine ? address : undefined }
-  if (Number.isFinite(query.latitude) && Number.isFinite(query.longitude)) openPage(buildAddress('/open-location', query))
+function openMap(link: JumpLink, isAddressLine: boolean) {
+  const { address = '' } = link
+  const place = readPosition(link)
+  if (place) openLocation({ ...place, name: address, address: isAddressLine ? address : undefined })
 }
 
 /** Another mini program: "?app_id=wx…&path=pages/index" or an id alone. Browsers cannot open one. */
