@@ -70,6 +70,10 @@ test('money alone and exchanges leave the stock as it is', () => {
 
 test('a line has one open request, for no more than was paid', () => {
   const { order, ask } = mall()
+  // On its way to a buyer who pays on delivery.
+  change(order, { is_pay: 0, pay_type: 2, is_confirm: 0 })
+  expect(() => ask(0, 3, '31.77')).toThrow('不能申请售后')
+  change(order, { is_pay: 1, is_confirm: 1 })
   expect(() => ask(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')
   expect(() => ask(0, 1, '-1')).toThrow('请填写退款金额')
   const { id } = ask(0, 1, '31.77')

@@ -90,7 +90,8 @@ export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
   if (order.is_confirm) order.confirmed_at ||= Date.now()
   order.status_text = stateOf(order)
   order.new_status = order.cancel_status === 1 ? 2 : 1
-  const canClaim: Flag = order.is_send && !order.is_sale ? 1 : 0
+  // What is paid on delivery has cost nothing before.
+  const canClaim: Flag = order.is_pay && order.is_send && !order.is_sale ? 1 : 0
   for (const line of order.detail) {
     line.refund = requestOf(order, line.id)
     line.is_show_apply_refund = line.refund ? 0 : canClaim
@@ -109,7 +110,7 @@ function tellTimeLeft(order: BookedOrder) {
 function catchUp(order: BookedOrder, at: At) {
   tellTimeLeft(order)
   if (awaitsPayment(order) && !order.auto_cancel) cancelOrder(order, at)
-  if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1 })
+  if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
   if (order.is_confirm && !order.is_sale && !order.auto_sales) change(order, { is_sale: 1 })
   return order
 }
