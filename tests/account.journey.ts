@@ -162,3 +162,17 @@ test('a link opens an outside page only when its host is agreed to, and that pag
   await page.waitForTimeout(300)
   expect(await routeOnTop(page)).toBe('/pages/web/web')
 })
+
+test('whoever signs out leaves nothing open for the next person on the phone', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  await open('/pages/user-center/user-center')
+  await open('/pages/card/details/details?id=1')
+  const top = topPage(page)
+  await top.getByAltText('核销二维码').waitFor()
+  await open('/pages/registered/setting')
+  await top.getByText('退出登入').click()
+  await top.getByText('请先登录').waitFor()
+  expect(await page.getByAltText('核销二维码').count()).toBe(0)
+  expect(faults).toEqual([])
+})
