@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { ClerkOrder } from '@/core/records/order'
 import { member, type Account } from '../account/users'
-import { example, refuse, serve, type Session } from '../frame'
+import { example, keep, refuse, serve, type Session } from '../frame'
 import { handOver, isPaid, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
@@ -28,11 +28,19 @@ serve($api.order.clerk_detail, ({ id }, session) => {
   return { detail: forClerk(scanned(id, clerk, session), clerk), msg: '' }
 })
 
-serve($api.order.clerk_affirm_pay, ({ id }, session) => {
+/** The calls by which orders were paid at the counter. */
+const cashedBy = keep(() => new Map<number, string | undefined>())
+
+serve($api.order.clerk_affirm_pay, ({ id, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
   if (order.cancel_status) refuse('订单已取消，不能收款')
-  if (!order.is_pay) payInCash(order, session)
+  // The buyer may have paid on the phone since, or to somebody else.
+  if (order.is_pay && (!token || cashedBy(session).get(order.id) !== token)) refuse('订单已付款，请勿重复收款')
+  if (!order.is_pay) {
+    payInCash(order, session)
+    cashedBy(session).set(order.id, token)
+  }
   return { detail: forClerk(order, clerk) }
 })
 

@@ -48,9 +48,8 @@ export const order = {
   clerk_code: route<One, { file_path: string; code: string }>('order/clerk-qr-code'),
   /** The order that a clerk has before them; others get none, and `msg` tells why. */
   clerk_detail: route<One, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
-  /** The buyer has paid at the counter. This and the next answer the order as it is then. */
-  clerk_affirm_pay: route<One, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
-  /** `token` tells a repeated call from a second one. */
+  /** The buyer has paid at the counter. This and the next answer the order as it is then; `token` tells a repeated call from a second one. */
+  clerk_affirm_pay: route<One & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
   clerk: route<One & { clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
   appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
 
