@@ -26,7 +26,8 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
       state.hasFailed = false
       try {
         const data = await load()
-        if (mine === latest) state.data = data
+        // Nothing can be drawn from an empty answer.
+        if (mine === latest) Object.assign(state, data === null ? { hasFailed: true } : { data })
       } catch (reason) {
         if (mine === latest) Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
         if (!wasTold(reason)) throw reason

@@ -39,6 +39,13 @@ test('a row that moved to the next page stands once; a page without new rows end
   expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }, { id: 3 }], hasEnded: true })
 })
 
+test('rows of the same kind all stand, told apart by their own key', async () => {
+  const list = inPage(() => usePagedList(async (page: number) => ({ list: [{ id: 7, own: page }], pagination: { page_count: 2 } }), { key: 'own' }))
+  await list.restart()
+  await list.more()
+  expect(list.list).toHaveLength(2)
+})
+
 test('only the latest choice counts, and a failed page can be asked for again', async () => {
   const answers: ((page: ListPage<string>) => void)[] = []
   let fails = false

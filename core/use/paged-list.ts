@@ -20,24 +20,28 @@ export interface PagedList<T> {
   more: () => Promise<void>
 }
 
-interface Options {
+interface Options<T> {
   pageSize?: number
+  /** What tells rows apart, where that is not their `id`. */
+  key?: keyof T
   /** The page scrolls back when the answer to another choice takes the place of its rows. */
   startsAtTop?: boolean
 }
 
 /** The rows of a page that are not in the list yet. What moved down between two requests comes twice. */
-function newRows<T>(list: T[], rows: T[]): T[] {
-  const idOf = (row: T) => (row as { id?: unknown }).id
-  const known = new Set(list.map(idOf))
-  return rows.filter((row) => idOf(row) === undefined || !known.has(idOf(row)))
+function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
+  const known = new Set(list.map((row) => row[key]))
+  return rows.filter((row) => row[key] === undefined || !known.has(row[key]))
 }
 
 /**
  * A list that grows as the page is scrolled. `load` gets the page number, counting from 1. A page ends the list
  * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count.
  */
-export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { pageSize = 1, startsAtTop = false }: Options = {}): PagedList<T> {
+export function usePagedList<T>(
+  load: (page: number) => Promise<ListPage<T>>,
+  { pageSize = 1, key = 'id' as keyof T, startsAtTop = false }: Options<T> = {},
+): PagedList<T> {
   const page = usePage()
   let loaded = 0
   let latest = 0
@@ -53,7 +57,7 @@ export function usePagedList<T>(load: (page: number) => Promise<ListPage<T>>, { 
       if (mine !== latest) return
       loaded++
       const before = loaded === 1 ? [] : state.list
-      const added = newRows(before, list)
+      const added = newRows(before, list, key)
       state.list = [...before, ...added]
       state.isStale = false
       state.hasEnded = !added.length || list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
