@@ -43,7 +43,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
 
   const friend = await alongside(giver, '13800000003')
   await friend.page.goto(link)
-  await topPage(friend.page).getByRole('button', { name: '领取' }).dblclick()
+  await topPage(friend.page).getByRole('button', { name: '领取', exact: true }).dblclick()
   await friend.page.getByText('领取成功').waitFor()
   await friend.page.getByRole('button', { name: '我知道了' }).click()
   const code = await topPage(friend.page).getByAltText('核销二维码').getAttribute('src')
@@ -51,7 +51,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   // Whoever comes later is told so; the giver sees who has it.
   const clerk = await alongside(giver, '13800000004')
   await clerk.page.goto(link)
-  await topPage(clerk.page).getByRole('button', { name: '领取' }).click()
+  await topPage(clerk.page).getByRole('button', { name: '领取', exact: true }).click()
   await clerk.page.getByText('来晚了一步').waitFor()
   await giver.page.reload()
   await topPage(giver.page).getByText('已转赠给：果园商家').waitFor()
