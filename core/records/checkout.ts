@@ -50,6 +50,9 @@ export interface CheckoutMch {
   advance_id?: number
   /** The bargain at whose price it is bought. */
   bargain_id?: number
+  /** The size of the group that is bought in, 0 for buying alone, and the open group that is joined. */
+  group_id?: number
+  pintuan_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

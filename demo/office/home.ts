@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import type { OfficeHome } from '@/core/records/office'
 import { serve } from '../frame'
 import { isOpen } from '../orders/after-sale'
-import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
+import { isReady, ordersIn, type BookedOrder } from '../orders/orders'
 import { serveOwner, shopOf } from './office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
@@ -50,7 +50,7 @@ serveOwner($api.app_admin.figures, ({ num }, session) => {
     total_pay_price: sumOf(paid),
     user_num: visitorsAmong(visits),
     data_num: visits,
-    wait_send_num: orders.filter((order) => isPaid(order) && !order.is_send && !order.cancel_status).length,
+    wait_send_num: orders.filter((order) => isReady(order) && !order.is_send && !order.cancel_status).length,
     pro_order: requestsIn(0, session).filter(({ one }) => isOpen(one)).length,
   }
 })

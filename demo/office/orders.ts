@@ -9,7 +9,7 @@ import { people } from '../account/users'
 import { pageOf, refuse, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { isOpen as isAskedOpen } from '../orders/after-sale'
-import { awaitsPayment, cancelOrder, change, isPaid, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
+import { awaitsPayment, cancelOrder, change, isReady, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { shown } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
 import { isListed } from './periods'
@@ -73,7 +73,7 @@ const isOpen = (order: BookedOrder) => !order.cancel_status
 const states: Record<OrderState, (order: BookedOrder) => boolean> = {
   all: () => true,
   unpaid: awaitsPayment,
-  unsent: (order) => isOpen(order) && isPaid(order) && !order.is_send,
+  unsent: (order) => isOpen(order) && isReady(order) && !order.is_send,
   sent: (order) => isOpen(order) && order.is_send === 1 && !order.is_confirm,
   received: (order) => isOpen(order) && order.is_confirm === 1 && !order.is_sale,
   done: (order) => isOpen(order) && order.is_sale === 1,

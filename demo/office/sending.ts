@@ -8,7 +8,7 @@ import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { carriers, receive } from '../orders/after-sale-pages'
-import { change, handOver, isPaid, issuesOf, type BookedOrder } from '../orders/orders'
+import { change, handOver, isReady, issuesOf, type BookedOrder } from '../orders/orders'
 import { send, traceOf, unsent } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
 import { currentIssue, must, officeOrder, orderOf } from './orders'
@@ -74,7 +74,7 @@ serveOffice((api) => api.send, (form, session, shop) => {
     must(order.detailExpress.some(({ id }) => id === Number(form.express_id)) && !order.is_confirm && !order.cancel_status)
     return change(order, { detailExpress: order.detailExpress.map((one) => (one.id === Number(form.express_id) ? { ...one, ...parcel } : one)) })
   }
-  must(isPaid(order) && !order.is_send && !order.cancel_status)
+  must(isReady(order) && !order.is_send && !order.cancel_status)
   if (order.sign === 'weekly_buy') return sendIssue(order, parcel, form.week_number)
   const open = unsent(order)
   const asked: number[] = form.detail_ids ? JSON.parse(form.detail_ids) : open.map(({ id }) => id)
@@ -147,7 +147,7 @@ serveOwner($api.app_admin.clerk_list, (_, session) => {
 serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '' }, session) => {
   const order = orderOf(id, session, 0)
   const clerk = people(session).accounts.find((one) => one.id === Number(clerk_id) && one.clerkAt.length) ?? refuse('请选择核销员')
-  must(order.send_type === 1 && isPaid(order) && !order.is_send && !order.cancel_status)
+  must(order.send_type === 1 && isReady(order) && !order.is_send && !order.cancel_status)
   handOver(order, clerk, remark.slice(0, 255))
 })
 

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { ClerkOrder } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
-import { handOver, isPaid, orders, ordersOf, payInCash, type BookedOrder } from './orders'
+import { handOver, isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
 const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))
@@ -50,6 +50,7 @@ serve($api.order.clerk, ({ id, clerk_remark, token }, session) => {
   if (order.cancel_status) refuse('订单已取消，不能核销')
   if (!worksAt(clerk, order)) refuse('无该门店核销权限')
   if (!isPaid(order)) refuse('订单还没有付款')
+  if (!isReady(order)) refuse('还没有成团，成团后才能提货')
   // The same call again, after a lost answer, is no second one; nobody else may hand the goods over again, nor the same clerk's other phone.
   if (order.handedOver && (!token || order.handedOver.token !== token)) refuse('订单已核销，请勿重复交付')
   if (!order.handedOver) handOver(order, clerk, clerk_remark, token)

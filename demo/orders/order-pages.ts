@@ -5,7 +5,9 @@ import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { reviews } from '../goods/goods'
 import { qrPicture } from '../posters/qr'
-import { awaitsPayment, cancelOrder, change, isPaid, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
+import {
+  awaitsPayment, cancelOrder, change, isPaid, isReady, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder,
+} from './orders'
 import { shown } from './shipping'
 
 serve($api.order.list, ({ status, page, keyword = '', start, end, sign }, session) => {
@@ -62,7 +64,7 @@ serve(
 
 serve($api.order.clerk_code, ({ id }, session) => {
   const order = ownOrder(id, session)
-  if (order.send_type !== 1 || !isPaid(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
+  if (order.send_type !== 1 || !isReady(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
   return { file_path: qrPicture(`${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`), code: order.order_no.slice(-12) }
 })
 

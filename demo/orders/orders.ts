@@ -28,8 +28,12 @@ export interface BookedOrder extends Order {
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
   use?: Use
-  /** The pre-sale order or the bargain that gave it its price. */
-  made_from?: `${'advance' | 'bargain'} ${number}`
+  /** The pre-sale order, the bargain or the group that gave it its price. */
+  made_from?: `${'advance' | 'bargain' | 'pintuan'} ${number}`
+  /** A moment by which it must be paid, when that is sooner than usual. */
+  pay_until?: number
+  /** Others must have joined by then, or it is paid back; nothing is sent before. 0 once they have. */
+  waits_until?: number
   /** Points that pay a part of it. */
   points?: number
   /** What paying for it has earned; `balance` in cents. */
@@ -66,6 +70,8 @@ const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((sinc
 
 /** Cash on delivery counts as paid. */
 export const isPaid = (order: Order) => order.is_pay === 1 || order.pay_type === 2
+/** Paid, and nobody else is waited for. */
+export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
 
 /** The parcels of a periodic purchase. */
@@ -74,11 +80,12 @@ export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (
 export const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
 /** The order's state in words, as the buyer reads it. */
-function stateOf(order: Order): string {
+function stateOf(order: BookedOrder): string {
   if (order.cancel_status === 1) return '已取消'
   if (order.cancel_status === 2) return '申请取消中'
   if (order.is_sale) return '已完成'
   if (!isPaid(order)) return '待付款'
+  if (order.waits_until) return '待成团'
   if (!order.is_send) return order.detailExpress.length ? '部分发货' : order.send_type === 1 ? '待核销' : '待发货'
   return order.is_confirm ? '已收货' : '待收货'
 }
@@ -100,8 +107,9 @@ export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
 }
 
 function tellTimeLeft(order: BookedOrder) {
-  const { sent_at, confirmed_at, is_confirm, is_sale } = order
-  order.auto_cancel = awaitsPayment(order) ? secondsLeft(placedAt(order), PAY_WITHIN) : 0
+  const { sent_at, confirmed_at, is_confirm, is_sale, pay_until } = order
+  const payable = pay_until ? secondsLeft(pay_until, 0) : secondsLeft(placedAt(order), PAY_WITHIN)
+  order.auto_cancel = awaitsPayment(order) ? payable : 0
   order.auto_confirm = sent_at && !is_confirm ? secondsLeft(sent_at, CONFIRMED_AFTER) : 0
   order.auto_sales = confirmed_at && !is_sale ? secondsLeft(confirmed_at, DONE_AFTER) : 0
 }
@@ -110,6 +118,7 @@ function tellTimeLeft(order: BookedOrder) {
 function catchUp(order: BookedOrder, at: At) {
   tellTimeLeft(order)
   if (awaitsPayment(order) && !order.auto_cancel) cancelOrder(order, at)
+  if (order.waits_until && order.waits_until <= Date.now()) cancelOrder(order, at)
   if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
   if (order.is_confirm && !order.is_sale && !order.auto_sales) change(order, { is_sale: 1 })
   return order
@@ -237,7 +246,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
     parts: bought.map((order) => ({ amount: toCents(order.total_pay_price), title: titleOf(order), order_no: order.order_no })),
     onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && (send_type === 0 || send_type === 2)),
     paid(payer, method) {
-      if (!bought.every(awaitsPayment)) refuse('订单已付款或已取消，请到我的订单里查看')
+      if (!bought.every((order) => awaitsPayment(catchUp(order, payer)))) refuse('订单已付款或已取消，请到我的订单里查看')
       if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')
       for (const order of bought) {
         markPaid(order, payTypes[method] ?? 1)

@@ -8,7 +8,7 @@ import { example, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 import { returnParcels } from './after-sale'
 import { store } from './data/orders'
-import { cancelOrder, change, handOver, isPaid, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
+import { cancelOrder, change, handOver, isReady, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -44,7 +44,7 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 /** What only the shop's books know. */
 const ofTheBooks = new Set<string>([
   'user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'gift', 'gift_user_order_id', 'vip_card_id',
-  'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales', 'made_from',
+  'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales', 'made_from', 'pay_until', 'waits_until',
 ] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
@@ -164,7 +164,7 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
     act: (order, session) => handOver(order, people(session).accounts.find(({ clerkAt }) => clerkAt.length)!),
   },
 }
-const canSend = (order: BookedOrder) => isPaid(order) && !order.is_send && !order.cancel_status && order.sign !== 'weekly_buy'
+const canSend = (order: BookedOrder) => isReady(order) && !order.is_send && !order.cancel_status && order.sign !== 'weekly_buy'
 
 desk(
   '订单',

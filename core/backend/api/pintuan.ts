@@ -1,0 +1,20 @@
+import type { ListPage } from '@/core/records/list'
+import type { GroupDetail, OpenGroup, OwnGroup, PintuanGoods } from '@/core/records/pintuan'
+import type { PosterChoice, PosterSetup } from '@/core/records/poster'
+import type { DrawnPoster } from './poster'
+import { route } from './route'
+
+type Id = number | string
+
+/** Group buying. */
+export const pt = {
+  detail: route<{ id: Id }, { detail: PintuanGoods; pintuan_list: OpenGroup[] }>('pt/detail'),
+  poster_config: route<{ goods_id?: Id }, PosterSetup>('pt/poster-config'),
+  poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('pt/poster-generate'),
+  group: route<{ id: Id }, { detail: GroupDetail }>('pt/group'),
+  rules: route<unknown, { rules: string }>('pt/rules'),
+  /** The visitor's groups; `status` 0 all of them, or as in `GroupStatus`. */
+  order_list: route<{ status: number; page: number }, ListPage<OwnGroup>>('pt/order-list'),
+  order_preview: route('pt/order-preview'),
+  order_submit: route('pt/order-submit'),
+}

@@ -1,0 +1,67 @@
+import type { Goods, GoodsSpecification, Money, SkuRow } from './goods'
+import type { Flag } from './order'
+
+/** One size of group, with the variants at its prices. */
+export interface PintuanTier {
+  groups: { id: number; people_num: number }
+  attr: SkuRow[]
+}
+
+export interface PintuanGoods extends Goods {
+  /** The sizes that are offered; without any the item is only bought alone. */
+  groups: PintuanTier[]
+  pintuanGoods: { start_time: string; end_time: string }
+  /** 1: it can be bought alone too, at the item's own prices. */
+  is_alone_buy: number
+}
+
+/** A group that still needs people. */
+export interface OpenGroup {
+  id: number
+  avatar: string
+  nickname: string
+  surplus_people: number
+  surplus_date_time: string
+}
+
+/** 1 in progress, 2 succeeded, 3 and 4 failed. */
+export type GroupStatus = 1 | 2 | 3 | 4
+
+export interface GroupDetail {
+  id: number
+  goods_id: number
+  /** The item with which a new group is opened. */
+  one_goods_id: number
+  goods_cover_pic: string
+  goods_name: string
+  people_num: number
+  surplus_people: number
+  price: Money
+  original_price: Money
+  /** What buying together saves. */
+  group_economize_price: Money
+  status: GroupStatus
+  surplus_date_time: string
+  group_users: { avatar: string; is_parent: Flag }[]
+  is_join: Flag
+  /** The size of the group as the goods page names it, and what can be chosen at its price. */
+  group_id: number
+  goods: GoodsSpecification
+}
+
+/** One of the visitor's groups, with the order that belongs to it. */
+export interface OwnGroup {
+  id: number
+  order_id: number
+  /** 0: the group is joined once this is paid. */
+  is_pay: Flag
+  group_id: number
+  goods_name: string
+  cover_pic: string
+  attr_text: string
+  total_pay_price: Money
+  people_num: number
+  surplus_people: number
+  surplus_date_time: string
+  status: GroupStatus
+}

@@ -1,0 +1,263 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { CheckoutEntry } from '@/core/records/checkout'
+import type { GoodsListItem, SkuRow } from '@/core/records/goods'
+import type { GroupDetail, GroupStatus, OpenGroup, OwnGroup, PintuanTier } from '@/core/records/pintuan'
+import { member, people, visitor, type Account } from '../account/users'
+import { desk } from '../desk'
+import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { sellsAs } from '../goods/activities'
+import type { Item } from '../goods/data/build'
+import { card, findGoods, goodsRecord, shelves } from '../goods/goods'
+import { sellBy } from '../orders/checkout'
+import { awaitsPayment, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { servePosters } from '../posters/goods-posters'
+import { earlierGroups, offers, rules, type Offer } from './data/pintuan'
+
+const LASTS = 24 * 3600_000
+/** So long a place is kept for whoever has ordered and not paid. */
+const KEPT = 10 * 60_000
+const PAGE = '/plugins/pt/goods/goods'
+const GROUP = '/plugins/pt/detail/detail'
+
+interface Group {
+  id: number
+  goods_id: number
+  tier_id: number
+  until: number
+  isFull: boolean
+  /** Who was in it when the mall opened; everybody else has an order that names the group. */
+  earlier: number[]
+}
+
+const tierId = ({ goods_id }: Offer, index: number) => goods_id * 10 + index + 1
+const offerOf = (goodsId: number | string | undefined) => offers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有拼团活动')
+
+function periodOf({ starts, ends }: Offer, session: Session) {
+  const { openedAt } = shelves(session)
+  return { from: openedAt + starts, until: ends === undefined ? Infinity : openedAt + ends }
+}
+
+/** All variants become cheaper by the same amount. */
+function groupRows(item: Item, price: number): SkuRow[] {
+  const off = Math.min(...item.attr.map((row) => toCents(row.price))) - price
+  return item.attr.map((row) => {
+    const price = toYuan(toCents(row.price) - off)
+    return { ...row, price, price_member: price }
+  })
+}
+const tiersOf = (offer: Offer, session: Session): PintuanTier[] =>
+  offer.tiers.map(([people_num, price], index) => ({
+    groups: { id: tierId(offer, index), people_num },
+    attr: groupRows(findGoods(offer.goods_id, session), price),
+  }))
+const tierOf = (goodsId: number, id: number | undefined, session: Session) =>
+  tiersOf(offerOf(goodsId), session).find(({ groups }) => groups.id === Number(id)) ?? refuse('拼团人数有变动，请重新选择')
+
+const groups = keep((mall): Group[] =>
+  earlierGroups.map(({ goods_id, people, left }, index) => ({
+    id: index + 1,
+    goods_id,
+    tier_id: goods_id * 10 + 1,
+    until: shelves({ mall }).openedAt + left,
+    isFull: people.length >= offerOf(goods_id).tiers[0]![0],
+    earlier: people,
+  })),
+)
+const findGroup = (id: number | string | undefined, session: Session) => groups(session).find((one) => one.id === Number(id)) ?? refuse('拼团不存在')
+
+const ordersIn = ({ id }: Group, session: Session) =>
+  orders(session).filter((order) => order.made_from === `pintuan ${id}` && order.cancel_status !== 1).toReversed()
+/** Who has paid, the leader first. */
+const membersOf = (group: Group, session: Session) => [
+  ...group.earlier,
+  ...ordersIn(group, session).filter(isPaid).map(({ user_id }) => user_id),
+]
+const keptPlaces = (group: Group, session: Session) =>
+  ordersIn(group, session).filter((order) => awaitsPayment(order) && order.pay_until! > Date.now())
+
+const sizeOf = (group: Group, session: Session) => tierOf(group.goods_id, group.tier_id, session).groups.people_num
+const missingIn = (group: Group, session: Session) => (group.isFull ? 0 : Math.max(0, sizeOf(group, session) - membersOf(group, session).length))
+const statusOf = ({ isFull, until }: Group): GroupStatus => (isFull ? 2 : until <= Date.now() ? 3 : 1)
+const accountOf = (id: number, session: Session) => people(session).accounts.find((one) => one.id === id)!
+
+/** What groups can buy, or soon can, as lists show it. */
+sellsAs('pintuan', (session) =>
+  offers.flatMap((offer): GoodsListItem[] => {
+    const { from, until } = periodOf(offer, session)
+    if (until <= Date.now()) return []
+    const item = findGoods(offer.goods_id, session)
+    const [people_num, cents] = offer.tiers[0]!
+    const price = toYuan(cents)
+    const sales = offer.sold + groups(session).reduce((sum, one) => sum + (one.goods_id === item.id && one.isFull ? ordersIn(one, session).length : 0), 0)
+    return [{
+      ...card(item, session),
+      sign: 'pintuan',
+      page_url: `${PAGE}?goods_id=${item.id}`,
+      price,
+      price_content: `￥${price}`,
+      original_price: item.price,
+      is_level: 0,
+      level_show: 0,
+      vip_card_appoint: null,
+      sales,
+      people_num,
+      group_count: `${people_num}人团 · 已拼 ${sales} 件`,
+      start_time: timeText(from),
+      end_time: until === Infinity ? undefined : timeText(until),
+    }]
+  }),
+)
+
+serve($api.pt.detail, ({ id }, session) => {
+  const offer = offerOf(id)
+  const { from, until } = periodOf(offer, session)
+  const open = groups(session).filter((one) => one.goods_id === offer.goods_id && statusOf(one) === 1 && membersOf(one, session).length)
+  return {
+    detail: {
+      ...goodsRecord(findGoods(id, session), session),
+      groups: tiersOf(offer, session),
+      pintuanGoods: { start_time: timeText(from), end_time: until === Infinity ? '0000-00-00 00:00:00' : timeText(until) },
+      is_alone_buy: offer.isGroupOnly ? 0 : 1,
+    },
+    pintuan_list: open.toSorted((a, b) => a.until - b.until).map((group): OpenGroup => {
+      const { avatar, nickname } = accountOf(membersOf(group, session)[0]!, session)
+      return { id: group.id, avatar, nickname, surplus_people: missingIn(group, session), surplus_date_time: timeText(group.until) }
+    }),
+  }
+})
+servePosters($api.pt.poster_config, $api.pt.poster_generate, ({ id }) => {
+  const [people_num, price] = offerOf(id).tiers[0]!
+  return { page: `${PAGE}?goods_id=${id}`, sign: 'pintuan', people_num: `${people_num}人团`, min_price: toYuan(price), max_price: toYuan(price) }
+})
+
+serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
+  const group = findGroup(id, session)
+  const item = findGoods(group.goods_id, session)
+  const { groups: tier, attr } = tierOf(group.goods_id, group.tier_id, session)
+  const members = membersOf(group, session)
+  const user = visitor(session)
+  if (statusOf(group) === 1 && !members.length) refuse('团长还没有付款，请稍后再来')
+  return {
+    detail: {
+      id: group.id,
+      goods_id: item.id,
+      one_goods_id: item.id,
+      goods_cover_pic: item.cover_pic,
+      goods_name: item.name,
+      people_num: tier.people_num,
+      surplus_people: missingIn(group, session),
+      price: attr[0]!.price,
+      original_price: item.attr[0]!.price,
+      group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(attr[0]!.price)),
+      status: statusOf(group),
+      surplus_date_time: timeText(group.until),
+      group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),
+      is_join: user && members.includes(user.id) ? 1 : 0,
+      group_id: tier.id,
+      goods: { ...goodsRecord(item, session), level_show: 0, price: attr[0]!.price, attr },
+    },
+  }
+})
+
+serve($api.pt.rules, () => ({ rules }))
+
+function ownGroup(order: BookedOrder, session: Session): OwnGroup {
+  const group = findGroup(order.made_from!.split(' ')[1], session)
+  const { goods_info } = order.detail[0]!
+  return {
+    id: group.id,
+    order_id: order.id,
+    is_pay: isPaid(order) ? 1 : 0,
+    group_id: group.tier_id,
+    goods_name: goods_info.name,
+    cover_pic: goods_info.pic_url,
+    attr_text: goods_info.attr_list.map(({ attr_name }) => attr_name).join('，'),
+    total_pay_price: order.total_pay_price,
+    people_num: sizeOf(group, session),
+    surplus_people: missingIn(group, session),
+    surplus_date_time: timeText(group.until),
+    status: statusOf(group),
+  }
+}
+
+serve($api.pt.order_list, ({ status, page }, session) => {
+  // An order that was given up before it was paid has joined nothing.
+  const mine = ordersOf(member(session).id, session).filter((one) => one.made_from?.startsWith('pintuan') && (one.cancel_status !== 1 || isPaid(one)))
+  const found = mine.map((order) => ownGroup(order, session)).filter((one) => !Number(status) || one.status === Number(status))
+  return pageOf(found, page)
+})
+
+/** The group that an order joins; it must have a place that nobody else has or is paying for. */
+function joined({ pintuan_id, group_id }: CheckoutEntry, goodsId: number, buyer: Account, session: Session): Group {
+  const group = findGroup(pintuan_id, session)
+  if (group.goods_id !== goodsId || group.tier_id !== Number(group_id)) refuse('商品和拼团不一致')
+  const members = membersOf(group, session)
+  if (members.includes(buyer.id)) refuse('您已经在这个团里了，邀请好友一起来吧')
+  const kept = keptPlaces(group, session)
+  if (kept.some(({ user_id }) => user_id === buyer.id)) refuse('您已经下过单，请到我的订单里付款')
+  if (group.isFull) refuse('这个团已经满员，您可以自己开一个团')
+  if (statusOf(group) !== 1 || !members.length) refuse('这个团已经结束，您可以自己开一个团')
+  if (members.length + kept.length >= sizeOf(group, session)) refuse('最后的名额有人正在付款，请稍后再试')
+  return group
+}
+
+sellBy('pintuan', {
+  price({ item, row, num }, { entry }, session) {
+    if (!Number(entry.group_id)) return undefined
+    return toCents(tierOf(item.id, entry.group_id, session).attr.find(({ id }) => id === row.id)!.price) * num
+  },
+  uses({ entry, lines: [line, ...others] }, buyer, session) {
+    if (others.length) refuse('拼团商品请单独下单')
+    const offer = offerOf(line!.item.id)
+    const { from, until } = periodOf(offer, session)
+    if (from > Date.now()) refuse('活动未开始')
+    if (until <= Date.now()) refuse('活动已结束')
+    if (!Number(entry.group_id) && offer.isGroupOnly) refuse('这件商品只能拼团购买')
+    if (entry.pintuan_id) joined(entry, line!.item.id, buyer, session)
+    return undefined
+  },
+  order({ entry, lines }, session) {
+    if (!Number(entry.group_id)) return { sign: 'pintuan' }
+    const goods_id = lines[0]!.item.id
+    const all = groups(session)
+    let group = entry.pintuan_id ? findGroup(entry.pintuan_id, session) : undefined
+    if (!group) {
+      const id = 1 + Math.max(0, ...all.map((one) => one.id))
+      group = { id, goods_id, tier_id: Number(entry.group_id), until: Date.now() + LASTS, isFull: false, earlier: [] }
+      all.unshift(group)
+    }
+    return {
+      sign: 'pintuan',
+      made_from: `pintuan ${group.id}`,
+      pay_until: Math.min(group.until, Date.now() + KEPT),
+      waits_until: group.until,
+      order_page_url: `${GROUP}?id=${group.id}`,
+    }
+  },
+})
+
+whenPaid((bought, session) => {
+  for (const { made_from } of bought) {
+    const group = groups(session).find(({ id }) => made_from === `pintuan ${id}`)
+    if (!group || missingIn(group, session)) continue
+    group.isFull = true
+    for (const order of ordersIn(group, session)) change(order, { waits_until: 0 })
+  }
+})
+
+desk(
+  '拼团',
+  () => '<p>还没有成团的拼团<button name="end" value="1">全部到期</button>',
+  (_, session) => {
+    for (const group of groups(session).filter((one) => statusOf(one) === 1)) {
+      group.until = Date.now()
+      for (const order of ordersIn(group, session)) change(order, { waits_until: group.until, pay_until: group.until })
+    }
+    return '没有成团的订单已退款'
+  },
+)
+
+example(PAGE, { goods_id: 506 })
+example(GROUP, { id: 1 })
