@@ -41,7 +41,7 @@ test('the last free place is sold once, and both orders go on when it is paid', 
   expect(() => order(2, { group_id: 1011, pintuan_id: id })).toThrow('有人正在付款')
   pay(1, last)
   expect(() => order(2, { group_id: 1011, pintuan_id: id })).toThrow('已经满员')
-  expect(orders(session).slice(0, 2).map(({ status_text }) => status_text)).toEqual(['待发货', '待发货'])
+  expect(orders(session).slice(0, 2).map(({ status_text }) => status_text)).toEqual(['待核销', '待核销'])
   expect(ask<{ detail: GroupDetail }>(2, $api.pt.group, { id: String(id) }).detail).toMatchObject({ status: 2, surplus_people: 0, is_join: 0 })
 })
 
