@@ -43,6 +43,7 @@ const menus = [
   entry('九宫格抽奖', '🎰', 'lilac', '/plugins/pond/index/index'),
   entry('刮刮卡', '🎟️', 'butter', '/plugins/scratch/index/index'),
   entry('幸运抽奖', '🍀', 'mint', '/plugins/lottery/index/index'),
+  entry('我的拼团', '🤝', 'mint', '/plugins/pt/order/order'),
   entry('分销中心', '📣', 'sky', '/pages/share/index/index'),
   entry('素材中心', '🖼️', 'sand', '/plugins/quick_share/index/index'),
   entry('收货地址', '📍', 'rose', '/pages/address/address'),
