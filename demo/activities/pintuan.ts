@@ -90,7 +90,8 @@ sellsAs('pintuan', (session) =>
     const item = findGoods(offer.goods_id, session)
     const [people_num, cents] = offer.tiers[0]!
     const price = toYuan(cents)
-    const sales = offer.sold + groups(session).reduce((sum, one) => sum + (one.goods_id === item.id && one.isFull ? ordersIn(one, session).length : 0), 0)
+    const filled = groups(session).filter((one) => one.goods_id === item.id && one.isFull)
+    const sales = filled.reduce((sum, one) => sum + ordersIn(one, session).length, offer.sold)
     return [{
       ...card(item, session),
       sign: 'pintuan',
