@@ -30,6 +30,55 @@ export interface ShopInfo {
   qr_code_url: string
 }
 
+/** A shop with where it is and how to reach it. */
+export interface ShopContact extends ShopInfo {
+  mobile: string
+  address: string
+  latitude: number | string
+  longitude: number | string
+  /** The name under which WeChat finds the shop. */
+  wechat?: string
+  /** What the shop stands for, in a word or two each. */
+  tags?: string[]
+  /** When it is open, in words. */
+  time?: string
+}
+
+/** The head of a shop's home page as its merchant has set it up. Lengths are rpx, flags 1. */
+export interface ShopHeadBlock {
+  has_bg: number | string
+  bg_pic: string
+  bg_color: string
+  bg_type: 'gradient' | 'pure'
+  /** Where the two buttons stand, and their look. */
+  gk_top: number | string
+  gk_left: number | string
+  gk_color: string
+  gk_cen: number | string
+  gk_margin: number | string
+  love_pic: string
+  nolove_pic: string
+  /** 1 opens the shop's web page, 2 calls it, 0 no button. */
+  service_type: number | string
+  tel_pic: string
+  /** 1 joined to the page, 2 without a box of its own, 3 a card. */
+  box_placed_style: number | string
+  /** The logo at the side of the words, or above them. */
+  box_access_style: 'around' | 'down'
+  box_radius: number | string
+  basic_top: number | string
+  basic_left: number | string
+  basic_center: number | string
+  logo_size: number | string
+  title_size: number | string
+  title_color: string
+  place_size: number | string
+  place_color: string
+  has_goods_num: number | string
+  has_shop_num: number | string
+  has_assess_num: number | string
+}
+
 /** A merchant shop as lists of shops read it. */
 export interface ShopCard {
   id: number

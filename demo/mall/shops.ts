@@ -10,6 +10,9 @@ import { mallConfig } from './mall'
 export const shops = keep(() => structuredClone(seed))
 export const mallStatus = keep(() => ({ is_open: 1, auto_open_text: '' }))
 
+export const findShop = (id: number | string, session: Session) =>
+  shops(session).find(({ mch_id }) => mch_id === Number(id)) ?? refuse('店铺不存在或已关闭')
+
 /** A shop as lists of shops show it. */
 export function shopCard({ mch_id, name, cover_url, distance, followers, order_goods_count }: Shop, session: Session): ShopCard {
   const goods = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
@@ -30,7 +33,7 @@ serve($api.index.status, ({ mch_id_list }, session) => {
   const asked = (JSON.parse(mch_id_list || '[]') as (number | string)[]).map(Number).filter((id) => id > 0)
   const own: ShopStatus = { mch_id: 0, name: mallConfig(session).mall.name, ...mallStatus(session) }
   const others = asked.map((id) => {
-    const shop = shops(session).find((one) => one.mch_id === id) ?? refuse('店铺不存在或已关闭')
+    const shop = findShop(id, session)
     return { mch_id: id, name: shop.name, is_open: shop.is_open, auto_open_text: shop.auto_open_text }
   })
   return [own, ...others]
@@ -45,7 +48,10 @@ const entry = (url: string, text: string, icon: string): NavItem => ({
 })
 
 serve($api.mch.diy_nav, ({ mch_id }, session) => {
-  if (!shops(session).some((shop) => shop.mch_id === Number(mch_id))) refuse('店铺不存在或已关闭')
-  const navs = [entry('/plugins/mch/shop/shop', '店铺首页', 'home'), entry('/pages/goods/list', '全部商品', 'category'), entry('/pages/cart/cart', '购物车', 'cart')]
+  findShop(mch_id, session)
+  const navs = [
+    entry('/plugins/mch/shop/shop', '店铺首页', 'home'), entry('/plugins/mch/shop/goods', '全部商品', 'category'),
+    entry('/pages/cart/cart', '购物车', 'cart'),
+  ]
   return { navbar: { navs, bottom_background_color: '#ffffff', shadow: true } }
 })

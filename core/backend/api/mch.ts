@@ -1,13 +1,22 @@
+import type { DiyBlock } from '@/core/records/diy'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
+import type { ShopInfo } from '@/core/records/shop'
 import { catEdit, catTree, officeRoutes } from './office'
 import { route } from './route'
 
 /** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */
+type Shop = { mch_id: number | string }
+/** Calls of merchant shops; they carry the merchant's own token where one is signed in. */
 export const mch = {
   setting: route<unknown, Record<string, any>>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
-  diy_nav: route<{ mch_id: number | string }, { navbar: NavBar }>('mch/diy-nav'),
+  diy_nav: route<Shop, { navbar: NavBar }>('mch/diy-nav'),
+
+  // What shoppers see of a shop. These go by the customer's sign-in, whoever is signed in as a merchant besides.
+  diy_index: route<Shop, { data: DiyBlock[]; mch: ShopInfo }>('mch/diy-index'),
+  favorite: route<Shop>('mch/favorite'),
+  cancel_favorite: route<Shop>('mch/cancel-favorite'),
 
   /** The merchant's own sign-in, apart from the customers'. */
   login: route<{ username: string; password: string }, { token: string }>('mch/login'),

@@ -1,0 +1,95 @@
+import type { BannerBlock, DiyBlock, GoodsBlock, IconRowsBlock, NoticeBlock } from '@/core/records/diy'
+import type { ShopHeadBlock } from '@/core/records/shop'
+import type { Session } from '../../frame'
+import { card, shelves } from '../../goods/goods'
+import { picture } from '../../pictures'
+import type { Shop } from './shops'
+
+/** A line drawing in one colour, for buttons on a shop's picture. */
+const sign = (path: string, fill = 'none') =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="${fill}" stroke="#fff" stroke-width="1.8" stroke-linejoin="round"><path d="${path}"/></svg>`,
+  )}`
+const heart = 'M12 20C5 15 3 12 3 8.7A4.7 4.7 0 0 1 12 6.8a4.7 4.7 0 0 1 9 1.9C21 12 19 15 12 20Z'
+const phone = 'M7 3H4a1 1 0 0 0-1 1c0 9.4 7.6 17 17 17a1 1 0 0 0 1-1v-3.5l-4.5-1.5-2 2a13 13 0 0 1-6.5-6.5l2-2Z'
+
+const buttons = { gk_color: '#ffffff', gk_cen: 8, gk_margin: 32, love_pic: sign(heart, '#fff'), nolove_pic: sign(heart), tel_pic: sign(phone) }
+const figures = { place_size: 24, place_color: '#999999', has_goods_num: 1, has_shop_num: 1, has_assess_num: 1 }
+
+const inset = { c_padding_lr: 24, c_border_top: 16, c_border_bottom: 16 }
+const cards: Partial<GoodsBlock> = {
+  ...inset, goodsStyle: 1, textStyle: 1, fill: 1, goodsCoverProportion: '1-1', showGoodsName: true, showGoodsPrice: true,
+  isUnderLinePrice: true, showBuyBtn: true, buyBtn: 'cart',
+}
+const gap: DiyBlock = { id: 'empty', data: { height: 24, background: 'transparent' } }
+
+/** The shops' home pages as their merchants have put them together. */
+export function shopHome({ mch_id, name }: Shop, session: Session): DiyBlock[] {
+  const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
+  const goods = (...cats: number[]) => own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => card(item, session))
+  const bg_pic = picture({ ...(mch_id === 1 ? { of: ['🍊', '🍓', '🍇'], bg: 'peach' } : { of: ['🕯️', '🪴', '🧺'], bg: 'sand' }), w: 1500, h: 620 })
+  const at = (page: string) => `${page}${page.includes('?') ? '&' : '?'}mch_id=${mch_id}`
+  const entry = (name: string, of: string, page: string) =>
+    ({ name, icon_url: picture({ of, bg: mch_id === 1 ? 'peach' : 'sand', view: 'icon', w: 200, h: 200 }), link_url: at(page), open_type: 'navigate' })
+  const ways = [
+    entry('全部商品', '🧺', '/plugins/mch/shop/goods'),
+    entry('商品分类', '🗂️', '/plugins/mch/cat/cat'),
+    entry('店铺微淘', '📰', '/plugins/mch/shop/weitao'),
+    entry('店铺印象', '🏡', '/plugins/mch/shop/summary'),
+  ]
+
+  if (mch_id === 1) {
+    return [
+      { id: 'background', data: { backgroundColor: '#f7f7f7' } },
+      {
+        id: 'mch-home',
+        data: {
+          ...buttons, ...figures, has_bg: 1, bg_pic, bg_color: '#ffd9c0', bg_type: 'pure', gk_top: 148, gk_left: 500, service_type: 2,
+          box_placed_style: 1, box_access_style: 'around', box_radius: 24, basic_top: 24, basic_left: 24, basic_center: 20,
+          logo_size: 100, title_size: 34, title_color: '#353535',
+        } satisfies ShopHeadBlock,
+      },
+      { id: 'search', data: { background: '#ffffff', color: '#f5f5f5', placeholder: `在${name}里搜索`, radius: 29, textColor: '#999999', textPosition: 'left' } },
+      { id: 'nav', data: { navs: ways, navType: 'fixed', modeType: 'img', columns: 4, color: '#353535', bgType: 'color', backgroundColor: '#ffffff' } satisfies IconRowsBlock },
+      { id: 'notice', data: { name: '公告', icon: picture({ of: '📢', bg: 'peach', view: 'icon', w: 100, h: 100 }), content: '每天清晨采摘，下午四点前的订单当天发出。坏果拍照，当天赔付。', background: '#fff7f0', textColor: '#a0522d', btnText: '我知道了', btnRadius: 40 } satisfies NoticeBlock },
+      gap,
+      {
+        id: 'goods',
+        data: {
+          ...cards, list: [], listStyle: 2, showCat: true, catPosition: 'top', catStyle: 2, catUnselectedColor: '#666666',
+          catList: [
+            { menuName: '全部', goodsList: goods() },
+            { menuName: '当季水果', goodsList: goods(11) },
+            { menuName: '地里长的', goodsList: goods(12) },
+            { menuName: '果园蜂蜜', goodsList: goods(22) },
+          ],
+        } satisfies GoodsBlock,
+      },
+      { id: 'mch-share', data: { share_btn_pic: shareButton('#ff8a4c'), share_right: 24, share_bottom: 80, is_float: 1, is_open: 1 } },
+    ]
+  }
+  const banner = { pic_url: picture({ of: ['🕯️', '🧶'], bg: 'cream', w: 1404, h: 560, title: '入秋的小东西', subtitle: '每一件都写着日期' }), open_type: 'navigate', page_url: at('/plugins/mch/shop/goods') }
+  return [
+    { id: 'background', data: { backgroundColor: '#faf7f2' } },
+    {
+      id: 'mch-home',
+      data: {
+        ...buttons, ...figures, has_bg: 1, bg_pic, bg_color: '#e6d8c7', bg_type: 'pure', gk_top: 140, gk_left: 500, service_type: 1,
+        box_placed_style: 3, box_access_style: 'down', box_radius: 24, basic_top: 24, basic_left: 24, basic_center: 16,
+        logo_size: 96, title_size: 34, title_color: '#353535',
+      } satisfies ShopHeadBlock,
+    },
+    { id: 'nav', data: { navs: ways, navType: 'fixed', modeType: 'img', columns: 4, color: '#75573a' } satisfies IconRowsBlock },
+    { id: 'banner', data: { ...inset, banners: [banner], effect: 1, style: 1, height: 280, autoplay: 1, fill: 1, mode: 'round' } satisfies BannerBlock },
+    { id: 'image-text', data: { bg: '', content: '<p style="margin:24px 0;text-align:center;font-size:15px;line-height:1.9;color:#75573a">两个人，一间朝南的屋子。<br>做得慢，所以每样都不多。</p>' } },
+    { id: 'goods', data: { ...cards, list: goods(), listStyle: -1, buyBtn: 'text', buyBtnText: '去看看', buyBtnStyle: 3, buttonColor: '#a0703c' } satisfies GoodsBlock },
+    gap,
+    { id: 'mch-share', data: { share_btn_pic: shareButton('#a0703c'), share_right: 24, share_bottom: 60, is_float: 0, is_open: 0 } },
+  ]
+}
+
+/** A round button with a sign for sharing. */
+const shareButton = (colour: string) =>
+  `data:image/svg+xml,${encodeURIComponent(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 140 140"><circle cx="70" cy="70" r="52" fill="${colour}"/><path d="M48 84c2-18 14-27 30-27V44l22 22-22 22V74c-13 0-22 2-30 10Z" fill="#fff"/></svg>`,
+  )}`

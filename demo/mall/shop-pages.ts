@@ -1,0 +1,43 @@
+import { $api } from '@/core/backend/api'
+import type { ShopInfo } from '@/core/records/shop'
+import { rememberedOf } from '../account/remembered'
+import { member, visitor } from '../account/users'
+import { example, serve, tell, type Session } from '../frame'
+import { shelves } from '../goods/goods'
+import { posterLink } from '../posters/posters'
+import { qrPicture } from '../posters/qr'
+import { shopHome } from './data/shop-homes'
+import type { Shop } from './data/shops'
+import { findShop } from './shops'
+
+// What shoppers see of a merchant's shop.
+
+const HOME = '/plugins/mch/shop/shop'
+
+export function shopInfo({ owner, followers, is_open, auto_open_text, distance, ...shop }: Shop, session: Session): ShopInfo {
+  const user = visitor(session)
+  return {
+    ...shop,
+    is_favorite: user && rememberedOf(user.id, session).shops.includes(shop.mch_id) ? 1 : 0,
+    goods_count: shelves(session).items.filter((item) => item.mch_id === shop.mch_id && !item.is_finish_sell).length,
+    qr_code_url: qrPicture(posterLink(`${HOME}?mch_id=${shop.mch_id}`, session)),
+  }
+}
+
+serve($api.mch.diy_index, ({ mch_id }, session) => {
+  const shop = findShop(mch_id, session)
+  return { data: shopHome(shop, session), mch: shopInfo(shop, session) }
+})
+example(HOME, { mch_id: 1 })
+
+/** Follows a shop or leaves it; whoever asks twice is counted once. */
+function follow(isWanted: boolean, mch_id: string, session: Session) {
+  const shop = findShop(mch_id, session)
+  const remembered = rememberedOf(member(session).id, session)
+  const others = remembered.shops.filter((id) => id !== shop.mch_id)
+  shop.followers += Number(isWanted) - (remembered.shops.length - others.length)
+  remembered.shops = isWanted ? [shop.mch_id, ...others] : others
+  return tell(isWanted ? '关注成功' : '已取消关注')
+}
+serve($api.mch.favorite, ({ mch_id }, session) => follow(true, mch_id, session))
+serve($api.mch.cancel_favorite, ({ mch_id }, session) => follow(false, mch_id, session))

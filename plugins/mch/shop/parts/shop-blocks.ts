@@ -1,0 +1,16 @@
+import AppSearchFor from '@/components/diy/app-search-for.vue'
+import { sharedBlocks } from '@/components/diy/blocks'
+import { ready, type BlockKinds } from '@/components/diy/kinds'
+import type { ShopHeadBlock, ShopInfo } from '@/core/records/shop'
+import MchDiyHome from './mch-diy-home.vue'
+
+/** The blocks of a shop's home. The search stays within the shop. */
+export const shopBlocks = (mchId: string, mchData: ShopInfo): BlockKinds => {
+  const { banner, nav, notice, link, rubik, video, goods, empty, customer } = sharedBlocks
+  return {
+    banner, nav, notice, link, rubik, video, goods, empty, customer,
+    'image-text': sharedBlocks['image-text'],
+    search: ready(AppSearchFor, (data) => ({ value: data, p: `?sign=mch&mch_id=${encodeURIComponent(mchId)}` })),
+    'mch-home': ready(MchDiyHome, (diyData: ShopHeadBlock) => ({ diyData, mchData, mchId })),
+  }
+}
