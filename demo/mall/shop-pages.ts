@@ -28,7 +28,7 @@ serve($api.mch.diy_index, ({ mch_id }, session) => {
   const shop = findShop(mch_id, session)
   return { data: shopHome(shop, session), mch: shopInfo(shop, session) }
 })
-example(HOME, { mch_id: 1 })
+for (const page of [HOME, '/plugins/mch/shop/goods']) example(page, { mch_id: 1 })
 
 /** Follows a shop or leaves it; whoever asks twice is counted once. */
 function follow(isWanted: boolean, mch_id: string, session: Session) {
