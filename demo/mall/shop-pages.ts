@@ -1,8 +1,10 @@
 import { $api } from '@/core/backend/api'
+import type { CatItem } from '@/core/records/category'
 import type { ShopInfo } from '@/core/records/shop'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, serve, tell, type Session } from '../frame'
+import { categories, liesIn } from '../goods/data/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -14,7 +16,7 @@ import { findShop } from './shops'
 
 const HOME = '/plugins/mch/shop/shop'
 
-export function shopInfo({ owner, followers, is_open, auto_open_text, distance, ...shop }: Shop, session: Session): ShopInfo {
+export function shopInfo({ owner, followers, is_open, auto_open_text, distance, cat_style, ...shop }: Shop, session: Session): ShopInfo {
   const user = visitor(session)
   return {
     ...shop,
@@ -28,7 +30,22 @@ serve($api.mch.diy_index, ({ mch_id }, session) => {
   const shop = findShop(mch_id, session)
   return { data: shopHome(shop, session), mch: shopInfo(shop, session) }
 })
-for (const page of [HOME, '/plugins/mch/shop/goods']) example(page, { mch_id: 1 })
+for (const page of [HOME, '/plugins/mch/shop/goods', '/plugins/mch/cat/cat']) example(page, { mch_id: 1 })
+
+/** The mall's categories as far as a shop has goods in them; each leads to those alone. */
+function shopCats(cats: CatItem[], mch_id: number, session: Session): CatItem[] {
+  const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
+  return cats
+    .filter(({ id }) => own.some((item) => liesIn(item, id)))
+    .map((cat) => {
+      const page_url = `${cat.page_url}&mch_id=${mch_id}`
+      return { ...cat, page_url, advert_url: cat.advert_url && page_url, child: shopCats(cat.child, mch_id, session) }
+    })
+}
+serve($api.mch.cat_list, ({ mch_id }, session) => {
+  const shop = findShop(mch_id, session)
+  return { cat_style: shop.cat_style, list: shopCats(categories, shop.mch_id, session) }
+})
 
 /** Follows a shop or leaves it; whoever asks twice is counted once. */
 function follow(isWanted: boolean, mch_id: string, session: Session) {

@@ -1,3 +1,4 @@
+import type { CatItem } from '@/core/records/category'
 import type { DiyBlock } from '@/core/records/diy'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
@@ -15,6 +16,8 @@ export const mch = {
 
   // What shoppers see of a shop. These go by the customer's sign-in, whoever is signed in as a merchant besides.
   diy_index: route<Shop, { data: DiyBlock[]; mch: ShopInfo }>('mch/diy-index'),
+  /** `cat_style` is the number of a style as text; any that the front-end doesn't know shows no categories. */
+  cat_list: route<Shop, { cat_style: string; list: CatItem[] }>('mch/cat-list'),
   favorite: route<Shop>('mch/favorite'),
   cancel_favorite: route<Shop>('mch/cancel-favorite'),
 
