@@ -93,3 +93,33 @@ export interface ShopCard {
   order_num: number
   goodsList: { id: number; picUrl: string; price: Money; page_url?: string }[]
 }
+
+/** What a shop's impression page shows, and how. Lengths are rpx, flags 1. */
+export interface ShopImpression {
+  mch: ShopContact
+  bg_color: string
+  has_bg: number | string
+  bg_pic: string
+  /** "top" makes the ground a band; so does `basic_style` 2. */
+  bg_style: string
+  basic_style: number | string
+  shop_logo_size: number | string
+  shop_logo_radius: number | string
+  card_top: number | string
+  card_left_right: number | string
+  card_radius: number | string
+  info_title_color: string
+  info_title_font: number | string
+  info_content_color: string
+  info_content_font: number | string
+  customer_top: number | string
+  customer_left_right: number | string
+  customer_height: number | string
+  /** The ways to the customer service, each with what its button says. */
+  is_customer_wechat: number | string
+  customer_wechat_place: string
+  is_customer_phone: number | string
+  customer_phone_place: string
+  is_web_service: number | string
+  web_server_place: string
+}

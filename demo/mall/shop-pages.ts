@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { CatItem } from '@/core/records/category'
-import type { ShopInfo } from '@/core/records/shop'
+import type { ShopContact } from '@/core/records/shop'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, serve, tell, type Session } from '../frame'
@@ -8,7 +8,7 @@ import { categories, liesIn } from '../goods/data/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
-import { shopHome } from './data/shop-homes'
+import { impressionOf, shopHome } from './data/shop-homes'
 import type { Shop } from './data/shops'
 import { findShop } from './shops'
 
@@ -16,7 +16,7 @@ import { findShop } from './shops'
 
 const HOME = '/plugins/mch/shop/shop'
 
-export function shopInfo({ owner, followers, is_open, auto_open_text, distance, cat_style, ...shop }: Shop, session: Session): ShopInfo {
+function shopInfo({ owner: _owner, followers: _followers, ...shop }: Shop, session: Session): ShopContact {
   const user = visitor(session)
   return {
     ...shop,
@@ -30,7 +30,12 @@ serve($api.mch.diy_index, ({ mch_id }, session) => {
   const shop = findShop(mch_id, session)
   return { data: shopHome(shop, session), mch: shopInfo(shop, session) }
 })
-for (const page of [HOME, '/plugins/mch/shop/goods', '/plugins/mch/cat/cat']) example(page, { mch_id: 1 })
+for (const page of ['shop/shop', 'shop/goods', 'shop/summary', 'cat/cat', 'summary/summary']) example(`/plugins/mch/${page}`, { mch_id: 1 })
+
+serve($api.mch.store_reflection, ({ mch_id }, session) => {
+  const shop = findShop(mch_id, session)
+  return { ...impressionOf(shop), mch: shopInfo(shop, session) }
+})
 
 /** The mall's categories as far as a shop has goods in them; each leads to those alone. */
 function shopCats(cats: CatItem[], mch_id: number, session: Session): CatItem[] {

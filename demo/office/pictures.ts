@@ -28,6 +28,7 @@ export const officePictures: Record<string, Record<string, string>> = {
     no_message: sheet('M112 128h96v64h-56l-20 20v-20h-20Z'),
   },
   mch: {
+    summary_kf_head: svg(560, 265, '<g fill="#fff"><circle cx="280" cy="118" r="86" opacity=".22"/><path d="M222 128a58 58 0 0 1 116 0" fill="none" stroke="#fff" stroke-width="12"/><rect x="210" y="122" width="28" height="50" rx="14"/><rect x="322" y="122" width="28" height="50" rx="14"/><path d="M336 170c0 22-16 32-44 32" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round"/><circle cx="286" cy="202" r="10"/></g>'),
     login_bg: officeHead(300, '#ff8a66', '#ff4544'),
     home_bg: officeHead(360, '#ff8a66', '#ff4544'),
     detail_bg: officeHead(240, '#ff8a66', '#ff4544'),

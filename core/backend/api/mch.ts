@@ -2,6 +2,7 @@ import type { CatItem } from '@/core/records/category'
 import type { DiyBlock } from '@/core/records/diy'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
+import type { ShopImpression, ShopInfo } from '@/core/records/shop'
 import type { ShopInfo } from '@/core/records/shop'
 import { catEdit, catTree, officeRoutes } from './office'
 import { route } from './route'
@@ -18,6 +19,7 @@ export const mch = {
   diy_index: route<Shop, { data: DiyBlock[]; mch: ShopInfo }>('mch/diy-index'),
   /** `cat_style` is the number of a style as text; any that the front-end doesn't know shows no categories. */
   cat_list: route<Shop, { cat_style: string; list: CatItem[] }>('mch/cat-list'),
+  store_reflection: route<Shop, ShopImpression>('mch/store-reflection'),
   favorite: route<Shop>('mch/favorite'),
   cancel_favorite: route<Shop>('mch/cancel-favorite'),
 

@@ -39,7 +39,7 @@ const offered = coupons.filter((coupon) => [1, 2, 3, 4, 6].includes(coupon.id)).
 const notice = '春季上新，全场满 59 元包邮；生鲜每晚 18 点前下单，次日送达，坏果包赔。'
 
 /** A colour that fades out, as a picture. */
-const glow = (from: string, to: string, turn = 0) =>
+export const glow = (from: string, to: string, turn = 0) =>
   `data:image/svg+xml,${encodeURIComponent(
     `<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100" preserveAspectRatio="none"><linearGradient id="g" gradientTransform="rotate(${turn})"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#g)" d="M0 0h100v100H0z"/></svg>`,
   )}`

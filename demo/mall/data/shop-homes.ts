@@ -1,19 +1,23 @@
 import type { BannerBlock, DiyBlock, GoodsBlock, IconRowsBlock, NoticeBlock } from '@/core/records/diy'
-import type { ShopHeadBlock } from '@/core/records/shop'
+import type { ShopHeadBlock, ShopImpression } from '@/core/records/shop'
 import type { Session } from '../../frame'
 import { card, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
+import { svg } from '../svg'
+import { glow } from './home-pages'
 import type { Shop } from './shops'
 
-/** A line drawing in one colour, for buttons on a shop's picture. */
+const drawn = (width: number, height: number, content: string) => `data:image/svg+xml,${encodeURIComponent(svg(width, height, content))}`
+/** A white line drawing, for buttons on a shop's picture. */
 const sign = (path: string, fill = 'none') =>
-  `data:image/svg+xml,${encodeURIComponent(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" fill="${fill}" stroke="#fff" stroke-width="1.8" stroke-linejoin="round"><path d="${path}"/></svg>`,
-  )}`
+  drawn(24, 24, `<path d="${path}" fill="${fill}" stroke="#fff" stroke-width="1.8" stroke-linejoin="round"/>`)
 const heart = 'M12 20C5 15 3 12 3 8.7A4.7 4.7 0 0 1 12 6.8a4.7 4.7 0 0 1 9 1.9C21 12 19 15 12 20Z'
 const phone = 'M7 3H4a1 1 0 0 0-1 1c0 9.4 7.6 17 17 17a1 1 0 0 0 1-1v-3.5l-4.5-1.5-2 2a13 13 0 0 1-6.5-6.5l2-2Z'
 
-const buttons = { gk_color: '#ffffff', gk_cen: 8, gk_margin: 32, love_pic: sign(heart, '#fff'), nolove_pic: sign(heart), tel_pic: sign(phone) }
+const buttons = {
+  gk_color: '#ffffff', gk_cen: 8, gk_margin: 32,
+  love_pic: sign(heart, '#fff'), nolove_pic: sign(heart), tel_pic: sign(phone),
+}
 const figures = { place_size: 24, place_color: '#999999', has_goods_num: 1, has_shop_num: 1, has_assess_num: 1 }
 
 const inset = { c_padding_lr: 24, c_border_top: 16, c_border_bottom: 16 }
@@ -24,10 +28,10 @@ const cards: Partial<GoodsBlock> = {
 const gap: DiyBlock = { id: 'empty', data: { height: 24, background: 'transparent' } }
 
 /** The shops' home pages as their merchants have put them together. */
-export function shopHome({ mch_id, name }: Shop, session: Session): DiyBlock[] {
+export function shopHome({ mch_id, name, pic_url }: Shop, session: Session): DiyBlock[] {
   const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
   const goods = (...cats: number[]) => own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => card(item, session))
-  const bg_pic = picture({ ...(mch_id === 1 ? { of: ['🍊', '🍓', '🍇'], bg: 'peach' } : { of: ['🕯️', '🪴', '🧺'], bg: 'sand' }), w: 1500, h: 620 })
+  const bg_pic = pic_url[0]?.pic_url ?? ''
   const at = (page: string) => `${page}${page.includes('?') ? '&' : '?'}mch_id=${mch_id}`
   const entry = (name: string, of: string, page: string) =>
     ({ name, icon_url: picture({ of, bg: mch_id === 1 ? 'peach' : 'sand', view: 'icon', w: 200, h: 200 }), link_url: at(page), open_type: 'navigate' })
@@ -88,8 +92,19 @@ export function shopHome({ mch_id, name }: Shop, session: Session): DiyBlock[] {
   ]
 }
 
+/** How the shops' impression pages look. */
+export const impressionOf = ({ mch_id }: Shop): Omit<ShopImpression, 'mch'> => ({
+  ...(mch_id === 1
+    ? { bg_color: '#ff9a6b', has_bg: 0, bg_pic: '', bg_style: 'top', basic_style: 1 }
+    : { bg_color: '#cdb79e', has_bg: 1, bg_pic: glow('#8f7256', '#f1e8dc', 90), bg_style: 'all', basic_style: 1 }),
+  shop_logo_size: 140, shop_logo_radius: 20, card_top: 180, card_left_right: 24, card_radius: 20,
+  info_title_color: '#353535', info_title_font: 28, info_content_color: '#666666', info_content_font: 28,
+  customer_top: 40, customer_left_right: 24, customer_height: 80,
+  is_customer_wechat: 1, customer_wechat_place: '复制微信号',
+  is_customer_phone: 1, customer_phone_place: '拨打客服电话',
+  is_web_service: 1, web_server_place: '在线客服',
+})
+
 /** A round button with a sign for sharing. */
 const shareButton = (colour: string) =>
-  `data:image/svg+xml,${encodeURIComponent(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 140 140"><circle cx="70" cy="70" r="52" fill="${colour}"/><path d="M48 84c2-18 14-27 30-27V44l22 22-22 22V74c-13 0-22 2-30 10Z" fill="#fff"/></svg>`,
-  )}`
+  drawn(140, 140, `<circle cx="70" cy="70" r="52" fill="${colour}"/><path d="M48 84c2-18 14-27 30-27V44l22 22-22 22V74c-13 0-22 2-30 10Z" fill="#fff"/>`)

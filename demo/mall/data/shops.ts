@@ -1,8 +1,8 @@
-import type { ShopInfo, ShopStatus } from '@/core/records/shop'
+import type { ShopContact, ShopStatus } from '@/core/records/shop'
 import { picture } from '../../pictures'
 
 /** A merchant shop as the mall keeps it. */
-export interface Shop extends Omit<ShopInfo, 'goods_count' | 'is_favorite'>, Pick<ShopStatus, 'is_open' | 'auto_open_text'> {
+export interface Shop extends Omit<ShopContact, 'goods_count' | 'is_favorite'>, Pick<ShopStatus, 'is_open' | 'auto_open_text'> {
   /** The merchant's account. */
   owner: number
   distance: string
@@ -15,15 +15,19 @@ export const shops: Shop[] = [
   {
     mch_id: 1, owner: 3, name: '南坡果园', description: '自家山头种的水果，熟了才摘。', distance: '3.2km', followers: 1286,
     cover_url: picture({ of: '🍑', bg: 'peach', view: 'icon', w: 200, h: 200 }),
-    pic_url: [{ pic_url: picture({ of: ['🍊', '🍓', '🍇'], bg: 'peach', w: 750, h: 350, title: '南坡果园', subtitle: '熟了才摘' }) }],
+    pic_url: [{ pic_url: picture({ of: ['🍊', '🍓', '🍇'], bg: 'peach', w: 1500, h: 620 }) }],
     order_goods_count: 21562, comment_count: 3077, is_web_service: 0, web_service_url: '', service_mobile: '400-000-0001', qr_code_url: '',
+    mobile: '0571-00000011', address: '浙江省杭州市余杭区径山镇南坡 6 号', latitude: '30.3725', longitude: '119.8331', wechat: 'nanpo-guoyuan',
+    tags: ['自家种植', '坏果包赔'], time: '每天 07:00 至 18:00',
     is_open: 1, auto_open_text: '', cat_style: '7',
   },
   {
     mch_id: 2, owner: 0, name: '木木手作', description: '慢慢做的小东西，给慢慢过的日子。', distance: '860m', followers: 742,
     cover_url: picture({ of: '🧶', bg: 'sand', view: 'icon', w: 200, h: 200 }),
-    pic_url: [{ pic_url: picture({ of: ['🕯️', '🪴', '🧺'], bg: 'sand', w: 750, h: 350, title: '木木手作', subtitle: '慢慢做，慢慢过' }) }],
+    pic_url: [{ pic_url: picture({ of: ['🕯️', '🪴', '🧺'], bg: 'sand', w: 1500, h: 620 }) }],
     order_goods_count: 10653, comment_count: 1890, is_web_service: 1, web_service_url: 'https://example.com/', service_mobile: '400-000-0002', qr_code_url: '',
+    mobile: '0571-00000012', address: '浙江省杭州市拱墅区小河直街 31 号', latitude: '30.3108', longitude: '120.1356', wechat: 'mumu-shouzuo',
+    tags: ['手工制作', '可以定制'], time: '周二至周日 10:00 至 19:00',
     is_open: 1, auto_open_text: '', cat_style: '1',
   },
 ]
