@@ -3,14 +3,14 @@ import type { CatItem } from '@/core/records/category'
 import type { ShopContact } from '@/core/records/shop'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
-import { example, serve, tell, type Session } from '../frame'
+import { example, pageOf, serve, tell, type Session } from '../frame'
 import { categories, liesIn } from '../goods/data/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { impressionOf, shopHome } from './data/shop-homes'
-import type { Shop } from './data/shops'
-import { findShop } from './shops'
+import { trades, type Shop } from './data/shops'
+import { findShop, shopCard, shops } from './shops'
 
 // What shoppers see of a merchant's shop.
 
@@ -50,6 +50,15 @@ function shopCats(cats: CatItem[], mch_id: number, session: Session): CatItem[] 
 serve($api.mch.cat_list, ({ mch_id }, session) => {
   const shop = findShop(mch_id, session)
   return { cat_style: shop.cat_style, list: shopCats(categories, shop.mch_id, session) }
+})
+
+serve($api.mch.common_cats, () => ({ list: trades }))
+serve($api.mch.list, ({ page, keyword = '', mch_common_cat_id }, session) => {
+  const found = shops(session).filter(
+    ({ name, description, trade }) => `${name}${description}`.includes(keyword.trim()) && (!mch_common_cat_id || trade === Number(mch_common_cat_id)),
+  )
+  const { list, pagination } = pageOf(found, page)
+  return { list: list.map((shop) => shopCard(shop, session)), pagination }
 })
 
 /** Follows a shop or leaves it; whoever asks twice is counted once. */

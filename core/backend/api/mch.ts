@@ -1,9 +1,9 @@
 import type { CatItem } from '@/core/records/category'
 import type { DiyBlock } from '@/core/records/diy'
+import type { ListPage } from '@/core/records/list'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
-import type { ShopImpression, ShopInfo } from '@/core/records/shop'
-import type { ShopInfo } from '@/core/records/shop'
+import type { ShopCard, ShopImpression, ShopInfo } from '@/core/records/shop'
 import { catEdit, catTree, officeRoutes } from './office'
 import { route } from './route'
 
@@ -20,6 +20,9 @@ export const mch = {
   /** `cat_style` is the number of a style as text; any that the front-end doesn't know shows no categories. */
   cat_list: route<Shop, { cat_style: string; list: CatItem[] }>('mch/cat-list'),
   store_reflection: route<Shop, ShopImpression>('mch/store-reflection'),
+  /** The mall's shops, and the kinds of trade by which they can be filtered. */
+  list: route<{ page: number; keyword?: string; mch_common_cat_id?: number }, ListPage<ShopCard>>('mch/list'),
+  common_cats: route<unknown, { list: { id: number; name: string }[] }>('mch/common-cats'),
   favorite: route<Shop>('mch/favorite'),
   cancel_favorite: route<Shop>('mch/cancel-favorite'),
 

@@ -30,7 +30,8 @@ const gap: DiyBlock = { id: 'empty', data: { height: 24, background: 'transparen
 /** The shops' home pages as their merchants have put them together. */
 export function shopHome({ mch_id, name, pic_url }: Shop, session: Session): DiyBlock[] {
   const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
-  const goods = (...cats: number[]) => own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => card(item, session))
+  const goods = (...cats: number[]) =>
+    own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => card(item, session))
   const bg_pic = pic_url[0]?.pic_url ?? ''
   const at = (page: string) => `${page}${page.includes('?') ? '&' : '?'}mch_id=${mch_id}`
   const entry = (name: string, of: string, page: string) =>
