@@ -1,4 +1,5 @@
 import type { Money } from './goods'
+import type { TopicDetail } from './topic'
 
 /** Whether a shop is open for business; the mall itself is shop 0. */
 export interface ShopStatus {
@@ -122,4 +123,9 @@ export interface ShopImpression {
   customer_phone_place: string
   is_web_service: number | string
   web_server_place: string
+}
+
+/** What a shop writes for those who follow it. */
+export interface ShopPost extends Omit<TopicDetail, 'is_favorite'> {
+  mch_id: number
 }

@@ -14,21 +14,29 @@ const shelf = keep(() => new Map(stories.map(({ id, read }) => [id, { read, love
 
 export const findStory = (id: number | string) => stories.find((story) => story.id === Number(id)) ?? refuse('专题不存在或已删除')
 
-export function topicCard({ id, tag, title, abstract, layout, proportion, shots, goods }: Story, session: Session): TopicItem {
-  const { name, color } = tags.find((one) => one.id === tag)!
+/** An article of the mall or of a shop as lists show it. */
+export function articleCard(
+  { id, title, abstract, layout, proportion, shots, goods }: Omit<Story, 'tag'>,
+  tag: { name: string; color: string } | undefined,
+  read_number: number,
+  session: Session,
+): TopicItem {
   const size = layout === 1 ? { w: 1308, h: { 1: 1308, 2: 872, 3: 654 }[proportion ?? 3] } : { w: 750, h: 750 }
   return {
     id, title, abstract, proportion,
-    tag: { name, extra_attributes: { color } },
+    tag: tag && { name: tag.name, extra_attributes: { color: tag.color } },
     layout_type: layout,
     pic_url: shots.map((look) => ({ pic_url: picture({ ...size, ...look }) })),
     goods_list: goods.map((one) => {
       const { id, name, cover_pic, price, original_price } = findGoods(one, session)
       return { id, name, cover_pic, price, original_price }
     }),
-    read_number: shelf(session).get(id)!.read,
+    read_number,
   }
 }
+
+export const topicCard = (story: Story, session: Session) =>
+  articleCard(story, tags.find((one) => one.id === story.tag), shelf(session).get(story.id)!.read, session)
 
 /** The topics that a shopper keeps, newest first. */
 export const lovedTopics = (userId: number, session: Session) =>
@@ -41,7 +49,8 @@ const paragraph = (part: Story['text'][number]) => {
     : `<p style="margin:8px 0;font-size:16px;line-height:1.9;color:#444444">${part}</p>`
 }
 
-function body({ text, goods, video }: Story, session: Session): DiyBlock[] {
+/** The text of an article, and the goods that it tells of. */
+export function articleBody({ text, goods, video }: Omit<Story, 'tag'>, session: Session): DiyBlock[] {
   const list = goods.map((id) => card(findGoods(id, session), session))
   const shop: GoodsBlock = {
     list, listStyle: list.length === 2 ? 2 : -1, goodsStyle: 1, textStyle: 1, fill: 1,
@@ -53,16 +62,18 @@ function body({ text, goods, video }: Story, session: Session): DiyBlock[] {
     { id: 'image-text', data: { content: text.map(paragraph).join(''), bg: '' } },
     ...(video ? [{ id: 'video', data: { pic_url: picture({ of: '🍵', bg: 'sage', view: 'close', w: 1404, h: 790 }), url: video, hasAuto: 0, hasCycle: 0, c_padding_top: 12, c_padding_lr: 24, c_padding_bottom: 32, c_border_top: 16, c_border_bottom: 16 } }] : []),
     ...(list.length ? [{ id: 'mch-goods', data: shop }] : []),
-    {
-      id: 'rubik',
-      data: {
-        style: 0,
-        height: 212,
-        list: [{ pic_url: picture({ of: '📖', bg: 'cream', w: 1500, h: 424, title: '更多好读的', subtitle: '每周二，一篇新的' }) }],
-        hotspot: [{ left: 0, top: 0, width: 750, height: 212, link: { value: '/pages/topic/list', open_type: 'navigate' } }],
-      },
-    },
   ]
+}
+
+/** Leads on from the end of an article. */
+const more: DiyBlock = {
+  id: 'rubik',
+  data: {
+    style: 0,
+    height: 212,
+    list: [{ pic_url: picture({ of: '📖', bg: 'cream', w: 1500, h: 424, title: '更多好读的', subtitle: '每周二，一篇新的' }) }],
+    hotspot: [{ left: 0, top: 0, width: 750, height: 212, link: { value: '/pages/topic/list', open_type: 'navigate' } }],
+  },
 }
 
 serve($api.topic.type, () => ({ list: tags.map(({ id, name }) => ({ id, name })) }))
@@ -81,7 +92,7 @@ serve($api.topic.detail, ({ id }, session) => {
     detail: {
       ...topicCard(story, session),
       is_favorite: user && kept.lovers.has(user.id) ? 1 : 0,
-      detail: body(story, session),
+      detail: [...articleBody(story, session), more],
       qr_code_url: qrPicture(posterLink(`/pages/topic/topic?id=${story.id}`, session)),
     },
   }

@@ -3,6 +3,9 @@ import type { DiyBlock } from '@/core/records/diy'
 import type { ListPage } from '@/core/records/list'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
+import type { ShopCard, ShopImpression, ShopInfo, ShopPost } from '@/core/records/shop'
+import type { TopicItem, TopicTag } from '@/core/records/topic'
+import type { DrawnPoster } from './poster'
 import type { ShopCard, ShopImpression, ShopInfo } from '@/core/records/shop'
 import { catEdit, catTree, officeRoutes } from './office'
 import { route } from './route'
@@ -23,6 +26,12 @@ export const mch = {
   /** The mall's shops, and the kinds of trade by which they can be filtered. */
   list: route<{ page: number; keyword?: string; mch_common_cat_id?: number }, ListPage<ShopCard>>('mch/list'),
   common_cats: route<unknown, { list: { id: number; name: string }[] }>('mch/common-cats'),
+  weitao_list: route<Shop & { page: number; keyword: string; tag_id: number | '' }, { list: TopicItem[] }>('mch/weitao-list'),
+  /** The tags by which a shop's posts can be filtered. */
+  diy_tags: route<Shop, { list: TopicTag[] }>('mch/diy-tags'),
+  weitao_detail: route<Shop & { id: number | string }, { detail: ShopPost }>('mch/weitao-detail'),
+  weitao_poster: route<Shop & { id: number | string }, DrawnPoster>('mch/weitao-poster'),
+  mch_poster: route<Shop, DrawnPoster>('mch/mch-poster'),
   favorite: route<Shop>('mch/favorite'),
   cancel_favorite: route<Shop>('mch/cancel-favorite'),
 
