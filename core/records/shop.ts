@@ -95,6 +95,18 @@ export interface ShopCard {
   goodsList: { id: number; picUrl: string; price: Money; page_url?: string }[]
 }
 
+/** The button that shares a shop. Distances are rpx, flags 1. */
+export interface ShareButtonBlock {
+  share_btn_pic: string
+  share_right: number | string
+  /** Above the shop's bar. */
+  share_bottom: number | string
+  /** Shoppers may drag it. */
+  is_float: number | string
+  /** It can be closed. */
+  is_open: number | string
+}
+
 /** What a shop's impression page shows, and how. Lengths are rpx, flags 1. */
 export interface ShopImpression {
   mch: ShopContact

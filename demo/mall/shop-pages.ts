@@ -16,7 +16,7 @@ import { findShop, shopCard, shops } from './shops'
 
 const HOME = '/plugins/mch/shop/shop'
 
-function shopInfo({ owner: _owner, followers: _followers, ...shop }: Shop, session: Session): ShopContact {
+export function shopInfo({ owner: _owner, followers: _followers, ...shop }: Shop, session: Session): ShopContact {
   const user = visitor(session)
   return {
     ...shop,

@@ -5,9 +5,8 @@ import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
 import type { ShopCard, ShopImpression, ShopInfo, ShopPost } from '@/core/records/shop'
 import type { TopicItem, TopicTag } from '@/core/records/topic'
-import type { DrawnPoster } from './poster'
-import type { ShopCard, ShopImpression, ShopInfo } from '@/core/records/shop'
 import { catEdit, catTree, officeRoutes } from './office'
+import type { DrawnPoster } from './poster'
 import { route } from './route'
 
 /** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */

@@ -1,5 +1,5 @@
 import type { BannerBlock, DiyBlock, GoodsBlock, IconRowsBlock, NoticeBlock } from '@/core/records/diy'
-import type { ShopHeadBlock, ShopImpression } from '@/core/records/shop'
+import type { ShareButtonBlock, ShopHeadBlock, ShopImpression } from '@/core/records/shop'
 import type { Session } from '../../frame'
 import { card, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
@@ -70,7 +70,7 @@ export function shopHome({ mch_id, name, pic_url }: Shop, session: Session): Diy
           ],
         } satisfies GoodsBlock,
       },
-      { id: 'mch-share', data: { share_btn_pic: shareButton('#ff8a4c'), share_right: 24, share_bottom: 80, is_float: 1, is_open: 1 } },
+      { id: 'mch-share', data: { share_btn_pic: shareButton('#ff8a4c'), share_right: 24, share_bottom: 80, is_float: 1, is_open: 1 } satisfies ShareButtonBlock },
     ]
   }
   const banner = { pic_url: picture({ of: ['🕯️', '🧶'], bg: 'cream', w: 1404, h: 560, title: '入秋的小东西', subtitle: '每一件都写着日期' }), open_type: 'navigate', page_url: at('/plugins/mch/shop/goods') }
@@ -89,7 +89,7 @@ export function shopHome({ mch_id, name, pic_url }: Shop, session: Session): Diy
     { id: 'image-text', data: { bg: '', content: '<p style="margin:24px 0;text-align:center;font-size:15px;line-height:1.9;color:#75573a">两个人，一间朝南的屋子。<br>做得慢，所以每样都不多。</p>' } },
     { id: 'goods', data: { ...cards, list: goods(), listStyle: -1, buyBtn: 'text', buyBtnText: '去看看', buyBtnStyle: 3, buttonColor: '#a0703c' } satisfies GoodsBlock },
     gap,
-    { id: 'mch-share', data: { share_btn_pic: shareButton('#a0703c'), share_right: 24, share_bottom: 60, is_float: 0, is_open: 0 } },
+    { id: 'mch-share', data: { share_btn_pic: shareButton('#a0703c'), share_right: 24, share_bottom: 60, is_float: 0, is_open: 0 } satisfies ShareButtonBlock },
   ]
 }
 
