@@ -22,6 +22,15 @@ const textOf = ({ key }: FormField, value: string | string[] = '') => (Array.isA
 export const storedAnswers = (fields: FormField[], answers: Answers): FormAnswer[] =>
   fields.map((field, at) => ({ key: field.key, label: field.label, value: textOf(field, answers[at]), required: field.is_required ?? 0 }))
 
+/** What was chosen or typed, from how it is stored; questions that have changed since begin empty. */
+export const answersFrom = (fields: FormField[], stored: FormAnswer[] = []): Answers =>
+  Object.fromEntries(
+    fields.flatMap(({ key, label }, at) => {
+      const value = stored.find((one) => one.key === key && one.label === label)?.value
+      return value ? [[at, key === 'checkbox' && typeof value === 'string' ? value.split('，') : value]] : []
+    }),
+  )
+
 /** The questions that must be answered and are not. */
 export const unanswered = (fields: FormField[], answers: FormAnswer[] = []): FormField[] =>
   fields.filter(({ is_required }, at) => is_required && !isAnswered(answers[at]))

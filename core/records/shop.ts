@@ -1,4 +1,6 @@
+import type { FormField } from './checkout'
 import type { Money } from './goods'
+import type { FormAnswer } from './order'
 import type { TopicDetail } from './topic'
 
 /** Whether a shop is open for business; the mall itself is shop 0. */
@@ -140,4 +142,31 @@ export interface ShopImpression {
 /** What a shop writes for those who follow it. */
 export interface ShopPost extends Omit<TopicDetail, 'is_favorite'> {
   mch_id: number
+}
+
+/** What somebody tells the mall who wants to open a shop in it. The password only ever travels to the back end. */
+export interface MerchantApplication {
+  realname: string
+  mobile: string
+  wechat: string
+  username: string
+  name: string
+  province_id: number | ''
+  city_id: number | ''
+  district_id: number | ''
+  address: string
+  service_mobile: string
+  /** The id of what the shop sells, and its name. */
+  mch_common_cat_id: number | ''
+  mch_common_cat_str: string
+}
+
+export interface MerchantApplying {
+  /** -1 none yet, 0 waits, 1 approved, 2 rejected. */
+  status: number
+  mch: (MerchantApplication & { form_data: FormAnswer[]; review_remark: string }) | null
+  category_list: { id: number; name: string }[]
+  /** The mall's own questions; new applicants answer them while `setting.status` is "1". */
+  form_data: FormField[]
+  setting: { status: string; agreement: string }
 }

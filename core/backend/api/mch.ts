@@ -3,7 +3,8 @@ import type { DiyBlock } from '@/core/records/diy'
 import type { ListPage } from '@/core/records/list'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
-import type { ShopCard, ShopImpression, ShopInfo, ShopPost } from '@/core/records/shop'
+import type { FormAnswer } from '@/core/records/order'
+import type { MerchantApplication, MerchantApplying, ShopCard, ShopImpression, ShopInfo, ShopPost } from '@/core/records/shop'
 import type { TopicItem, TopicTag } from '@/core/records/topic'
 import { catEdit, catTree, officeRoutes } from './office'
 import type { DrawnPoster } from './poster'
@@ -33,6 +34,10 @@ export const mch = {
   mch_poster: route<Shop, DrawnPoster>('mch/mch-poster'),
   favorite: route<Shop>('mch/favorite'),
   cancel_favorite: route<Shop>('mch/cancel-favorite'),
+
+  /** How far a customer's application for a shop has come. */
+  apply_status: route<unknown, MerchantApplying>('mch/apply-status'),
+  apply: route<MerchantApplication & { form_data: FormAnswer[]; password: string; token?: string }>('mch/apply'),
 
   /** The merchant's own sign-in, apart from the customers'. */
   login: route<{ username: string; password: string }, { token: string }>('mch/login'),

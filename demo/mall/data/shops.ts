@@ -5,7 +5,7 @@ import { picture } from '../../pictures'
 export interface Shop extends Omit<ShopContact, 'goods_count' | 'is_favorite'>, Pick<ShopStatus, 'is_open' | 'auto_open_text'> {
   /** The merchant's account. */
   owner: number
-  distance: string
+  distance?: string
   followers: number
   /** What it trades in. */
   trade: number

@@ -1,0 +1,109 @@
+import { $api } from '@/core/backend/api'
+import type { FormField } from '@/core/records/checkout'
+import type { FormAnswer } from '@/core/records/order'
+import type { MerchantApplication } from '@/core/records/shop'
+import { regionText } from '../account/addresses'
+import { member, people } from '../account/users'
+import { desk, safe } from '../desk'
+import { keep, refuse, serve, tell, type Session } from '../frame'
+import { merchants } from '../office/office'
+import { picture } from '../pictures'
+import { trades } from './data/shops'
+import { shops } from './shops'
+
+type Region = 'province_id' | 'city_id' | 'district_id'
+interface Application extends Omit<MerchantApplication, Region>, Record<Region, number> {
+  form_data: FormAnswer[]
+  password: string
+  /** 0 waits, 1 approved, 2 rejected. */
+  status: number
+  review_remark: string
+}
+
+/** Applications for a shop, by the customer who made them. */
+export const applications = keep(() => new Map<number, Application>())
+
+const questions: FormField[] = [
+  { key: 'radio', label: '有没有实体店', list: ['有', '没有'], is_required: 1 },
+  { key: 'text', label: '大约多久能发货', hint: '例如：当天' },
+]
+const agreement = [
+  '店铺只卖自己有权出售的商品，图片和说明与实物一致。',
+  '付款后四十八小时内发货，坏损由店铺承担。',
+  '货款在买家确认收货后进入店铺账户，可以随时提现。',
+].map((line, index) => `<p>${index + 1}. ${line}</p>`).join('')
+
+serve($api.mch.apply_status, (_, session) => {
+  const known = applications(session).get(member(session).id)
+  // The password stays here.
+  const { password: _password, status = -1, ...mch } = known ?? ({} as Partial<Application>)
+  return { status, mch: known ? (mch as Omit<Application, 'password' | 'status'>) : null, category_list: trades, form_data: questions, setting: { status: '1', agreement } }
+})
+
+serve($api.mch.apply, (sent, session) => {
+  const user = member(session)
+  const known = applications(session).get(user.id)
+  if (known?.status === 0) return tell('申请已提交，请耐心等待审核')
+  if (known?.status === 1) refuse('您的申请已经通过')
+  const text = (name: keyof typeof sent) => String(sent[name] ?? '').trim()
+  const password = text('password') || known?.password
+  const needed = ['realname', 'username', 'name', 'address', 'service_mobile'] as const
+  if (needed.some((name) => !text(name)) || !password || !/^1\d{10}$/.test(text('mobile'))) refuse('请把资料填写完整')
+  const trade = trades.find(({ id }) => id === Number(sent.mch_common_cat_id)) ?? refuse('请选择所售类目')
+  const [province_id, city_id, district_id] = [Number(sent.province_id), Number(sent.city_id), Number(sent.district_id)]
+  regionText({ province_id, city_id, district_id })
+  const isTaken =
+    merchants(session).accounts.some(({ username }) => username === text('username')) ||
+    [...applications(session)].some(([id, { username, status }]) => id !== user.id && status !== 2 && username === text('username'))
+  if (isTaken) refuse('这个账号已经有人使用')
+  const form_data = JSON.parse(sent.form_data || '[]') as FormAnswer[]
+  const unanswered = questions.find(({ label, is_required }) => is_required && !form_data.some((one) => one.label === label && one.value))
+  if (unanswered) refuse(`请填写${unanswered.label}`)
+  applications(session).set(user.id, {
+    realname: text('realname'), mobile: text('mobile'), wechat: text('wechat'), username: text('username'), name: text('name'),
+    province_id, city_id, district_id, address: text('address'), service_mobile: text('service_mobile'),
+    mch_common_cat_id: trade.id, mch_common_cat_str: trade.name,
+    form_data, password, status: 0, review_remark: '',
+  })
+  return tell('申请已提交，请耐心等待审核')
+})
+
+/** Opens the shop that somebody has applied for; its merchant signs in with the name and password of the application. */
+export function approve(userId: number, session: Session) {
+  const asked = applications(session).get(userId)
+  if (asked?.status !== 0) refuse('这份申请已经处理过')
+  asked.status = 1
+  const mch_id = 1 + Math.max(...shops(session).map((shop) => shop.mch_id))
+  merchants(session).accounts.push({ mch_id, username: asked.username, password: asked.password })
+  shops(session).push({
+    mch_id, owner: userId, name: asked.name, description: '', followers: 0,
+    cover_url: picture({ of: '🏪', bg: 'mint', view: 'icon', w: 200, h: 200 }),
+    pic_url: [{ pic_url: picture({ of: '🏪', bg: 'mint', w: 1500, h: 620 }) }],
+    order_goods_count: 0, comment_count: 0, is_web_service: 0, web_service_url: '', service_mobile: asked.service_mobile, qr_code_url: '',
+    mobile: asked.mobile, address: regionText(asked) + asked.address, latitude: '', longitude: '', wechat: asked.wechat,
+    is_open: 1, auto_open_text: '', cat_style: '1', trade: Number(asked.mch_common_cat_id),
+  })
+}
+
+export function reject(userId: number, reason: string, session: Session) {
+  const asked = applications(session).get(userId)
+  if (asked?.status !== 0) refuse('这份申请已经处理过')
+  Object.assign(asked, { status: 2, review_remark: reason.trim() })
+}
+
+desk(
+  '商家入驻申请',
+  (session) =>
+    [...applications(session)]
+      .filter(([, { status }]) => status === 0)
+      .map(([id, { name, realname }]) => {
+        const nickname = people(session).accounts.find((one) => one.id === id)?.nickname
+        return `<p>${safe(name)}（${safe(realname)}，${safe(nickname)}） <button name="approve" value="${id}">通过</button> <button name="reject" value="${id}">不通过</button>`
+      })
+      .join('') + '<p><input name="reason" placeholder="不通过的原因，可以不填">',
+  (form, session) => {
+    if (form.approve) approve(Number(form.approve), session)
+    if (form.reject) reject(Number(form.reject), form.reason ?? '', session)
+    return form.approve ? '店铺已开通' : '申请已退回'
+  },
+)
