@@ -45,7 +45,7 @@ test('a rejected application is mended without its password, and opens a shop wh
   const send = async () => {
     await topPage(page).getByRole('checkbox', { name: '我已阅读并同意' }).click()
     await topPage(page).getByRole('button', { name: '提交' }).click()
-    await topPage(page).getByText('待审核').waitFor()
+    await topPage(page).getByRole('heading', { name: '待审核' }).waitFor()
   }
   await send()
 
