@@ -10,9 +10,9 @@ import { catEdit, catTree, officeRoutes } from './office'
 import type { DrawnPoster } from './poster'
 import { route } from './route'
 
-/** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */
 type Shop = { mch_id: number | string }
-/** Calls of merchant shops; they carry the merchant's own token where one is signed in. */
+
+/** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */
 export const mch = {
   setting: route<unknown, Record<string, any>>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
