@@ -119,11 +119,12 @@ async function touch(devtools: CDPSession, ...way: { x: number; y: number }[]) {
 
 /** Taps and counts until what is awaited has been painted. */
 async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, awaited: string): Promise<number> {
-  await tapped.scrollIntoViewIfNeeded()
+  await tapped.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   const { x, y, width, height } = (await tapped.boundingBox())!
   const passed = page.evaluate(
     (selector) =>
-      new Promise<number>((resolve) => {
+      new Promise<number>((resolve, reject) => {
+        setTimeout(() => reject(new Error(`${selector} was never drawn`)), 20_000)
         const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.getClientRects().length)
         const isOver = (start: number) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
         const look = (start: number) => (isThere() ? isOver(start) : requestAnimationFrame(() => look(start)))
@@ -160,7 +161,7 @@ test('from a tap to what it shows', async () => {
     await open('/pages/goods/goods?id=508')
     const buy = top.locator('.goods-bar').getByRole('button', { name: '立即购买' })
     await buy.waitFor()
-    await measure('The picker of 500 variants', buy, '.u-attr-panel')
+    await measure('The picker of 500 variants', buy, '[role=dialog]')
     await context.close()
   }
   for (const [what, rounds] of Object.entries(passed)) tell(what, ms(median(rounds)))
