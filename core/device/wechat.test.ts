@@ -10,6 +10,7 @@ const sdk = vi.hoisted(() => ({
   ready: (run: () => void) => run(),
   chooseImage: vi.fn(),
   getLocalImgData: vi.fn(),
+  getLocation: vi.fn(),
   scanQRCode: vi.fn(),
 }))
 vi.mock('weixin-js-sdk', () => ({ default: sdk }))
@@ -42,4 +43,15 @@ it('signs the page in WeChat mode and hands over chosen pictures one by one', as
   await vi.waitFor(() => expect(success.mock.calls).toEqual([['1'], ['2'], ['3']]))
   expect(vi.mocked($request).mock.calls[0][0].data).toEqual({ url: location.href.split('#')[0], refresh: true })
   expect(sdk.config.mock.calls[0][0]).toMatchObject({ appId: 'a', nonceStr: 'n', openTagList: ['wx-open-launch-weapp'] })
+})
+
+it('says so when the place of a visitor in WeChat stays unknown', async () => {
+  siteInfo.platform = 'wechat'
+  const fail = vi.fn()
+  sdk.getLocation.mockImplementation(({ cancel }) => cancel('refused'))
+  $jwx.getLocation({ fail })
+  await vi.waitFor(() => expect(fail).toHaveBeenLastCalledWith('refused'))
+  vi.mocked($request).mockRejectedValue('no line')
+  $jwx.getLocation({ fail })
+  await vi.waitFor(() => expect(fail).toHaveBeenLastCalledWith('no line'))
 })

@@ -25,12 +25,12 @@ const jsApiList = [
 ]
 
 /** Signs the present address, configures the SDK with it and hands it over once it is ready. */
-async function configure(use?: (sdk: Sdk) => void) {
+async function configure(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void) {
   const [{ default: loaded }, { data }] = await Promise.all([
     import('weixin-js-sdk'),
     $request({ url: $api.registered.weChat, data: { url: location.href.split('#')[0], refresh: true } }),
   ])
-  if (!data) return
+  if (!data) return fail?.()
   const sdk = loaded as unknown as Sdk
   sdk.config({
     debug: false,
@@ -41,14 +41,18 @@ async function configure(use?: (sdk: Sdk) => void) {
     jsApiList,
     openTagList: ['wx-open-launch-weapp'],
   })
-  sdk.error((error) => console.error('config fail:', error))
+  sdk.error((error) => {
+    console.error('config fail:', error)
+    fail?.(error)
+  })
   sdk.ready(() => use?.(sdk))
 }
 
-/** Does nothing outside WeChat mode. */
-function init(use?: (sdk: Sdk) => void) {
+/** Does nothing outside WeChat mode. `fail` hears of it when the SDK can't be used. */
+function init(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void) {
   if (!inWechatMode()) return
-  configure(use).catch((reason) => {
+  configure(use, fail).catch((reason) => {
+    fail?.(reason)
     if (!wasTold(reason)) throw reason
   })
 }
@@ -71,7 +75,8 @@ export const $jwx = {
   isWechat: () => (inWechatMode() ? 1 : 0),
   init,
   getLocation({ type = 'wgs84', success, fail }: { type?: string; success?: (at: Position) => void; fail?: (error: any) => void } = {}) {
-    if (inWechatMode()) return init((sdk) => sdk.getLocation({ type, success, fail }))
+    // The SDK tells a visitor's refusal as `cancel`.
+    if (inWechatMode()) return init((sdk) => sdk.getLocation({ type, success, fail, cancel: fail }), fail)
     void currentPosition().then((position) => (position ? success?.(position) : fail?.({ errMsg: 'getLocation:fail' })))
   },
   updateAppMessageShareData({ data = {}, success, cancel }: { data?: ShareData } & Callbacks = {}) {
