@@ -23,7 +23,7 @@ export function systemInfo(): SystemInfo {
   const safeAreaInsets = insets()
   return {
     platform: /iPhone|iPad|iPod/.test(agent) ? 'ios' : /Android/.test(agent) ? 'android' : 'other',
-    windowWidth: Math.min(innerWidth, 480),
+    windowWidth: columnWidth(),
     windowHeight: innerHeight,
     pixelRatio: devicePixelRatio,
     statusBarHeight: safeAreaInsets.top,
@@ -34,5 +34,11 @@ export function systemInfo(): SystemInfo {
 /** A length from data, in units of 1/750 of the screen's width, as a style value. */
 export const rpx = (units: number | string) => `${Number(units) / 100}rem`
 
+const columnWidth = () => Math.min(innerWidth, 480)
+
+/** Kept, because asking the window lays the page out anew, often in the middle of drawing it. */
+let width = columnWidth()
+addEventListener('resize', () => (width = columnWidth()))
+
 /** Pixels of a length in units of 1/750 of the screen's width. */
-export const rpxToPx = (units: number) => (units * Math.min(innerWidth, 480)) / 750
+export const rpxToPx = (units: number) => (units * width) / 750
