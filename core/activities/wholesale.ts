@@ -1,6 +1,6 @@
 import type { Activity } from './activity'
 
-/** Wholesale: the more one takes, the less each costs. */
+/** Wholesale: who takes many at once pays less for each. */
 export const wholesale: Activity = {
   name: '商品批发',
   search: 'wholesale',

@@ -40,8 +40,8 @@ interface Plan {
   card?: (item: Item) => Partial<GoodsListItem>
 }
 
-/** An item as a round sells it: under an id of its own, with its own price and stock. */
-function offered(item: Item, id: number, { priced, stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
+/** An item as an activity sells it: under an id of its own, with its own price and stock. */
+export function offered(item: Item, id: number, { priced, stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
   const attr = item.attr.map((row, index, { length }) => {
     const price = toYuan(priced(toCents(row.price)))
     return { ...row, id: id * 1000 + index, goods_id: id, price, price_member: price, stock: Math.floor((stock + index) / length) }

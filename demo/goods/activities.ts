@@ -68,7 +68,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
     page: '/plugins/wholesale/goods/goods',
     hasCategories: true,
     banner: { of: '🧦', bg: 'sand', title: '买得多，更省心', subtitle: '公司、班级、社团都合适' },
-    offers: [{ id: 404, price: '12.90' }, { id: 506, price: '15.00' }, { id: 108, price: '29.00' }, { id: 501, price: '39.00' }],
+    offers: [],
   },
   weekly_buy: {
     page: '/plugins/weekly_buy/goods/goods',

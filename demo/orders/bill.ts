@@ -106,6 +106,7 @@ function checkNumbers(lines: BillLine[], user: Account, session: Session) {
     const pieces = sum(lines, (one) => (one.item === item ? one.num : 0))
     if (sum(lines, (one) => (one.row === row ? one.num : 0)) > row.stock) refuse(`${item.name} 库存不足`)
     if (pieces < item.min_number) refuse(`${item.name} ${item.min_number}${item.unit}起售`)
+    if (item.rise_num && pieces < item.rise_num) refuse(`${item.name} 至少采购${item.rise_num}${item.unit}`)
     const { limit_buy } = item
     if (item.limits) {
       const hit = item.limits.find(({ number, span }) => pieces + (span === 'order' ? 0 : boughtBefore(user, item, session, startOf(span))) > number)

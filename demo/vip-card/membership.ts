@@ -22,7 +22,8 @@ export const isSuper = (userId: number | undefined, at: At) => (memberships(at).
 tellOfUser((user, session) => ({ is_vip_card_user: isSuper(user.id, session) ? 1 : 0 }))
 
 const { cats, goods } = vipCard.type_info
-const isCovered = (item: Item) => !item.mch_id && !item.is_negotiable && (goods.includes(item.id) || cats.some((cat) => liesIn(item, cat)))
+const isCovered = (item: Item) =>
+  !item.mch_id && item.offer?.sign !== 'wholesale' && !item.is_negotiable && (goods.includes(item.id) || cats.some((cat) => liesIn(item, cat)))
 
 /** What the card takes off a price, in cents. */
 const saving = (price: Money) => Math.round((toCents(price) * (10 - vipCard.discount)) / 10)

@@ -12,6 +12,7 @@ import { lottery } from './lottery'
 import { order } from './order'
 import { pt } from './pintuan'
 import type { Route } from './route'
+import { wholesale } from './wholesale'
 
 export interface CheckoutSubmit {
   form_data: CheckoutForm
@@ -50,6 +51,7 @@ export const checkoutKinds = {
   advance: kind(advance.order_preview, advance.order_submit, { keys: ['advance_id'] }),
   bargain: kind(bargain.order_preview, bargain.order_submit, { keys: ['bargain_id'] }),
   pintuan: kind(pt.order_preview, pt.order_submit, { keys: ['group_id', 'pintuan_id'] }),
+  wholesale: kind(wholesale.order_preview, wholesale.order_submit),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

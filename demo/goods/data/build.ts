@@ -27,6 +27,8 @@ export interface Item extends Goods {
   /** Stands in the list of new goods; higher is newer. */
   added: number
   offer?: Offer
+  /** The least of one order, all variants together; the cart takes less. */
+  rise_num?: number
   /** How many a buyer can have, all told or in a time. */
   limits?: Limit[]
   /** Points and balance that come with each piece, and how much of it points can pay; with "%" a share of its price. */

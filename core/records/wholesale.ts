@@ -1,0 +1,16 @@
+import type { Goods, Money, SkuRow } from './goods'
+
+/** A variant with the quantity that is wanted of it. */
+export type WholesaleRow = SkuRow & { number: number }
+
+export interface WholesaleTerms {
+  /** The least of one order, all variants together. */
+  rise_num: number
+  /** 0: `discount` is a rate in tenths, 8 for 80 per cent; others: an amount off each piece. */
+  type: number
+  discount?: Money
+}
+
+export interface WholesaleGoods extends Goods {
+  wholesaleGoods: WholesaleTerms
+}

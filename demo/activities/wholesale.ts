@@ -1,0 +1,76 @@
+import { $api } from '@/core/backend/api'
+import { toCents } from '@/core/base/money'
+import type { WholesaleRow } from '@/core/records/wholesale'
+import { member } from '../account/users'
+import { example, keep, refuse, serve, tell } from '../frame'
+import { sellsAs } from '../goods/activities'
+import type { Item } from '../goods/data/build'
+import { addShelf, card, findGoods, goodsRecord } from '../goods/goods'
+import { cartOf, putIntoCart } from '../orders/cart'
+import { sellBy } from '../orders/checkout'
+import { offers, type Offer } from './data/wholesale'
+import { offered } from './rounds'
+
+const PAGE = '/plugins/wholesale/goods/goods'
+/** Its goods have ids from here on. */
+const IDS = 3_000_000
+
+const always = () => ({ number: 1, from: 0, until: Infinity })
+const priceOf = ({ type, discount }: Offer) => (usual: number) =>
+  type ? Math.max(0, usual - toCents(discount)) : Math.round((usual * Number(discount)) / 10)
+
+const shelf = keep(() => new Map<number, Item>())
+const offerOf = (id: number | string) => offers.find(({ goods_id }) => goods_id === Number(id) - IDS)
+
+addShelf((id, session) => {
+  const offer = offerOf(id)
+  const kept = shelf(session)
+  if (offer && !kept.has(id)) {
+    const { goods_id, rise_num, stock, sold, more } = offer
+    const terms = { goods_id, stock, sold, priced: priceOf(offer), more: { min_number: 1, rise_num, ...more } }
+    kept.set(id, offered(findGoods(goods_id, session), id, terms, { sign: 'wholesale', page: PAGE, goods_id, period: always }))
+  }
+  return kept.get(id)
+})
+
+sellsAs('wholesale', (session) => offers.map(({ goods_id }) => ({ ...card(findGoods(IDS + goods_id, session), session), sign: 'wholesale' })))
+
+serve($api.wholesale.detail, ({ id }, session) => {
+  const { goods_id, rise_num, type, discount } = offerOf(id) ?? refuse('批发商品不存在')
+  const goods = goodsRecord(findGoods(id, session), session)
+  // The page takes the discount off the usual prices.
+  const usual = findGoods(goods_id, session).attr
+  const attr = goods.attr.map((row, index) => ({ ...row, price: usual[index]!.price, price_member: usual[index]!.price }))
+  return { goods: { ...goods, attr, wholesaleGoods: { rise_num, type, discount } } }
+})
+
+/** What was put into a cart, by person and token. */
+const added = keep(() => new Set<string>())
+
+serve($api.wholesale.cart, ({ attr, token }, session) => {
+  const user = member(session)
+  const key = `${user.id} ${token}`
+  if (!token || !added(session).has(key)) {
+    const cart = cartOf(user.id, session)
+    const before = structuredClone(cart)
+    try {
+      const rows: WholesaleRow[] = JSON.parse(attr).toReversed()
+      for (const { id, goods_id, number } of rows) putIntoCart(user.id, goods_id, id, Number(number), session)
+    } catch (reason) {
+      cart.splice(0, cart.length, ...before)
+      throw reason
+    }
+    added(session).add(key)
+  }
+  return tell('添加成功')
+})
+
+sellBy('wholesale', {
+  uses({ lines }) {
+    if (lines.some(({ item }) => item.offer?.sign !== 'wholesale')) refuse('这些商品不能批发')
+    return undefined
+  },
+  order: () => ({ sign: 'wholesale' }),
+})
+
+example(PAGE, { id: IDS + 501 })

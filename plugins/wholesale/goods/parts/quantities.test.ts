@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import type { Quantity } from '@/components/picker/choice'
+import { steps, tooFew, wholesalePrice } from './quantities'
+
+it.each([
+  [0, 8, 4000],
+  [0, undefined, 5000],
+  [0, 0, 5000],
+  [1, 8, 4200],
+  [1, 60, 0],
+])('takes a discount of kind %s, %s, off 50 yuan', (type, discount, cents) => {
+  expect(wholesalePrice('50.00', { rise_num: 1, type, discount })).toBe(cents)
+})
+
+const OVER = '数量不得大于库存'
+it.each<[string, Quantity, Quantity]>([
+  ['minus at 0', steps.less(0), { number: 0 }],
+  ['plus at the stock', steps.more(5, 5), { number: 5, message: OVER }],
+  ['plus on what is gone', steps.more(0, 0), { number: 0, message: OVER }],
+  ['more than the stock', steps.type(1, 5, '9'), { number: 5, message: OVER }],
+  ['none', steps.type(3, 5, '0'), { number: 0 }],
+  ['less than none', steps.type(3, 5, '-5'), { number: 3 }],
+  ['a part of one', steps.type(3, 5, '1.5'), { number: 3 }],
+])('counts %s', (_, quantity, expected) => expect(quantity).toEqual(expected))
+
+it('always asks for something', () => {
+  const goods = (rise_num: number) => ({ unit: '件', wholesaleGoods: { rise_num, type: 0 } })
+  expect([tooFew(goods(10), 5), tooFew(goods(10), 10), tooFew(goods(0), 0)]).toEqual(['至少采购10件', undefined, '至少采购1件'])
+})
