@@ -9,6 +9,7 @@ async function pay({ page }: Visit, price: string) {
   await page.getByRole('button', { name: '提交订单' }).last().click()
   for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
   await top.getByRole('button', { name: '查看订单' }).click()
+  await top.getByText(`实付￥${price}`).click()
 }
 
 test('eight variants are bought wholesale, and the same ones lie in the cart', async () => {
@@ -46,8 +47,37 @@ test('eight variants are bought wholesale, and the same ones lie in the cart', a
   await top.getByText('共10件').first().waitFor()
   expect(await top.getByText(/尺码：/).count()).toBe(8)
   await pay(shopper, '474.00')
-  await top.getByText('474.00').first().waitFor()
+  await top.getByText('合计:￥474.00').waitFor()
   await shopper.open('/pages/cart/cart')
   await top.getByText('￥474.00').waitFor()
+  expect(shopper.faults).toEqual([])
+})
+
+test('a teapot is bought in a bundle, which its order shows as one', async () => {
+  const shopper = await visit()
+  await shopper.signIn()
+  await shopper.open('/pages/goods/goods?id=302')
+  const top = topPage(shopper.page)
+  await top.getByRole('button', { name: /茶壶配一份点心/ }).click()
+  const sheet = shopper.page.getByRole('dialog', { name: '选择规格' })
+  async function choose(place: number, value: string) {
+    await top.getByRole('button', { name: '请选择规格' }).nth(place).click()
+    await sheet.getByRole('button', { name: value, exact: true }).click()
+    await sheet.getByRole('button', { name: '确定' }).click()
+    await sheet.waitFor({ state: 'hidden' })
+  }
+  await choose(0, '湖水蓝')
+  await top.getByRole('button', { name: '立即购买' }).click()
+  await shopper.page.getByText('请选择搭配商品').waitFor()
+  await top.getByRole('checkbox', { name: /巧克力/ }).click()
+  await top.getByRole('button', { name: '立即购买' }).click()
+  await shopper.page.getByRole('dialog', { name: '以下商品未选择规格' }).getByRole('button', { name: '我知道了' }).click()
+  await choose(1, '85%')
+  await top.getByText('已省￥7.00').waitFor()
+  await top.getByRole('button', { name: '立即购买' }).click()
+  await top.getByText('搭配套餐 ￥131.00').waitFor()
+  await top.getByText('已省 ￥7.00').waitFor()
+  await pay(shopper, '131.00')
+  await top.getByText('套餐总价 ￥131.00').waitFor()
   expect(shopper.faults).toEqual([])
 })

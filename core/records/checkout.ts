@@ -53,6 +53,8 @@ export interface CheckoutMch {
   /** The size of the group that is bought in, 0 for buying alone, and the open group that is joined. */
   group_id?: number
   pintuan_id?: number
+  /** The bundle to which the goods belong. */
+  composition_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

@@ -84,7 +84,8 @@ export function card(kept: Item, session: Session): GoodsListItem {
   }
 }
 
-function specification(kept: Item, session: Session): GoodsSpecification {
+/** What a picker needs of an item. */
+export function specification(kept: Item, session: Session): GoodsSpecification {
   const item = forVisitor(kept, session)
   const { id, mch_id, type, cover_pic, price, price_min, level_show, goods_num, min_number, unit } = item
   const { limit_buy, template_message_list, buy_goods_auth, attr_groups, attr, form_config } = item

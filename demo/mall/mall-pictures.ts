@@ -123,6 +123,9 @@ const groups: Record<string, Record<string, string>> = {
     buy_now: pill(620, 100, '底价购买'),
     go_on: pill(320, 96, '喊人来砍'),
   },
+  composition: {
+    banner: svg(750, 280, `<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="#ffe7cf"/><stop offset="1" stop-color="#ffc9a8"/></linearGradient></defs><rect width="750" height="280" fill="url(#g)"/>${words('搭着买，更划算', 220, 120, 46, 'fill="#8a4218" font-weight="700"')}${words('几件一起带走，每件都便宜', 220, 178, 26, 'fill="#8a4218" opacity=".8"')}<image href="${artwork('🍪')}" x="540" y="110" width="130" height="130"/><image href="${artwork('🫖')}" x="430" y="60" width="170" height="170"/>`),
+  },
   goods: {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),
     add: sign('<path d="M30 18v24M18 30h24"/>'),

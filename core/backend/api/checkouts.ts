@@ -2,6 +2,7 @@ import type { CheckoutForm, CheckoutMch, CheckoutPreview, CheckoutReceipt } from
 import { advance } from './advance'
 import { bargain } from './bargain'
 import { book } from './book'
+import { composition } from './composition'
 import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
@@ -52,6 +53,7 @@ export const checkoutKinds = {
   bargain: kind(bargain.order_preview, bargain.order_submit, { keys: ['bargain_id'] }),
   pintuan: kind(pt.order_preview, pt.order_submit, { keys: ['group_id', 'pintuan_id'] }),
   wholesale: kind(wholesale.order_preview, wholesale.order_submit),
+  composition: kind(composition.order_preview, composition.order_submit, { keys: ['composition_id'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

@@ -1,6 +1,7 @@
-import type { Composition, FullReduce } from '@/core/records/goods'
+import type { FullReduce } from '@/core/records/goods'
 import { giftCards } from '../../exchange/data/cards'
 import { goods, type Item } from './build'
+import { bundleCard, bundlePlans } from './bundles'
 import { food } from './food'
 import { leisure } from './leisure'
 import { living } from './living'
@@ -47,7 +48,6 @@ export const examples = {
 }
 
 const item = (id: number) => items.find((one) => one.id === id)!
-const pictured = (ids: number[]) => ids.map((id) => ({ id, cover_pic: item(id).cover_pic }))
 
 export const fullReduce: FullReduce = {
   id: 1,
@@ -59,11 +59,7 @@ export const fullReduce: FullReduce = {
 }
 for (const id of [503, 505, 506, 507, 601, 602, 603, 604, 606, 607, 608]) item(id).goods_activity = { full_reduce: fullReduce }
 
-export const bundles: Composition[] = [
-  { id: 1, type: 1, name: '午后喝茶三件套', host_list: [], goods_list: pictured([302, 205, 201]), min_composition_price: '268.00', max_discount: '47.00' },
-  { id: 2, type: 2, name: '茶壶配一份点心', host_list: pictured([302]), goods_list: pictured([201, 204]), min_composition_price: '128.00', max_discount: '19.00' },
-  { id: 3, type: 1, name: '写信的晚上', host_list: [], goods_list: pictured([306, 806]), min_composition_price: '118.00', max_discount: '16.00' },
-]
+const bundles = bundlePlans.map((plan) => bundleCard(plan, item))
 for (const one of items) {
   const list = bundles.filter(({ host_list, goods_list }) => [...host_list, ...goods_list].some(({ id }) => id === one.id))
   if (list.length) one.plugin_extra = { ...one.plugin_extra, composition: { url: '/plugins/composition/detail/detail', list } }

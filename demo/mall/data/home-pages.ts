@@ -2,6 +2,7 @@ import { timeText } from '@/core/base/time'
 import type { BannerBlock, CouponBlock, DiyBlock, DiyHome, GoodsBlock, HomeCategory, IconRowsBlock, MallModule, NoticeBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
 import { coupons } from '../../account/data/coupons'
 import type { Session } from '../../frame'
+import { activityGoods } from '../../goods/activities'
 import { categories } from '../../goods/data/categories'
 import { card, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
@@ -118,6 +119,8 @@ export function decorationHome(session: Session): { type: 'diy'; home_pages: Diy
     }),
     ...heading('窗边的小日子', '/pages/goods/list?cat_id=3'),
     block<GoodsBlock>('goods', { ...look, ...inset, list: goods(session, 302, 306, 303, 205, 207, 405), listStyle: 3 }),
+    ...heading('搭着买，更划算', '/plugins/composition/index/index'),
+    block<GoodsBlock>('composition', { ...look, ...inset, list: activityGoods('composition', session).slice(0, 4), listStyle: 2 }),
     ...heading('出门带上', '/pages/goods/list?cat_id=6'),
     block<GoodsBlock>('goods', {
       ...look, ...inset, list: goods(session, 602, 607, 603, 608), listStyle: -1, isUnderLinePrice: true,

@@ -1,0 +1,31 @@
+import { toCents, toYuan } from '@/core/base/money'
+import type { BundledGoods, OpenBundle } from '@/core/records/composition'
+import type { SkuRow } from '@/core/records/goods'
+
+/** The chosen variants, by goods. */
+export type Chosen = Record<number, SkuRow | null | undefined>
+
+export const isFixed = ({ type }: Pick<OpenBundle, 'type'>) => Number(type) === 1
+export const isGone = ({ attr }: Pick<BundledGoods, 'attr'>) => attr.every(({ stock }) => Number(stock) <= 0)
+
+/** What is bought: all of a fixed bundle; the main goods of another, and what was picked to go with them. */
+export const takenOf = (bundle: OpenBundle, picked: number[]) =>
+  isFixed(bundle) ? bundle.goods_list : [...bundle.host_list, ...bundle.goods_list.filter(({ id }) => picked.includes(id))]
+
+/** The variant that is priced; until one is chosen, the cheapest. */
+export function rowOf({ id, attr }: BundledGoods, chosen: Chosen) {
+  return attr.find((row) => row.id === chosen[id]?.id) ?? attr.toSorted((a, b) => Number(a.price) - Number(b.price))[0]!
+}
+
+export function sumsOf(taken: BundledGoods[], chosen: Chosen) {
+  const rows = taken.map((goods) => rowOf(goods, chosen))
+  const sum = (amounts: number[]) => toYuan(amounts.reduce((all, one) => all + one, 0))
+  return {
+    total: sum(rows.map(({ price }) => toCents(price))),
+    max_discount: sum(rows.map(({ price, usual_price }) => toCents(usual_price) - toCents(price))),
+  }
+}
+
+/** Variants that need no choice. */
+export const onlyRows = (goods: BundledGoods[]): Chosen =>
+  Object.fromEntries(goods.flatMap(({ id, attr }) => (attr.length === 1 && attr[0]!.stock > 0 ? [[id, attr[0]]] : [])))
