@@ -55,6 +55,8 @@ export interface CheckoutMch {
   pintuan_id?: number
   /** The bundle to which the goods belong. */
   composition_id?: number
+  /** The any-pick activity whose rule prices the goods. */
+  pick_activity_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

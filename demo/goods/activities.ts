@@ -53,7 +53,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   },
   pick: {
     page: '/plugins/pick/detail/detail',
-    offers: [201, 204, 206, 402, 404].map((id) => ({ id, price: '39.00', more: { rule_price: '99.00', rule_num: 3 } })),
+    offers: [],
   },
   booking: {
     page: '/plugins/book/goods/goods',

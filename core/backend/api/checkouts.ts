@@ -12,6 +12,7 @@ import { integral_mall } from './integral-mall'
 import { lottery } from './lottery'
 import { order } from './order'
 import { pt } from './pintuan'
+import { pick } from './pick'
 import type { Route } from './route'
 import { wholesale } from './wholesale'
 
@@ -54,6 +55,7 @@ export const checkoutKinds = {
   pintuan: kind(pt.order_preview, pt.order_submit, { keys: ['group_id', 'pintuan_id'] }),
   wholesale: kind(wholesale.order_preview, wholesale.order_submit),
   composition: kind(composition.order_preview, composition.order_submit, { keys: ['composition_id'] }),
+  pick: kind(pick.order_preview, pick.order_submit, { keys: ['pick_activity_id'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

@@ -1,12 +1,13 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { refreshCartCount } from '@/components/checkout/cart'
+import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import { usePage } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
-import { useAction, wasTold } from '@/core/use/action'
+import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 import { only, totalOf } from './chosen'
 
@@ -48,31 +49,10 @@ export function useCart() {
     marked.clear()
   }
 
-  /** Numbers that the back end has not agreed to yet, with the last one that it knows. */
-  const unsaved = new Map<number, number>()
-
-  /** Shows the new number at once. Taps that come meanwhile travel as one; a refusal brings the old number back. */
-  async function change(item: CartItem, num: number) {
-    const isSaving = unsaved.has(item.id)
-    if (!isSaving) unsaved.set(item.id, item.num)
-    user.cart_nums += num - item.num
-    item.num = num
-    if (isSaving) return
-    try {
-      while (unsaved.get(item.id) !== item.num) {
-        const wanted = item.num
-        await fetchData({ url: $api.cart.edit, method: 'post', data: { id: item.id, num: wanted } })
-        unsaved.set(item.id, wanted)
-      }
-    } catch (reason) {
-      const known = unsaved.get(item.id)!
-      user.cart_nums += known - item.num
-      item.num = known
-      if (!wasTold(reason)) throw reason
-    } finally {
-      unsaved.delete(item.id)
-    }
-  }
+  const change = useLineNumbers(
+    (line) => fetchData({ url: $api.cart.edit, method: 'post', data: line }),
+    (difference) => void (user.cart_nums += difference),
+  )
 
   const remove = useAction(async () => {
     const ids = [...marked]

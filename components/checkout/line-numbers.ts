@@ -1,0 +1,39 @@
+import { wasTold } from '@/core/use/action'
+
+interface Line {
+  id: number
+  num: number
+}
+
+/**
+ * Changes numbers of lines that the back end keeps. The new number shows at once; taps that come meanwhile travel as
+ * one, and a refusal brings the old number back. `counted` hears by how much a number has changed.
+ */
+export function useLineNumbers(save: (line: Line) => Promise<unknown>, counted: (difference: number) => void = () => {}) {
+  /** Numbers that the back end has not agreed to yet, with the last one that it knows. */
+  const unsaved = new Map<number, number>()
+
+  function show(line: Line, num: number) {
+    counted(num - line.num)
+    line.num = num
+  }
+
+  return async function change(line: Line, num: number) {
+    const isSaving = unsaved.has(line.id)
+    if (!isSaving) unsaved.set(line.id, line.num)
+    show(line, num)
+    if (isSaving) return
+    try {
+      while (unsaved.get(line.id) !== line.num) {
+        const wanted = line.num
+        await save({ id: line.id, num: wanted })
+        unsaved.set(line.id, wanted)
+      }
+    } catch (reason) {
+      show(line, unsaved.get(line.id)!)
+      if (!wasTold(reason)) throw reason
+    } finally {
+      unsaved.delete(line.id)
+    }
+  }
+}

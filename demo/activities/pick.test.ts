@@ -1,0 +1,38 @@
+import { beforeEach, expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import type { CheckoutPreview } from '@/core/records/checkout'
+import type { PickHome, PoolRow } from '@/core/records/pick'
+import { people, signIn } from '../account/users'
+import { answers, type Session } from '../frame'
+import './pick'
+
+let session: Session
+const ask = <Reply>(url: string, data: object = {}) => answers.get(routeText(url))!(data, session) as Reply
+const purchase = (pieces: Record<number, number>, pick_activity_id = 2) => {
+  const goods_list = Object.entries(pieces).map(([id, num]) => ({ id, num, cat_id: 0, goods_attr_id: Number(id) * 1000 }))
+  return JSON.stringify({ list: [{ mch_id: 0, pick_activity_id, goods_form: {}, goods_list }], send_type: 1, name: '林小满', mobile: '13800000001' })
+}
+const preview = (form_data: string) => ask<CheckoutPreview>($api.pick.order_preview, { form_data })
+
+beforeEach(() => {
+  session = { mall: { id: 'test' }, token: '', host: '' } as Session
+  session.token = signIn(session, people(session).accounts[0]!)
+})
+
+test('only whole sets are sold, and their lines add up to the price', () => {
+  const { total_price, mch_list } = preview(purchase({ 101: 1, 106: 1, 204: 2, 803: 1, 806: 1 }))
+  expect([total_price, mch_list[0]!.goods_list!.map((line) => line.total_price)]).toEqual(['198.00', ['33.00', '33.00', '66.00', '33.00', '33.00']])
+  expect(() => preview(purchase({ 101: 1, 204: 3 }))).toThrow('3的倍数')
+  expect(() => preview(purchase({ 101: 1, 205: 2 }))).toThrow('没有参加')
+  expect(() => preview(purchase({ 101: 3 }, 1))).toThrow('已过期')
+})
+
+test('the pool takes each tap once, and lets go of what was ordered', () => {
+  const add = (token: string) => ask($api.pick.add, { goods_id: 101, attr: 101000, num: 1, token })
+  for (const token of ['a', 'a', 'b']) add(token)
+  expect(ask<PickHome>($api.pick.index).storage).toBe(3)
+  const form_data = purchase({ 101: 3 })
+  ask($api.pick.order_submit, { form_data, total_price: preview(form_data).total_price, token: 'c' })
+  expect(ask<{ pond: PoolRow[] }>($api.pick.pond).pond.map((row) => row.pick_activity_id)).toEqual([1])
+})
