@@ -9,9 +9,9 @@ const tea = goods(2, [20, 20.5])
 const cake = goods(3, [5, 6, 0])
 const bundle = (type: number) => ({ type, host_list: type === 1 ? [] : [cup], goods_list: [tea, cake] }) as unknown as OpenBundle
 
-it('takes all of a fixed bundle, and of others what was picked for the main goods', () => {
+it('takes all of a fixed bundle, and of others what can be had of those picked for the main goods', () => {
   expect(takenOf(bundle(1), [])).toEqual([tea, cake])
-  expect(takenOf(bundle(2), [3])).toEqual([cup, cake])
+  expect(takenOf(bundle(2), [2, 3])).toEqual([cup, tea])
 })
 
 it('sums up to the cent, the cheapest variant where none is chosen', () => {

@@ -8,9 +8,9 @@ export type Chosen = Record<number, SkuRow | null | undefined>
 export const isFixed = ({ type }: Pick<OpenBundle, 'type'>) => Number(type) === 1
 export const isGone = ({ attr }: Pick<BundledGoods, 'attr'>) => attr.every(({ stock }) => Number(stock) <= 0)
 
-/** What is bought: all of a fixed bundle; the main goods of another, and what was picked to go with them. */
+/** What is bought: all of a fixed bundle; the main goods of another, and what was picked to go with them and can still be had. */
 export const takenOf = (bundle: OpenBundle, picked: number[]) =>
-  isFixed(bundle) ? bundle.goods_list : [...bundle.host_list, ...bundle.goods_list.filter(({ id }) => picked.includes(id))]
+  isFixed(bundle) ? bundle.goods_list : [...bundle.host_list, ...bundle.goods_list.filter((one) => picked.includes(one.id) && !isGone(one))]
 
 /** The variant that is priced; until one is chosen, the cheapest. */
 export function rowOf({ id, attr }: BundledGoods, chosen: Chosen) {
