@@ -96,7 +96,8 @@ export function readReply<Reply>(
   } catch {
     // Told below.
   }
-  if (!envelope || (isFault && typeof envelope.code !== 'number')) {
+  // A refusal may come with an HTTP error; a success can't.
+  if (!envelope || (isFault && !envelope.code)) {
     const msg = isFault ? `HTTP ${reply.status}` : '回复无法读取'
     throw transportFailure(msg, { status: reply.status, route: routeText(url) }, telling)
   }
