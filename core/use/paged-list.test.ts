@@ -29,9 +29,9 @@ test('pages append until one is the last', async () => {
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-test('a row that moved to the next page stands once; a page without new rows ends the list', async () => {
-  const pages = [[1, 2], [2, 3], [2, 3]].map((ids) => ids.map((id) => ({ id })))
-  const list = inPage(() => usePagedList(async (page: number) => ({ list: pages[page - 1]! })))
+test('a row that moved to the next page stands once, and a hole not at all; a page without new rows ends the list', async () => {
+  const pages = [[1, 2], [2, 3], [2, 3]].map((ids) => [...ids.map((id) => ({ id })), null])
+  const list = inPage(() => usePagedList(async (page: number) => ({ list: pages[page - 1]! as { id: number }[] })))
   await list.restart()
   await list.more()
   expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }, { id: 3 }], hasEnded: false })
