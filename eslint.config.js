@@ -3,11 +3,13 @@ import ts from 'typescript-eslint'
 
 const parts = { regex: '^@/.*/parts/', message: 'What lies in parts/ belongs to the pieces beside it; what others need moves up.' }
 
+const sideways = { regex: '^(\\.\\./)+(?!(parts|image)/)[\\w-]+/', message: 'Other folders are named from the root, "@/…", where the rules see them.' }
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
   ignores: ['**/*.test.ts'],
-  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, parts] }] },
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, parts, ...(files.includes('demo') ? [] : [sideways])] }] },
 })
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.

@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest'
+// @vitest-environment node
+import { expect, test, vi } from 'vitest'
+import { answers } from './frame'
 
-const sources = import.meta.glob<string>(['./**/*.ts', '!./**/*.test.ts'], { query: '?raw', import: 'default', eager: true })
+const set = vi.spyOn(answers, 'set')
+await import('./server')
 
 // The later one would answer, whichever that is.
 test('every route is answered in one place', () => {
-  const served = Object.values(sources).flatMap((source) => [...source.matchAll(/\bserve\(\s*(\$api[\w.]+)/g)].map(([, route]) => route))
+  const served = set.mock.calls.map(([route]) => route)
   expect(served.length).toBeGreaterThan(50)
   expect(served.filter((route, at) => served.indexOf(route) !== at)).toEqual([])
 })

@@ -13,6 +13,9 @@ export interface Theme {
   background_gradient?: string
   background_gradient_l?: string
   background_l?: string
+  background_s?: string
+  background_gradient_btn?: string
+  background_s_gradient_btn?: string
   [key: string]: string | undefined
 }
 

@@ -1,6 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { defaultTheme } from '@/core/store/mall-config'
 
 const sources = import.meta.glob<string>('/{core,components,pages,plugins}/**/*.vue', { query: '?raw', import: 'default', eager: true })
 
@@ -36,9 +35,11 @@ test('no component styles what another one has under the same name', () => {
 test('styles name only variables that something sets', () => {
   const sheets = readdirSync('core/styles').filter((name) => name.endsWith('.css')).map((name) => `core/styles/${name}`)
   const texts = [...['index.html', ...sheets].map((name) => readFileSync(name, 'utf8')), ...Object.values(sources)]
-  const set = new Set(Object.keys(defaultTheme).map((name) => `--theme-${name}`))
+  const theme = /interface Theme {(.*?)}/s.exec(readFileSync('core/records/mall.ts', 'utf8'))![1]!
+  const set = new Set([...theme.matchAll(/^ +(\w+)\??:/gm)].map(([, name]) => `--theme-${name}`))
   for (const text of texts) for (const [, name] of text.matchAll(/(--[\w-]+)['"`]?\s*:/g)) set.add(name!)
-  const named = texts.flatMap((text) => [...text.matchAll(/var\((--[\w-]+)\)/g)].map(([, name]) => name!))
+  // Others may stay unset where a value of their own stands beside them.
+  const named = texts.flatMap((text) => [...text.matchAll(/var\((--theme-[\w-]+|--[\w-]+(?=\)))/g)].map(([, name]) => name!))
   expect(named.length).toBeGreaterThan(100)
   expect(named.filter((name) => !set.has(name))).toEqual([])
 })

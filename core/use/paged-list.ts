@@ -29,9 +29,9 @@ interface Options<T> {
 }
 
 /** The rows of a page that are not in the list yet. What moved down between two requests comes twice; holes are passed over. */
-function newRows<T>(list: T[], rows: (T | null)[], key: keyof T): T[] {
+function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
   const known = new Set(list.map((row) => row[key]))
-  return rows.filter((row): row is T => row !== null && (row[key] === undefined || !known.has(row[key])))
+  return rows.filter((row) => row != null && (row[key] === undefined || !known.has(row[key])))
 }
 
 /**
