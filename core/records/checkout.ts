@@ -57,6 +57,8 @@ export interface CheckoutMch {
   composition_id?: number
   /** The any-pick activity whose rule prices the goods. */
   pick_activity_id?: number
+  /** Periodic purchases: the day on which the deliveries begin; `group_id` tells how many there are. */
+  week_key?: string
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

@@ -140,6 +140,9 @@ export interface WeeklyIssue {
   is_delay: number
   send_time: string
   express?: OrderExpress | null
+  /** Each issue is received by itself. */
+  is_confirm?: Flag
+  confirm_time?: string
 }
 
 export interface WeeklyBuy {

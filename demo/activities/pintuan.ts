@@ -2,18 +2,18 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CheckoutEntry } from '@/core/records/checkout'
-import type { GoodsListItem, SkuRow } from '@/core/records/goods'
+import type { GoodsListItem } from '@/core/records/goods'
 import type { GroupDetail, GroupStatus, OpenGroup, OwnGroup, PintuanTier } from '@/core/records/pintuan'
 import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
-import type { Item } from '../goods/data/build'
 import { card, findGoods, goodsRecord, shelves } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { servePosters } from '../posters/goods-posters'
 import { earlierGroups, offers, rules, type Offer } from './data/pintuan'
+import { rowsFrom } from './rows'
 
 const LASTS = 24 * 3600_000
 /** So long a place is kept for whoever has ordered and not paid. */
@@ -39,18 +39,10 @@ function periodOf({ starts, ends }: Offer, session: Session) {
   return { from: openedAt + starts, until: ends === undefined ? Infinity : openedAt + ends }
 }
 
-/** All variants become cheaper by the same amount. */
-function groupRows(item: Item, price: number): SkuRow[] {
-  const off = Math.min(...item.attr.map((row) => toCents(row.price))) - price
-  return item.attr.map((row) => {
-    const price = toYuan(toCents(row.price) - off)
-    return { ...row, price, price_member: price }
-  })
-}
 const tiersOf = (offer: Offer, session: Session): PintuanTier[] =>
   offer.tiers.map(([people_num, price], index) => ({
     groups: { id: tierId(offer, index), people_num },
-    attr: groupRows(findGoods(offer.goods_id, session), price),
+    attr: rowsFrom(findGoods(offer.goods_id, session), price),
   }))
 const tierOf = (goodsId: number, id: number | undefined, session: Session) =>
   tiersOf(offerOf(goodsId), session).find(({ groups }) => groups.id === Number(id)) ?? refuse('拼团人数有变动，请重新选择')

@@ -72,11 +72,8 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   },
   weekly_buy: {
     page: '/plugins/weekly_buy/goods/goods',
-    offers: [
-      { id: 106, price: '26.00', more: { type_name: '每周一次' } },
-      { id: 405, price: '99.00', more: { type_name: '隔周一次' } },
-      { id: 108, price: '35.00', more: { type_name: '每月一次' } },
-    ],
+    banner: { of: '🥦', bg: 'sage', title: '定好日子，按时送到', subtitle: '一次付款，每一期都省心' },
+    offers: [],
   },
 }
 

@@ -4,12 +4,12 @@ import { timeText } from '@/core/base/time'
 import type { CurrentIssue, OfficeLine, OfficeOrder, OfficeSearch, OrderState } from '@/core/records/office'
 import type { OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
-import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
 import { pageOf, refuse, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { isOpen as isAskedOpen } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, change, isReady, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
+import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
 import { shown } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
 import { isListed } from './periods'
@@ -20,11 +20,9 @@ export const orderOf = (id: number | string, session: Session, shop: number): Bo
 
 export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, total_price: line.goods_info.total_price })
 
-/** The next issue to send; those that were postponed come at the end. */
-export function currentIssue(order: BookedOrder): CurrentIssue | undefined {
-  const issues = issuesOf(order)
-  const issue = issues.find((one) => !one.is_send && !one.is_delay) ?? issues.find((one) => !one.is_send) ?? issues.at(-1)
-  return issue && { ...issue, send_content: issue.send_time || '周期末尾', is_confirm: issue.is_send ? order.is_confirm : 0 }
+function currentIssue(order: BookedOrder): CurrentIssue | undefined {
+  const issue = dueIssue(order)
+  return issue && { ...issue, send_content: issue.send_time, is_confirm: issue.is_send ? order.is_confirm : 0 }
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
@@ -128,7 +126,7 @@ serveOffice((api) => api.order_cancel, ({ id }, session, shop) => {
 serveOffice((api) => api.order_answer, ({ id, agrees, reason = '' }, session, shop) => {
   const order = orderOf(id, session, shop)
   must(order.cancel_status === 2)
-  if (agrees === '1') return cancelOrder(order, session)
+  if (agrees === '1') return payBack(order, session)
   if (!reason.trim()) refuse('请输入拒绝理由')
   change(order, { cancel_status: 0 })
 })
@@ -147,29 +145,11 @@ serveOwner($api.app_admin.order_remark, ({ id, remark = '' }, session) => {
 
 serveOwner($api.app_admin.order_delay, ({ id, week_number, is_delay }, session) => {
   const order = orderOf(id, session, 0)
-  const issue = issuesOf(order).find((one) => one.week_number === Number(week_number)) ?? refuse('没有这一期')
-  must(isOpen(order) && !issue.is_send)
-  if (issue.is_delay > 1) refuse('超时顺延的期次不能取消顺延')
-  issue.is_delay = Number(is_delay)
+  putOff(order, week_number, Number(is_delay) ? 1 : 0)
 })
 
 serveOwner($api.app_admin.order_stop, ({ id }, session) => {
   const order = orderOf(id, session, 0)
-  const issues = issuesOf(order)
-  const open = issues.filter(({ is_send }) => !is_send)
-  must(isOpen(order) && open.length > 0 && open.length < issues.length)
-  const partOf = (amount: unknown) => Math.floor((toCents(amount as string) * open.length) / issues.length)
-  const back = partOf(order.total_pay_price)
-  const freight = partOf(order.express_price)
-  moveBalance(people(session).accounts.find((user) => user.id === order.user_id)!, back, '交易中断，退回未发货的期次', session, order.order_no)
-  const express_list = issues.filter(({ is_send }) => is_send)
-  Object.assign(order.plugin_data.extra!.weekly_buy!, { express_list, origin_week_number: express_list.length })
-  // What went back is no longer part of what was paid, or an after-sale request would pay it a second time.
-  change(order, {
-    is_send: 1,
-    is_confirm: 1,
-    total_pay_price: toYuan(toCents(order.total_pay_price) - back),
-    express_price: toYuan(toCents(order.express_price) - freight),
-    back_price: toYuan(toCents(order.back_price) + back - freight),
-  })
+  must(isOpen(order))
+  endEarly(order, session)
 })

@@ -1,5 +1,4 @@
 import { $api } from '@/core/backend/api'
-import { timeText } from '@/core/base/time'
 import type { Receiver, SendData, Shipment } from '@/core/records/office'
 import type { OrderExpress } from '@/core/records/order'
 import { regionText } from '../account/addresses'
@@ -8,10 +7,11 @@ import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { carriers, receive } from '../orders/after-sale-pages'
-import { change, handOver, isReady, issuesOf, type BookedOrder } from '../orders/orders'
+import { dueIssue, fetched, sendIssue } from '../orders/issues'
+import { change, isReady, issuesOf, type BookedOrder } from '../orders/orders'
 import { send, traceOf, unsent } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
-import { currentIssue, must, officeOrder, orderOf } from './orders'
+import { must, officeOrder, orderOf } from './orders'
 import { officeRefund, requestOf } from './refunds'
 
 const named = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
@@ -48,13 +48,6 @@ function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderEx
   return { send_type: 1, express, express_no, merchant_remark: words }
 }
 
-function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>, week_number = String(currentIssue(order)!.week_number)) {
-  const own = issuesOf(order).find((one) => one.week_number === Number(week_number)) ?? refuse('没有这一期')
-  must(!own.is_send)
-  Object.assign(own, { is_send: 1, is_delay: 0, express: { id: order.id * 10 + own.week_number, send_type: 1, created_at: timeText(), ...parcel } })
-  if (issuesOf(order).every(({ is_send }) => is_send)) change(order, { is_send: 1 })
-}
-
 /** The replacement of an exchange leaves when the returned goods have arrived. */
 function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
   const found = requestOf(form.id, session, shop)
@@ -83,9 +76,11 @@ serveOffice((api) => api.send, (form, session, shop) => {
   send(order, lines, parcel)
 })
 
+const leftFor = (order: BookedOrder) => [...order.detailExpress, ...issuesOf(order).flatMap(({ express }) => express ?? [])]
+
 /** The same number for each try, until the parcel has left. */
 serveOffice((api) => api.waybill, ({ id, status }, session, shop) => {
-  const sent = status === '2' ? requestOf(id, session, shop).one.id + 500 : orderOf(id, session, shop).detailExpress.length
+  const sent = status === '2' ? requestOf(id, session, shop).one.id + 500 : leftFor(orderOf(id, session, shop)).length
   return { express_no: `SGE${String(id).padStart(6, '0')}${String(sent).padStart(3, '0')}` }
 })
 
@@ -94,7 +89,7 @@ serveOffice((api) => api.track, ({ id, status, express_no }, session, shop) => {
   const order = found?.order ?? orderOf(id, session, shop)
   const parcels: Partial<OrderExpress>[] = found
     ? [{ express: found.one.express, express_no: found.one.express_no }]
-    : [...order.detailExpress, ...issuesOf(order).flatMap(({ express }) => express ?? [])]
+    : leftFor(order)
   const wanted = parcels.filter((one) => !express_no || one.express_no === express_no)
   if (!wanted.length) refuse('没有找到这个包裹')
   return {
@@ -148,7 +143,7 @@ serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '' }, session) 
   const order = orderOf(id, session, 0)
   const clerk = people(session).accounts.find((one) => one.id === Number(clerk_id) && one.clerkAt.length) ?? refuse('请选择核销员')
   must(order.send_type === 1 && isReady(order) && !order.is_send && !order.cancel_status)
-  handOver(order, clerk, remark.slice(0, 255))
+  fetched(order, dueIssue(order), clerk, remark.slice(0, 255))
 })
 
 // A paid order, and one that has left; an order that is picked up.

@@ -1,8 +1,10 @@
 import { $api } from '@/core/backend/api'
-import type { ClerkOrder } from '@/core/records/order'
+import { toCents, toYuan } from '@/core/base/money'
+import type { ClerkOrder, WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
-import { handOver, isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
+import { dueIssue, fetched, handedOverOf, issueOf } from './issues'
+import { isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
 const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))
@@ -16,16 +18,24 @@ function scanned(id: string, clerk: Account, session: Session): BookedOrder {
   return ordersOf(order.user_id, session).find((one) => one === order)!
 }
 
-const forClerk = (order: BookedOrder, clerk: Account): ClerkOrder => ({
-  ...shown(order),
-  clerk_id: order.handedOver?.clerk_id ?? 0,
-  is_clerk_permission: worksAt(clerk, order),
-})
+/** What of the order is fetched: the issue that the code names, else the one that is due; undefined for all of it. */
+const fetchedNow = (order: BookedOrder, week_number?: string) =>
+  week_number && order.sign === 'weekly_buy' ? issueOf(order, week_number) : dueIssue(order)
 
-serve($api.order.clerk_detail, ({ id }, session) => {
+function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): ClerkOrder {
+  const told = { ...shown(order), clerk_id: handedOverOf(order, issue)?.clerk_id ?? 0, is_clerk_permission: worksAt(clerk, order) }
+  const weekly = order.plugin_data.extra?.weekly_buy
+  if (!issue || !weekly) return told
+  // The counter reads what one issue costs to bring, times their number.
+  const express_price = toYuan(Math.round(toCents(order.express_price) / weekly.origin_week_number!))
+  return { ...told, express_price, plugin_data: { extra: { weekly_buy: { ...weekly, now_express: issue } } } }
+}
+
+serve($api.order.clerk_detail, ({ id, week_number }, session) => {
   const clerk = member(session)
   if (!clerk.clerkAt.length) return { detail: null, msg: '无核销权限' }
-  return { detail: forClerk(scanned(id, clerk, session), clerk), msg: '' }
+  const order = scanned(id, clerk, session)
+  return { detail: forClerk(order, clerk, fetchedNow(order, week_number)), msg: '' }
 })
 
 /** The calls by which orders were paid at the counter. */
@@ -41,10 +51,10 @@ serve($api.order.clerk_affirm_pay, ({ id, token }, session) => {
     payInCash(order, session)
     cashedBy(session).set(order.id, token)
   }
-  return { detail: forClerk(order, clerk) }
+  return { detail: forClerk(order, clerk, dueIssue(order)) }
 })
 
-serve($api.order.clerk, ({ id, clerk_remark, token }, session) => {
+serve($api.order.clerk, ({ id, week_number, clerk_remark, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
   if (order.cancel_status) refuse('订单已取消，不能核销')
@@ -52,9 +62,11 @@ serve($api.order.clerk, ({ id, clerk_remark, token }, session) => {
   if (!isPaid(order)) refuse('订单还没有付款')
   if (!isReady(order)) refuse('还没有成团，成团后才能提货')
   // The same call again, after a lost answer, is no second one; nobody else may hand the goods over again, nor the same clerk's other phone.
-  if (order.handedOver && (!token || order.handedOver.token !== token)) refuse('订单已核销，请勿重复交付')
-  if (!order.handedOver) handOver(order, clerk, clerk_remark, token)
-  return { detail: forClerk(order, clerk) }
+  const issue = fetchedNow(order, week_number)
+  const earlier = handedOverOf(order, issue)
+  if (earlier && (!token || earlier.token !== token)) refuse('订单已核销，请勿重复交付')
+  if (!earlier) fetched(order, issue, clerk, clerk_remark, token)
+  return { detail: forClerk(order, clerk, issue) }
 })
 
 // A clerk is no shopper: the shopper who opens it is told so.

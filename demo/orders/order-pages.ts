@@ -5,6 +5,7 @@ import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { reviews } from '../goods/goods'
 import { qrPicture } from '../posters/qr'
+import { dueIssue, isAtLastIssue, issueOf } from './issues'
 import {
   awaitsPayment, cancelOrder, change, isPaid, isReady, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder,
 } from './orders'
@@ -47,7 +48,7 @@ serve(
   $api.order.apply_refund,
   step(
     (order) => order.cancel_status > 0,
-    (order) => isPaid(order) && isUntouched(order) && order.sign !== 'gift',
+    (order) => isPaid(order) && (isUntouched(order) || isAtLastIssue(order)) && order.sign !== 'gift',
     (order) => change(order, { cancel_status: 2, cancel_time: timeText() }),
   ),
 )
@@ -62,10 +63,13 @@ serve(
   ),
 )
 
-serve($api.order.clerk_code, ({ id }, session) => {
+serve($api.order.clerk_code, ({ id, week_number }, session) => {
   const order = ownOrder(id, session)
   if (order.send_type !== 1 || !isReady(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
-  return { file_path: qrPicture(`${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`), code: order.order_no.slice(-12) }
+  const issue = week_number ? issueOf(order, week_number) : dueIssue(order)
+  if (issue?.is_send) refuse('这一期已经核销')
+  const counter = `${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`
+  return { file_path: qrPicture(issue ? `${counter}&week_number=${issue.week_number}` : counter), code: order.order_no.slice(-12) }
 })
 
 const lastReview = keep(() => ({ id: 900_000 }))

@@ -21,6 +21,14 @@ export interface Use {
   giveBack: () => void
 }
 
+/** Who has handed something over at a store, and what they noted. */
+interface HandedOver {
+  clerk_id: number
+  at: number
+  remark: string
+  token?: string
+}
+
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
 export interface BookedOrder extends Order {
   user_id: number
@@ -52,8 +60,10 @@ export interface BookedOrder extends Order {
   confirmed_at: number
   /** What its buyer has asked for since, the latest last. */
   after_sales: AfterSale[]
-  /** Who has handed it over at a store, and what they noted. */
-  handedOver?: { clerk_id: number; at: number; remark: string; token?: string }
+  handedOver?: HandedOver
+  /** Periodic purchases: the days of the rhythm from the first delivery on, and the issues that were fetched, by their numbers. */
+  deliveries?: string[]
+  issuesHandedOver?: Record<number, HandedOver>
 }
 
 type At = Pick<Session, 'mall'>
@@ -76,6 +86,8 @@ export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_s
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
+/** Others rely on its money, or it comes in several parts. */
+const isPrepaid = (order: BookedOrder) => Boolean(order.waits_until) || issuesOf(order).length > 0
 /** Nothing of it has left. Other orders can't be cancelled, or what has left would be paid back as well. */
 export const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
@@ -244,7 +256,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
     amount,
     title: titleOf(bought[0]!),
     parts: bought.map((order) => ({ amount: toCents(order.total_pay_price), title: titleOf(order), order_no: order.order_no })),
-    onDelivery: bought.every(({ goods_type, send_type }) => goods_type === 'goods' && (send_type === 0 || send_type === 2)),
+    onDelivery: bought.every((order) => order.goods_type === 'goods' && (order.send_type === 0 || order.send_type === 2) && !isPrepaid(order)),
     paid(payer, method) {
       if (!bought.every((order) => awaitsPayment(catchUp(order, payer)))) refuse('订单已付款或已取消，请到我的订单里查看')
       if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')

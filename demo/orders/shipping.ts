@@ -8,7 +8,8 @@ import { example, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 import { returnParcels } from './after-sale'
 import { store } from './data/orders'
-import { cancelOrder, change, handOver, isReady, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
+import { payBack } from './issues'
+import { change, handOver, isReady, issuesOf, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -45,6 +46,7 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 const ofTheBooks = new Set<string>([
   'user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'gift', 'gift_user_order_id', 'vip_card_id',
   'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales', 'made_from', 'pay_until', 'waits_until',
+  'deliveries', 'issuesHandedOver',
 ] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
@@ -53,15 +55,22 @@ export function shown(booked: BookedOrder): Order {
   return { ...order, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
 }
 
+/** All that has left for an order, and what of it has arrived. */
+const parcelsOf = (order: BookedOrder) => [
+  ...order.detailExpress.map((parcel) => ({ parcel, is_confirm: order.is_confirm, confirmed_at: order.confirmed_at })),
+  ...issuesOf(order).flatMap(({ express: parcel, is_confirm, confirm_time }) => {
+    if (!parcel) return []
+    return is_confirm ? { parcel, is_confirm, confirmed_at: timeOf(confirm_time) } : { parcel, is_confirm: order.is_confirm, confirmed_at: order.confirmed_at }
+  }),
+]
+
 /** Where a parcel of an order is: one that was sent, that came back, or that took its place. */
 export function traceOf(order: BookedOrder, express_no: string): ExpressTrace {
   const tell = (is_confirm: Flag, list: TrackEvent[]) => ({ status_text: is_confirm ? '已签收' : list.length ? '运输中' : '暂无物流信息', list })
   const returned = returnParcels(order).find((one) => one.express_no === express_no)
   if (returned) return tell(returned.is_confirm, trackOf(returned, returned, returned.isReturn ? wayBack : way))
-  const issues = order.plugin_data.extra?.weekly_buy?.express_list ?? []
-  const parcels = [...order.detailExpress, ...issues.flatMap(({ express }) => express ?? [])]
-  const parcel = parcels.find((one) => one.express_no === express_no) ?? refuse('没有找到这个包裹')
-  return tell(order.is_confirm, trackOf(parcel, order))
+  const { parcel, ...received } = parcelsOf(order).find((one) => one.parcel.express_no === express_no) ?? refuse('没有找到这个包裹')
+  return tell(received.is_confirm, trackOf(parcel, received))
 }
 
 serve($api.order.express_detail, ({ id, express_no }, session) => traceOf(ownOrder(id, session), express_no))
@@ -86,18 +95,19 @@ serve($api.order.city_map, ({ express_id }, session) => {
   const { id, is_admin } = member(session)
   // Who runs the mall also sees where its riders are.
   const seen = [...ordersOf(id, session), ...(is_admin ? ordersIn(0, session) : [])]
-  const order = seen.find((one) => one.detailExpress.some(({ id }) => id === Number(express_id)))
-  const ride = order?.detailExpress.find(({ id }) => id === Number(express_id)) ?? refuse('没有找到这次配送')
+  const isAsked = ({ parcel }: { parcel: OrderExpress }) => parcel.id === Number(express_id)
+  const order = seen.find((one) => parcelsOf(one).some(isAsked)) ?? refuse('没有找到这次配送')
+  const { parcel: ride, is_confirm } = parcelsOf(order).find(isAsked)!
   const { city_name = '', city_mobile = '', created_at } = ride
   // The rider comes nearer by the minute, first along the street and then up to the door.
-  const done = order!.is_confirm ? 1 : Math.min(1, (Date.now() - timeOf(created_at)) / RIDE)
+  const done = is_confirm ? 1 : Math.min(1, (Date.now() - timeOf(created_at)) / RIDE)
   const buyer = { latitude: cityDelivery.address.latitude - 0.0082, longitude: cityDelivery.address.longitude + 0.0104 }
   const along = (from: number, to: number, share: number) => from + (to - from) * Math.min(1, Math.max(0, share))
   const rider = { latitude: along(shop.latitude, buyer.latitude, done * 2 - 1), longitude: along(shop.longitude, buyer.longitude, done * 2) }
-  const { name, pic_url, num } = order!.detail[0]!.goods_info
+  const { name, pic_url, num } = order.detail[0]!.goods_info
   return {
     ...service,
-    status_text: order!.is_confirm ? '已送达' : !city_name ? '等待分配骑手' : done < 1 ? '骑手正在送货' : '骑手已到附近',
+    status_text: is_confirm ? '已送达' : !city_name ? '等待分配骑手' : done < 1 ? '骑手正在送货' : '骑手已到附近',
     time: created_at,
     city_name,
     city_mobile,
@@ -131,7 +141,7 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
   agree: {
     label: '同意取消并退款',
     applies: (order) => order.cancel_status === 2,
-    act: cancelOrder,
+    act: payBack,
   },
   decline: {
     label: '拒绝取消',

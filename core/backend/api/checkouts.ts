@@ -15,6 +15,7 @@ import { pt } from './pintuan'
 import { pick } from './pick'
 import type { Route } from './route'
 import { wholesale } from './wholesale'
+import { weekly_buy } from './weekly-buy'
 
 export interface CheckoutSubmit {
   form_data: CheckoutForm
@@ -56,6 +57,7 @@ export const checkoutKinds = {
   wholesale: kind(wholesale.order_preview, wholesale.order_submit),
   composition: kind(composition.order_preview, composition.order_submit, { keys: ['composition_id'] }),
   pick: kind(pick.order_preview, pick.order_submit, { keys: ['pick_activity_id'] }),
+  weekly_buy: kind(weekly_buy.order_preview, weekly_buy.order_submit, { keys: ['group_id', 'week_key'] }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

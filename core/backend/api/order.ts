@@ -44,13 +44,13 @@ export const order = {
   /** Asks the shop to take back a paid order that was not sent yet. */
   apply_refund: route<One, { order: Order }>('order/apply-refund'),
   confirm: route<One, { order: Order }>('order/confirm'),
-  /** The code that a pick-up order is handed over for, as a picture and in digits. */
-  clerk_code: route<One, { file_path: string; code: string }>('order/clerk-qr-code'),
+  /** The code that a pick-up order is handed over for, as a picture and in digits. Issues of a periodic purchase are fetched one by one: `week_number`, or the one that is due. */
+  clerk_code: route<One & { week_number?: number | string }, { file_path: string; code: string }>('order/clerk-qr-code'),
   /** The order that a clerk has before them; others get none, and `msg` tells why. */
-  clerk_detail: route<One, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
+  clerk_detail: route<One & { week_number?: number | string }, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
   /** The buyer has paid at the counter. This and the next answer the order as it is then; `token` tells a repeated call from a second one. */
   clerk_affirm_pay: route<One & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
-  clerk: route<One & { clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
+  clerk: route<One & { week_number?: number | string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
   appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),

@@ -1,9 +1,11 @@
 import { timeText } from '@/core/base/time'
+import { dayAfter, today } from '@/core/forms/days'
 import type { FormAnswer, Order, OrderExpress, OrderGoodsLine, OrderStore } from '@/core/records/order'
 import { keep } from '../../frame'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
 import type { GivenOrder } from '../orders'
+import { dayWords, nextDays, weekdayOf } from './rhythm'
 
 const HOUR = 3600_000
 
@@ -47,6 +49,9 @@ const answers: FormAnswer[] = [
   { key: 'img_upload', label: '参考图片', value: [picture({ of: '🚂', bg: 'mint', w: 300, h: 300 }), '', picture({ of: '🎂', bg: 'rose', w: 300, h: 300 })] },
 ]
 
+/** Of the periodic purchase; the first of them was last week or is today. */
+const saturdays = nextDays((day) => weekdayOf(day) === 6, 8, { from: dayAfter(today(), -6) })
+
 /** The orders of the demo's shopper, the newest first: one in each state that the screens tell apart. */
 const told: Told[] = [
   { ago: 0.4, of: [[101], [201, 2]], ...home, remark: '麻烦挑大一点的，谢谢' },
@@ -70,16 +75,20 @@ const told: Told[] = [
     select_date: { day: 2, is_alone: 0, new_before: '6月20日', new_after: '6月22日', place_unit: '晚' },
   },
   {
-    ago: 24 * 9, of: [[106, 4]], ...home, ...paid, sign: 'weekly_buy',
+    ago: 24 * 9, of: [[106]], ...home, ...paid, sign: 'weekly_buy', deliveries: saturdays,
     plugin_data: {
       extra: {
         weekly_buy: {
-          send_week: '每周一期', week_content: '每周六上午送达。需要改期时，请在送达前两天顺延。', send_time: '每周六', freight_type: 0, origin_week_number: 4, week_number: 4,
+          send_week: '每周一期', week_content: '每周六上午送达。发货前都可以顺延，顺延的一期在最后补送。', send_time: '每周六', freight_type: 0,
+          origin_week_number: 4, week_number: 4,
           express_list: [
-            { week_number: 1, is_send: 1, is_delay: 0, send_time: '', express: { id: 901, send_type: 1, express: '拾光速运', express_no: 'SG2600410067', created_at: '' } },
-            { week_number: 2, is_send: 0, is_delay: 0, send_time: '本周六' },
-            { week_number: 3, is_send: 0, is_delay: 1, send_time: '' },
-            { week_number: 4, is_send: 0, is_delay: 4, send_time: '' },
+            {
+              week_number: 1, is_send: 1, is_delay: 0, send_time: dayWords(saturdays[0]!),
+              express: { id: 901, send_type: 1, express: '拾光速运', express_no: 'SG2600410067', created_at: timeText(Date.now() - 20 * HOUR) },
+            },
+            { week_number: 2, is_send: 0, is_delay: 0, send_time: dayWords(saturdays[1]!) },
+            { week_number: 3, is_send: 0, is_delay: 1, send_time: dayWords(saturdays[4]!) },
+            { week_number: 4, is_send: 0, is_delay: 4, send_time: dayWords(saturdays[5]!) },
           ],
         },
       },
@@ -118,9 +127,10 @@ const variantOf = (id: number, variant = 0) => {
   return { item, row: item.attr[variant]! }
 }
 
-export function line(lineId: number, [id, num = 1, variant]: Told['of'][number], extra: Partial<OrderGoodsLine> = {}): OrderGoodsLine {
+/** `times`: so often the pieces are delivered. */
+export function line(lineId: number, [id, num = 1, variant]: Told['of'][number], extra: Partial<OrderGoodsLine> = {}, times = 1): OrderGoodsLine {
   const { item, row } = variantOf(id, variant)
-  const total = (Number(row.price) * num).toFixed(2)
+  const total = (Number(row.price) * num * times).toFixed(2)
   const attr_list = row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))
   return {
     id: lineId,
@@ -152,7 +162,8 @@ export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder
   return orders.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
     const id = lastId + orders.length - index
     const created_at = timeText(now - ago * HOUR)
-    const detail = of.map((bought, at) => line((start + index + 1) * 10 + at, bought, structuredClone(lines[at])))
+    const times = order.plugin_data?.extra?.weekly_buy?.origin_week_number
+    const detail = of.map((bought, at) => line((start + index + 1) * 10 + at, bought, structuredClone(lines[at]), times))
     if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date
     const before = (hours: number) => timeText(now - hours * HOUR)
     const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => {
@@ -178,7 +189,7 @@ export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder
         return parcel ? [{ id: one.id, order_detail_id: one.id, order_detail_express_id: parcel.id }] : []
       }),
       composition_list: order.sign === 'composition' ? [{ type: 1, total_price: goods.toFixed(2), goods_list: packed }] : undefined,
-      taken: of.map(([goods_id, num = 1, variant]) => ({ goods_id, row_id: variantOf(goods_id, variant).row.id, num })),
+      taken: of.map(([goods_id, num = 1, variant]) => ({ goods_id, row_id: variantOf(goods_id, variant).row.id, num: num * (times ?? 1) })),
       sent_at: detailExpress.length ? now - parcels.at(-1)!.ago * HOUR : order.is_send ? now - ago * HOUR : 0,
       confirmed_at: order.is_confirm ? now - Math.max(0, ago - 72) * HOUR : 0,
       ...structuredClone(order),

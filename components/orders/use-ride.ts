@@ -1,0 +1,29 @@
+import { onBeforeUnmount } from 'vue'
+import { $api } from '@/core/backend/api'
+import { $request, fetchData } from '@/core/backend/request'
+import { onHide, onShow } from '@/core/screens/page'
+import { useLoad } from '@/core/use/load'
+
+const REFRESH = 15_000
+
+/** A city delivery on its way; the position is asked for anew while somebody looks. */
+export function useRide(express_id: number | string) {
+  const call = { url: $api.order.city_map, data: { express_id } }
+  const ride = useLoad(() => fetchData(call))
+
+  /** A missed answer waits for the next one. */
+  async function follow() {
+    const { code, data } = await $request({ ...call, quiet: true })
+    if (code === 0) ride.data = data
+  }
+  let timer: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(timer)
+  onShow(() => {
+    void ride.run()
+    stop()
+    timer = setInterval(() => void follow().catch(() => {}), REFRESH)
+  })
+  onHide(stop)
+  onBeforeUnmount(stop)
+  return ride
+}

@@ -1,0 +1,87 @@
+import type { Goods, SkuRow } from './goods'
+import type { Flag, OrderAttr, OrderExpress, OrderSendType } from './order'
+
+/** So many issues bought together; the variants cost what one issue then costs. */
+export interface PeriodGroup {
+  group_id: number
+  title?: string
+  number: number
+  attr: SkuRow[]
+}
+
+/** A day on which the deliveries can begin. */
+export interface DeliveryOption {
+  week_key: string
+  week_val: string
+  /** The first delivery, in words. */
+  least_time: string
+}
+
+export interface WeeklySetting {
+  /** Seconds until the sale ends; 0 for no end. */
+  reset_time: number
+  /** What the issues are called here. */
+  week_custom?: string
+  /** The rhythm in words. */
+  type: string
+  /** The kind of rhythm; 6 delivers on several days of each month. */
+  week_type: number
+  /** The days on which is delivered. */
+  type_list?: number[] | null
+  list?: DeliveryOption[] | null
+}
+
+export interface WeeklyGoods extends Goods {
+  groups: PeriodGroup[]
+  plugin?: WeeklySetting | null
+}
+
+/** A day of the month. */
+export interface MonthDay {
+  day: number
+  /** Can be delivered on. */
+  active: boolean
+  /** Chosen, or delivered on. */
+  choose: boolean
+  option?: DeliveryOption
+}
+
+export interface PeriodChoice {
+  week_number: number
+  name: string
+  is_choose: boolean
+}
+
+/** How an issue has left. */
+export interface PeriodExpress extends OrderExpress {
+  clerk_name?: string
+  store_name?: string
+  clerk_mark?: string
+}
+
+/** One issue of an order. */
+export interface PeriodShipment {
+  week_number: number
+  is_send: Flag
+  is_confirm: Flag
+  /** As in `WeeklyIssue`. */
+  is_delay: number
+  send_time: string
+  send_type: OrderSendType
+  confirm_time: string
+  express: PeriodExpress | null
+  goods_info: {
+    goods_attr: { cover_pic: string; name: string; number: number; week_number: number }
+    attr_list: OrderAttr[]
+  }
+  /** Missing while the order waits for its payment. */
+  order: { is_sale: Flag; new_status: number; is_confirm: Flag } | null
+}
+
+export interface PeriodRecord {
+  order_no: string
+  /** The order's rider, where the issue has none of its own. */
+  city_mobile: string
+  weekly: PeriodChoice[]
+  detail: PeriodShipment
+}

@@ -1,0 +1,239 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { CheckoutEntry } from '@/core/records/checkout'
+import type { GoodsListItem } from '@/core/records/goods'
+import type { DeliveryOption, MonthDay, PeriodGroup, PeriodRecord } from '@/core/records/weekly-buy'
+import { people } from '../account/users'
+import { example, refuse, serve, type Session } from '../frame'
+import { sellsAs } from '../goods/activities'
+import { priceSpan } from '../goods/data/build'
+import { card, findGoods, goodsRecord, sell, shelves } from '../goods/goods'
+import { admin } from '../office/office'
+import { sellBy, shownLine } from '../orders/checkout'
+import { dateOf, dayWords, nextDays, weekdayOf, weekdayText } from '../orders/data/rhythm'
+import { confirmIssue, handedOverOf, issueOf, putOff } from '../orders/issues'
+import { isPaid, issuesOf, ordersIn, ownOrder, type BookedOrder } from '../orders/orders'
+import { servePosters } from '../posters/goods-posters'
+import { offers, rules, type Offer } from './data/weekly-buy'
+import { rowsFrom } from './rows'
+
+const PAGE = '/plugins/weekly_buy/goods/goods'
+
+const offerOf = (goodsId: number | string | undefined) => offers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品不按周期出售')
+const secondsLeft = ({ ends }: Offer, session: Session) =>
+  ends === undefined ? 0 : Math.max(0, Math.ceil((shelves(session).openedAt + ends - Date.now()) / 1000))
+const isOver = (offer: Offer, session: Session) => offer.ends !== undefined && !secondsLeft(offer, session)
+
+const isWeekly = ({ week_type }: Offer) => week_type < 3
+
+/** The days on which is delivered when the first of them is the chosen one. */
+function deliveries(offer: Offer, day: number, count: number): string[] {
+  const numberOf = isWeekly(offer) ? weekdayOf : dateOf
+  const isChosen = (one: string) => numberOf(one) === day
+  if (offer.week_type !== 6) return nextDays(isChosen, count, { every: offer.week_type === 2 ? 2 : 1 })
+  return nextDays((one) => offer.days.includes(dateOf(one)), count, { from: nextDays(isChosen, 1)[0] })
+}
+
+const nameOf = (offer: Offer, day: number) => (isWeekly(offer) ? weekdayText(day) : `${day}号${offer.week_type === 6 ? '起' : ''}`)
+const optionOf = (offer: Offer, day: number): DeliveryOption => ({
+  week_key: String(day),
+  week_val: nameOf(offer, day),
+  least_time: `${dayWords(deliveries(offer, day, 1)[0]!)}起送`,
+})
+
+const groupId = ({ goods_id }: Offer, index: number) => goods_id * 10 + index + 1
+const groupsOf = (offer: Offer, session: Session): PeriodGroup[] =>
+  offer.groups.map(([number, price, title], index) => ({
+    group_id: groupId(offer, index),
+    title,
+    number,
+    attr: rowsFrom(findGoods(offer.goods_id, session), price),
+  }))
+
+sellsAs('weekly_buy', (session) =>
+  offers.flatMap((offer): GoodsListItem[] => {
+    if (isOver(offer, session)) return []
+    const item = findGoods(offer.goods_id, session)
+    const price = toYuan(offer.groups[0]![1])
+    return [{
+      ...card(item, session),
+      sign: 'weekly_buy',
+      page_url: `${PAGE}?id=${item.id}`,
+      price,
+      price_content: `￥${price}`,
+      original_price: item.price,
+      is_level: 0,
+      level_show: 0,
+      vip_card_appoint: null,
+      type_name: offer.type_name,
+    }]
+  }),
+)
+
+serve($api.weekly_buy.detail, ({ id }, session) => {
+  const offer = offerOf(id)
+  const groups = groupsOf(offer, session)
+  const item = findGoods(id, session)
+  const { attr } = groups[0]!
+  return {
+    detail: {
+      ...goodsRecord(item, session),
+      ...priceSpan(attr),
+      attr,
+      original_price: item.price,
+      level_show: 0,
+      vip_card_appoint: null,
+      is_finish_sell: item.is_finish_sell || isOver(offer, session),
+      groups,
+      plugin: {
+        reset_time: secondsLeft(offer, session),
+        week_custom: offer.week_custom,
+        type: offer.type,
+        week_type: offer.week_type,
+        type_list: offer.days,
+        list: offer.days.map((day) => optionOf(offer, day)),
+      },
+    },
+  }
+})
+
+serve($api.weekly_buy.days, ({ id, week_key, is_view }, session) => {
+  const offer = offerOf(id)
+  const isView = Number(is_view) === 1
+  const chosen = week_key ? Number(week_key) : undefined
+  const isChosen = (day: number) => (chosen === undefined || offer.week_type === 6 ? isView : day === chosen)
+  // Weekdays lie elsewhere in each month: this is the one of the next delivery.
+  const [next] = deliveries(offer, chosen ?? offer.days[0]!, 1)
+  const month = next!.slice(0, 7)
+  const cells = Array.from({ length: isWeekly(offer) ? new Date(Number(month.slice(0, 4)), Number(month.slice(5)), 0).getDate() : 31 }, (_, at): MonthDay => {
+    const number = isWeekly(offer) ? weekdayOf(`${month}-${String(at + 1).padStart(2, '0')}`) : at + 1
+    const active = offer.days.includes(number)
+    return { day: at + 1, active, choose: active && isChosen(number), option: active && !isView ? optionOf(offer, number) : undefined }
+  })
+  const told = offer.days.filter(isChosen)
+  const text = isWeekly(offer) ? `${Number(month.slice(5))}月，${told.map(weekdayText).join('、')}` : told.length > 6 ? '任选一天' : `${told.join('、')}号`
+  return { days: cells, date: isView ? text : '' }
+})
+
+serve($api.weekly_buy.rules, () => ({ rules }))
+servePosters($api.weekly_buy.poster_config, $api.weekly_buy.poster_generate, ({ id }) => {
+  const price = toYuan(offerOf(id).groups[0]![1])
+  return { page: `${PAGE}?id=${id}`, sign: 'weekly_buy', min_price: price, max_price: price }
+})
+
+/** What an entry of the checkout asks for. */
+function askedFor({ goods_list, group_id, week_key }: CheckoutEntry, session: Session) {
+  if (goods_list.length > 1) refuse('周期购商品请单独下单')
+  const offer = offerOf(goods_list[0]!.id)
+  const group = groupsOf(offer, session).find((one) => one.group_id === Number(group_id)) ?? refuse('期数有变动，请重新选择')
+  const day = offer.days.find((one) => String(one) === week_key) ?? refuse('请选择配送时间')
+  return { offer, group, day }
+}
+
+sellBy('weekly_buy', {
+  price({ row, num }, { entry }, session) {
+    const { group } = askedFor(entry, session)
+    return toCents(group.attr.find(({ id }) => id === row.id)!.price) * num * group.number
+  },
+  uses({ entry, lines: [line] }, _, session) {
+    const { offer, group } = askedFor(entry, session)
+    if (isOver(offer, session)) refuse('活动已结束')
+    if (line!.row.stock < line!.num * group.number) refuse(`${line!.item.name} 库存不足`)
+    return undefined
+  },
+  // Each issue is brought by itself.
+  freight(usual, { entry }) {
+    const offer = offerOf(entry.goods_list[0]!.id)
+    return usual * offer.groups.find((_, index) => groupId(offer, index) === Number(entry.group_id))![0]
+  },
+  preview({ entry, lines }, session) {
+    const { offer, group, day } = askedFor(entry, session)
+    return {
+      goods_list: lines.map((line, at) => ({ ...shownLine(line, at, lines), plugin: { week_number: group.number } })),
+      rows: [
+        { name: '配送周期', text: `${offer.type_name}，${nameOf(offer, day)}` },
+        { name: '首次配送', text: dayWords(deliveries(offer, day, 1)[0]!) },
+      ],
+    }
+  },
+  order({ entry, lines }, session) {
+    const { offer, group: { number }, day } = askedFor(entry, session)
+    // So many again for each issue that can be put off.
+    const days = deliveries(offer, day, number * 2)
+    // The pieces of the first issue are sold like all others.
+    for (const { item, row, num } of lines) sell(item, row, num * (number - 1))
+    return {
+      sign: 'weekly_buy',
+      deliveries: days,
+      taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num: num * number })),
+      plugin_data: {
+        extra: {
+          weekly_buy: {
+            send_week: offer.type_name,
+            week_content: `${offer.type}，第一次在${dayWords(days[0]!)}。发货前都可以顺延，顺延的一期在最后补送。`,
+            send_time: nameOf(offer, day),
+            freight_type: 0,
+            origin_week_number: number,
+            week_number: number,
+            express_list: days.slice(0, number).map((one, at) => ({ week_number: at + 1, is_send: 0, is_delay: 0, send_time: dayWords(one) })),
+          },
+        },
+      },
+    }
+  },
+})
+
+/** One issue as its page reads it. */
+function issueRecord(order: BookedOrder, week_number: string, session: Session): PeriodRecord {
+  const issue = issueOf(order, week_number)
+  const { goods_info, num } = order.detail[0]!
+  const by = handedOverOf(order, issue)
+  const clerk = by && {
+    clerk_name: people(session).accounts.find(({ id }) => id === by.clerk_id)?.nickname,
+    store_name: order.store?.name,
+    clerk_mark: by.remark,
+  }
+  return {
+    order_no: order.order_no,
+    city_mobile: order.city_mobile ?? '',
+    weekly: issuesOf(order).map((one) => ({ week_number: one.week_number, name: `第${one.week_number}期`, is_choose: one === issue })),
+    detail: {
+      week_number: issue.week_number,
+      is_send: issue.is_send,
+      is_confirm: issue.is_confirm || (issue.is_send && order.is_confirm),
+      is_delay: issue.is_delay,
+      send_time: issue.send_time,
+      send_type: order.send_type,
+      confirm_time: issue.confirm_time ?? (order.confirmed_at ? timeText(order.confirmed_at) : ''),
+      express: issue.express ? { ...issue.express, ...clerk } : null,
+      goods_info: {
+        goods_attr: { cover_pic: goods_info.pic_url, name: goods_info.name, number: num, week_number: issuesOf(order).length },
+        attr_list: goods_info.attr_list,
+      },
+      order: isPaid(order) || order.cancel_status ? { is_sale: order.is_sale, new_status: order.new_status, is_confirm: order.is_confirm } : null,
+    },
+  }
+}
+
+serve($api.weekly_buy.issue, ({ id, week_number, admin: asShop }, session) => {
+  if (!Number(asShop)) return issueRecord(ownOrder(id, session), week_number, session)
+  admin(session)
+  return issueRecord(ordersIn(0, session).find((one) => one.id === Number(id)) ?? refuse('订单不存在'), week_number, session)
+})
+
+serve($api.weekly_buy.confirm, ({ id, week_number }, session) => {
+  const order = ownOrder(id, session)
+  confirmIssue(order, week_number)
+  return issueRecord(order, week_number, session)
+})
+
+serve($api.weekly_buy.delay, ({ id, week_number, is_delay }, session) => {
+  const order = ownOrder(id, session)
+  putOff(order, week_number, Number(is_delay) ? 1 : 0)
+  return issueRecord(order, week_number, session)
+})
+
+example(PAGE, { id: 106 })
+example('/plugins/weekly_buy/time/time', { id: 203 })
+example('/plugins/weekly_buy/send/send', { id: 1011, week_number: 2 })
