@@ -31,6 +31,7 @@ test.each<[string, object, string, string[], boolean]>([
   ['gift', { sign: 'gift' }, '待发货', [], false],
   ['periodic, two issues to come', issues(1, 0, 0), '待发货', [], false],
   ['periodic, at the last issue', issues(1, 1, 0), '待发货', [], true],
+  ['periodic, an issue that was put off is the last', issues(1, 0, 1), '待发货', [], true],
 ])('%s', (_, changes, state, actions, refund) => {
   expect([flagText(order(changes)), actionsOf(order(changes)), canAskRefund(order(changes))]).toEqual([state, actions, refund])
 })

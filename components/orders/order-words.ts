@@ -31,8 +31,9 @@ export function flagText(order: Order): string {
 
 const weeklyBuy = (order: Order) => (order.sign === 'weekly_buy' ? order.plugin_data.extra?.weekly_buy : undefined)
 
-/** Other than a periodic purchase that still has issues to come after the next one. */
-export const isLastIssue = (order: Order) => (weeklyBuy(order)?.express_list ?? []).slice(0, -1).every((issue) => is(issue.is_send))
+const isLastIssue = (order: Order) => (weeklyBuy(order)?.express_list ?? []).filter((issue) => !is(issue.is_send)).length < 2
+/** Some issues of it have left already. */
+export const isUnderWay = (order: Order) => (weeklyBuy(order)?.express_list ?? []).some((issue) => is(issue.is_send))
 
 /** Whether the buyer may ask for the money of an order that was not sent yet. */
 export const canAskRefund = (order: Order) =>

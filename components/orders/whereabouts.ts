@@ -1,5 +1,5 @@
 import type { Order } from '@/core/records/order'
-import { isClosed, isPaid, isPickUp } from './order-words'
+import { isClosed, isPaid, isPickUp, isUnderWay } from './order-words'
 
 /** How long is left, in the two largest units. */
 export function timeLeftText(seconds: number): string {
@@ -14,6 +14,7 @@ export function timeLeftText(seconds: number): string {
 export function whereabouts(order: Order, left = 0): string {
   const money = `￥${order.total_pay_price}`
   const hasMoney = Number(order.is_pay) === 1 && Number(order.total_pay_price) > 0
+  if (Number(order.cancel_status) === 2 && isUnderWay(order)) return '商家同意后，没有发出的期次将退款'
   if (Number(order.cancel_status) === 2) return hasMoney ? `商家同意后，${money} 将原路退回` : '等待商家同意取消'
   if (isClosed(order)) return hasMoney ? `订单已取消，${money} 已原路退回` : '订单已取消，没有产生扣款'
   if (!isPaid(order)) return left > 0 ? `请在 ${timeLeftText(left)} 内付款，超时将自动取消` : '等待付款'
@@ -25,9 +26,10 @@ export function whereabouts(order: Order, left = 0): string {
   const city = Number(order.send_type) === 2
   const rider = order.city_name || parcels[0]?.city_name
   if (!Number(order.is_send)) {
+    if (order.sign === 'weekly_buy') return weeklyText(order)
     if (isPickUp(order)) return '商品已备好，请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
-    return order.sign === 'weekly_buy' ? weeklyText(order) : '商家正在备货，发出后会在这里更新'
+    return '商家正在备货，发出后会在这里更新'
   }
   if (order.goods_type === 'ecard') return '卡密已发放，可以直接使用'
   if (Number(order.is_confirm)) return isPickUp(order) ? '已取货，感谢光临' : '已确认收货，感谢光临'
@@ -40,5 +42,5 @@ export function whereabouts(order: Order, left = 0): string {
 function weeklyText(order: Order): string {
   const issues = order.plugin_data.extra?.weekly_buy?.express_list ?? []
   const sent = issues.filter((issue) => Number(issue.is_send)).length
-  return issues.length ? `共 ${issues.length} 期，已发出 ${sent} 期` : '商家正在备货'
+  return issues.length ? `共 ${issues.length} 期，${isPickUp(order) ? '已取' : '已发出'} ${sent} 期` : '商家正在备货'
 }
