@@ -136,6 +136,8 @@ export const unsent = (order: BookedOrder) =>
   order.detail.filter((line) => !order.detailExpressRelation.some((link) => link.order_detail_id === line.id))
 const byExpress = () => ({ express: '拾光速运', express_no: `SG${Date.now().toString().slice(-10)}` })
 
+const withoutRider = (order: BookedOrder) => parcelsOf(order).find(({ parcel, is_confirm }) => !is_confirm && !parcel.city_name)?.parcel
+
 /** What the shop can do for an order; each appears in the back room while it applies. */
 const acts: Record<string, { label: string; applies: (order: BookedOrder) => boolean; act: (order: BookedOrder, session: Session) => void }> = {
   agree: {
@@ -165,8 +167,8 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
   },
   rider: {
     label: '分配骑手',
-    applies: (order) => order.send_type === 2 && order.is_send === 1 && !order.is_confirm && !order.detailExpress[0]?.city_name,
-    act: (order) => change(order, { detailExpress: [{ ...order.detailExpress[0]!, city_name: '赵师傅', city_mobile: '13800000021' }] }),
+    applies: (order) => order.send_type === 2 && Boolean(withoutRider(order)),
+    act: (order) => void Object.assign(withoutRider(order)!, { city_name: '赵师傅', city_mobile: '13800000021' }),
   },
   verify: {
     label: '核销',
