@@ -7,8 +7,8 @@ import type { GroupDetail, GroupStatus, OpenGroup, OwnGroup, PintuanTier } from 
 import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
-import { sellsAs } from '../goods/activities'
-import { card, findGoods, goodsRecord, shelves } from '../goods/goods'
+import { cardAt, sellsAs } from '../goods/activities'
+import { findGoods, goodsRecord, shelves } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { servePosters } from '../posters/goods-posters'
@@ -81,19 +81,10 @@ sellsAs('pintuan', (session) =>
     if (until <= Date.now()) return []
     const item = findGoods(offer.goods_id, session)
     const [people_num, cents] = offer.tiers[0]!
-    const price = toYuan(cents)
     const filled = groups(session).filter((one) => one.goods_id === item.id && one.isFull)
     const sales = filled.reduce((sum, one) => sum + ordersIn(one, session).length, offer.sold)
     return [{
-      ...card(item, session),
-      sign: 'pintuan',
-      page_url: `${PAGE}?goods_id=${item.id}`,
-      price,
-      price_content: `￥${price}`,
-      original_price: item.price,
-      is_level: 0,
-      level_show: 0,
-      vip_card_appoint: null,
+      ...cardAt(item, session, 'pintuan', `${PAGE}?goods_id=${item.id}`, toYuan(cents)),
       sales,
       people_num,
       group_count: `${people_num}人团 · 已拼 ${sales} 件`,

@@ -1,14 +1,15 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
-import { timeText } from '@/core/base/time'
+import { dayText, timeText } from '@/core/base/time'
+import { monthOf } from '@/core/forms/days'
 import type { CheckoutEntry } from '@/core/records/checkout'
 import type { GoodsListItem } from '@/core/records/goods'
 import type { DeliveryOption, MonthDay, PeriodGroup, PeriodRecord } from '@/core/records/weekly-buy'
 import { people } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
-import { sellsAs } from '../goods/activities'
+import { cardAt, sellsAs } from '../goods/activities'
 import { priceSpan } from '../goods/data/build'
-import { card, findGoods, goodsRecord, sell, shelves } from '../goods/goods'
+import { findGoods, goodsRecord, sell, shelves } from '../goods/goods'
 import { admin } from '../office/office'
 import { sellBy, shownLine } from '../orders/checkout'
 import { dateOf, dayWords, nextDays, weekdayOf, weekdayText } from '../orders/data/rhythm'
@@ -20,7 +21,8 @@ import { rowsFrom } from './rows'
 
 const PAGE = '/plugins/weekly_buy/goods/goods'
 
-const offerOf = (goodsId: number | string | undefined) => offers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品不按周期出售')
+const offerOf = (goodsId: number | string | undefined) =>
+  offers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品不按周期出售')
 const secondsLeft = ({ ends }: Offer, session: Session) =>
   ends === undefined ? 0 : Math.max(0, Math.ceil((shelves(session).openedAt + ends - Date.now()) / 1000))
 const isOver = (offer: Offer, session: Session) => offer.ends !== undefined && !secondsLeft(offer, session)
@@ -54,20 +56,9 @@ const groupsOf = (offer: Offer, session: Session): PeriodGroup[] =>
 sellsAs('weekly_buy', (session) =>
   offers.flatMap((offer): GoodsListItem[] => {
     if (isOver(offer, session)) return []
-    const item = findGoods(offer.goods_id, session)
-    const price = toYuan(offer.groups[0]![1])
-    return [{
-      ...card(item, session),
-      sign: 'weekly_buy',
-      page_url: `${PAGE}?id=${item.id}`,
-      price,
-      price_content: `￥${price}`,
-      original_price: item.price,
-      is_level: 0,
-      level_show: 0,
-      vip_card_appoint: null,
-      type_name: offer.type_name,
-    }]
+    const { goods_id, groups, type_name } = offer
+    const price = toYuan(groups[0]![1])
+    return [{ ...cardAt(findGoods(goods_id, session), session, 'weekly_buy', `${PAGE}?id=${goods_id}`, price), type_name }]
   }),
 )
 
@@ -98,22 +89,22 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
   }
 })
 
-serve($api.weekly_buy.days, ({ id, week_key, is_view }, session) => {
+serve($api.weekly_buy.days, ({ id, week_key, is_view }) => {
   const offer = offerOf(id)
   const isView = Number(is_view) === 1
   const chosen = week_key ? Number(week_key) : undefined
   const isChosen = (day: number) => (chosen === undefined || offer.week_type === 6 ? isView : day === chosen)
   // Weekdays lie elsewhere in each month: this is the one of the next delivery.
-  const [next] = deliveries(offer, chosen ?? offer.days[0]!, 1)
-  const month = next!.slice(0, 7)
-  const cells = Array.from({ length: isWeekly(offer) ? new Date(Number(month.slice(0, 4)), Number(month.slice(5)), 0).getDate() : 31 }, (_, at): MonthDay => {
-    const number = isWeekly(offer) ? weekdayOf(`${month}-${String(at + 1).padStart(2, '0')}`) : at + 1
-    const active = offer.days.includes(number)
-    return { day: at + 1, active, choose: active && isChosen(number), option: active && !isView ? optionOf(offer, number) : undefined }
+  const { year, month } = monthOf(deliveries(offer, chosen ?? offer.days[0]!, 1)[0]!)
+  const last = isWeekly(offer) ? new Date(year, month, 0).getDate() : 31
+  const days = Array.from({ length: last }, (_, at): MonthDay => {
+    const day = isWeekly(offer) ? weekdayOf(dayText(year, month, at + 1)) : at + 1
+    const active = offer.days.includes(day)
+    return { day: at + 1, active, choose: active && isChosen(day), option: active && !isView ? optionOf(offer, day) : undefined }
   })
   const told = offer.days.filter(isChosen)
-  const text = isWeekly(offer) ? `${Number(month.slice(5))}月，${told.map(weekdayText).join('、')}` : told.length > 6 ? '任选一天' : `${told.join('、')}号`
-  return { days: cells, date: isView ? text : '' }
+  const dates = told.length > 6 ? '任选一天' : `${told.join('、')}号`
+  return { days, date: !isView ? '' : isWeekly(offer) ? `${month}月，${told.map(weekdayText).join('、')}` : dates }
 })
 
 serve($api.weekly_buy.rules, () => ({ rules }))

@@ -5,6 +5,7 @@ import { pageOf, serve, type Session } from '../frame'
 import { giftCards } from '../exchange/data/cards'
 import { picture, type Picture } from '../pictures'
 import { roomsOf } from './categories'
+import type { Item } from './data/build'
 import { liesIn } from './data/categories'
 import { card, findGoods, shelves } from './goods'
 
@@ -83,6 +84,19 @@ export function roundEnd(): number {
   return at.setHours(at.getHours() + 2 - (at.getHours() % 2), 0, 0, 0)
 }
 
+/** The card of an item at an activity's own price, which no card of members and no level changes. */
+export const cardAt = (item: Item, session: Session, sign: PluginSign, page_url: string, price: string): GoodsListItem => ({
+  ...card(item, session),
+  sign,
+  page_url,
+  price,
+  price_content: `￥${price}`,
+  original_price: item.price,
+  is_level: 0,
+  level_show: 0,
+  vip_card_appoint: null,
+})
+
 type Cards = (session: Session) => GoodsListItem[]
 const own = new Map<PluginSign, Cards>()
 /** Lets an activity with goods of its own say what it sells at present. */
@@ -97,16 +111,7 @@ export function activityGoods(sign: PluginSign, session: Session): GoodsListItem
   return offers.map(({ id, price, more }) => {
     const item = findGoods(id, session)
     return {
-      ...card(item, session),
-      sign,
-      page_url: `${page}?id=${id}`,
-      price,
-      price_content: `￥${price}`,
-      original_price: item.price,
-      is_level: 0,
-      level_show: 0,
-      // The super member card leaves these prices alone.
-      vip_card_appoint: null,
+      ...cardAt(item, session, sign, `${page}?id=${id}`, price),
       start_time: timeText(Date.now() - 3600_000),
       end_time: timeText(roundEnd()),
       end_prepayment_time: left,

@@ -55,14 +55,17 @@ export function shown(booked: BookedOrder): Order {
   return { ...order, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
 }
 
-/** All that has left for an order, and what of it has arrived. */
-const parcelsOf = (order: BookedOrder) => [
-  ...order.detailExpress.map((parcel) => ({ parcel, is_confirm: order.is_confirm, confirmed_at: order.confirmed_at })),
-  ...issuesOf(order).flatMap(({ express: parcel, is_confirm, confirm_time }) => {
-    if (!parcel) return []
-    return is_confirm ? { parcel, is_confirm, confirmed_at: timeOf(confirm_time) } : { parcel, is_confirm: order.is_confirm, confirmed_at: order.confirmed_at }
-  }),
-]
+/** All that has left for an order, and whether it has arrived. */
+function parcelsOf(order: BookedOrder) {
+  const { is_confirm, confirmed_at } = order
+  return [
+    ...order.detailExpress.map((parcel) => ({ parcel, is_confirm, confirmed_at })),
+    ...issuesOf(order).flatMap(({ express: parcel, is_confirm: isHere, confirm_time }) => {
+      if (!parcel) return []
+      return isHere ? { parcel, is_confirm: isHere, confirmed_at: timeOf(confirm_time) } : { parcel, is_confirm, confirmed_at }
+    }),
+  ]
+}
 
 /** Where a parcel of an order is: one that was sent, that came back, or that took its place. */
 export function traceOf(order: BookedOrder, express_no: string): ExpressTrace {

@@ -44,7 +44,10 @@ export const order = {
   /** Asks the shop to take back a paid order that was not sent yet. */
   apply_refund: route<One, { order: Order }>('order/apply-refund'),
   confirm: route<One, { order: Order }>('order/confirm'),
-  /** The code that a pick-up order is handed over for, as a picture and in digits. Issues of a periodic purchase are fetched one by one: `week_number`, or the one that is due. */
+  /**
+   * The code that a pick-up order is handed over for, as a picture and in digits. A periodic purchase is fetched issue by
+   * issue: `week_number` here and at the counter, or the one that is due.
+   */
   clerk_code: route<One & { week_number?: number | string }, { file_path: string; code: string }>('order/clerk-qr-code'),
   /** The order that a clerk has before them; others get none, and `msg` tells why. */
   clerk_detail: route<One & { week_number?: number | string }, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),

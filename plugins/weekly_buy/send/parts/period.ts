@@ -34,20 +34,20 @@ const rowOf = (label: string, value = ''): ShopRow => ({ label, value })
 /** How the issue has left, as the shop reads it. */
 export function shopRows({ is_delay, send_type, confirm_time, express }: PeriodShipment): ShopRow[] {
   if (Number(is_delay) > 0) return []
-  const { created_at, send_type: way, express: company, express_no, express_content, merchant_remark, clerk_name, store_name, clerk_mark } = express ?? {}
-  const times = [rowOf('发货时间', created_at), rowOf('收货时间', confirm_time)]
-  if (is(send_type, 2)) return [...times, rowOf('配送方式', is(way) ? '第三方配送' : '商家配送')]
   if (is(send_type)) {
-    const clerk = [rowOf('核销员', clerk_name), rowOf('核销门店', store_name), rowOf('核销备注', clerk_mark)]
-    return [rowOf('核销时间', confirm_time), ...(express ? clerk : [])]
+    const fetched = rowOf('核销时间', confirm_time)
+    if (!express) return [fetched]
+    return [fetched, rowOf('核销员', express.clerk_name), rowOf('核销门店', express.store_name), rowOf('核销备注', express.clerk_mark)]
   }
+  const times = [rowOf('发货时间', express?.created_at), rowOf('收货时间', confirm_time)]
+  if (is(send_type, 2)) return [...times, rowOf('配送方式', is(express?.send_type) ? '第三方配送' : '商家配送')]
   if (!express) return times
   return [
     ...times,
-    rowOf('快递公司', company),
-    rowOf('物流单号', express_no),
-    ...(is(way, 2) ? [rowOf('物流内容', express_content)] : []),
-    ...(express_no ? [{ ...rowOf('查看物流状态'), isTrace: true }] : []),
-    rowOf('商家留言', merchant_remark),
+    rowOf('快递公司', express.express),
+    rowOf('物流单号', express.express_no),
+    ...(is(express.send_type, 2) ? [rowOf('物流内容', express.express_content)] : []),
+    ...(express.express_no ? [{ ...rowOf('查看物流状态'), isTrace: true }] : []),
+    rowOf('商家留言', express.merchant_remark),
   ]
 }
