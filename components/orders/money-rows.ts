@@ -1,4 +1,5 @@
 import type { Order } from '@/core/records/order'
+import { weeklyOf } from './order-words'
 
 export interface MoneyRow {
   label: string
@@ -17,7 +18,7 @@ function signed(value: unknown): string {
 
 /** The freight of one issue and, where each is charged, for how many. */
 function weeklyFreight(order: Order): string | undefined {
-  const weekly = order.sign === 'weekly_buy' ? order.plugin_data.extra?.weekly_buy : undefined
+  const weekly = weeklyOf(order)
   if (!weekly) return undefined
   const issues = Number(weekly.origin_week_number) || 1
   const isForEach = Number(weekly.freight_type) === 0 && isAbove(order.express_price)

@@ -1,4 +1,4 @@
-import type { Order, OrderGoodsLine } from '@/core/records/order'
+import type { Order, OrderGoodsLine, WeeklyBuy } from '@/core/records/order'
 
 /** Flags arrive as numbers or as text. */
 const is = (flag: unknown, value = 1) => flag !== '' && flag !== null && flag !== undefined && Number(flag) === value
@@ -29,11 +29,14 @@ export function flagText(order: Order): string {
   return is(order.is_confirm) ? '已收货' : '待收货'
 }
 
-const weeklyBuy = (order: Order) => (order.sign === 'weekly_buy' ? order.plugin_data.extra?.weekly_buy : undefined)
+/** What a periodic purchase tells besides; nothing for other orders. */
+export const weeklyOf = <Weekly extends WeeklyBuy>({ sign, plugin_data }: { sign: string; plugin_data: { extra?: { weekly_buy?: Weekly } } }) =>
+  sign === 'weekly_buy' ? plugin_data.extra?.weekly_buy : undefined
+const issuesOf = (order: Order) => weeklyOf(order)?.express_list ?? []
 
-const isLastIssue = (order: Order) => (weeklyBuy(order)?.express_list ?? []).filter((issue) => !is(issue.is_send)).length < 2
+const isLastIssue = (order: Order) => issuesOf(order).filter((issue) => !is(issue.is_send)).length < 2
 /** Some issues of it have left already. */
-export const isUnderWay = (order: Order) => (weeklyBuy(order)?.express_list ?? []).some((issue) => is(issue.is_send))
+export const isUnderWay = (order: Order) => issuesOf(order).some((issue) => is(issue.is_send))
 
 /** Whether the buyer may ask for the money of an order that was not sent yet. */
 export const canAskRefund = (order: Order) =>

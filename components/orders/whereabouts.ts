@@ -1,5 +1,5 @@
 import type { Order } from '@/core/records/order'
-import { isClosed, isPaid, isPickUp, isUnderWay } from './order-words'
+import { isClosed, isPaid, isPickUp, isUnderWay, weeklyOf } from './order-words'
 
 /** How long is left, in the two largest units. */
 export function timeLeftText(seconds: number): string {
@@ -40,7 +40,7 @@ export function whereabouts(order: Order, left = 0): string {
 }
 
 function weeklyText(order: Order): string {
-  const issues = order.plugin_data.extra?.weekly_buy?.express_list ?? []
+  const issues = weeklyOf(order)?.express_list ?? []
   const sent = issues.filter((issue) => Number(issue.is_send)).length
   return issues.length ? `共 ${issues.length} 期，${isPickUp(order) ? '已取' : '已发出'} ${sent} 期` : '商家正在备货'
 }

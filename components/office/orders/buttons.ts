@@ -1,3 +1,4 @@
+import { weeklyOf } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 
 /** What can be done with an order or with an after-sale request: in a dialog, or on a page of its own. */
@@ -21,7 +22,6 @@ export interface Place {
 
 const is = (flag: unknown, value = 1) => flag !== undefined && flag !== null && flag !== '' && Number(flag) === value
 
-const weeklyOf = (order: OfficeOrder) => (order.sign === 'weekly_buy' ? order.plugin_data.extra?.weekly_buy : undefined)
 export const issueOf = (order: OfficeOrder) => weeklyOf(order)?.now_express
 
 // Shared facts. Flags arrive as numbers or as text.

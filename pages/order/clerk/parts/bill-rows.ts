@@ -1,9 +1,10 @@
+import { weeklyOf } from '@/components/orders/order-words'
 import type { Order } from '@/core/records/order'
 
 /** What the order costs, as the clerk reads it. A periodic purchase tells for how many issues. */
 export function billRows(order: Order): { label: string; value: string }[] {
   const isWeekly = order.sign === 'weekly_buy'
-  const weekly = isWeekly ? order.plugin_data.extra?.weekly_buy : undefined
+  const weekly = weeklyOf(order)
   const issues = weekly ? `x${weekly.origin_week_number}期` : ''
   const cut = (label: string, value: unknown) => (Number(value) > 0 ? [{ label, value: `-￥${value}` }] : [])
   return [
