@@ -61,7 +61,7 @@ export type OrderAction = 'cancel' | 'pay' | 'code' | 'confirm' | 'review'
 export function actionsOf(order: Order): OrderAction[] {
   if (isClosed(order) || Number(order.cancel_status)) return []
   if (!isPaid(order)) return ['cancel', 'pay']
-  if (!is(order.is_send)) return isPickUp(order) ? ['code'] : []
+  if (!is(order.is_send)) return isPickUp(order) && !is(order.is_waiting) ? ['code'] : []
   if (!is(order.is_confirm)) return ['confirm']
   return is(order.is_comment) || order.sign === 'gift' ? [] : ['review']
 }

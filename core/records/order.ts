@@ -200,6 +200,8 @@ export interface Order {
   is_confirm: Flag
   /** 1: the time for after-sale requests is over. */
   is_sale: Flag
+  /** 1: nothing is sent before others have joined the buyer's group. */
+  is_waiting?: Flag
   /** 1 cancelled, 2 the merchant has yet to agree. */
   cancel_status: 0 | 1 | 2
   /** When the buyer has asked to cancel, and why. */

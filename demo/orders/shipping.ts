@@ -52,7 +52,8 @@ const ofTheBooks = new Set<string>([
 /** An order as its buyer reads it, with the latest news of its parcels. */
 export function shown(booked: BookedOrder): Order {
   const order = Object.fromEntries(Object.entries(booked).filter(([name]) => !ofTheBooks.has(name))) as unknown as Order
-  return { ...order, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
+  const is_waiting = booked.waits_until ? 1 : 0
+  return { ...order, is_waiting, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
 }
 
 /** All that has left for an order, and whether it has arrived. */

@@ -30,7 +30,7 @@ const isPaid = (order: OfficeOrder) => is(order.is_pay) || is(order.pay_type, 2)
 /** A periodic purchase counts as sent from its first issue on; its next one waits all the same. */
 const isUnsent = (order: OfficeOrder) => is(issueOf(order)?.is_send ?? order.is_send, 0)
 const waits = (order: OfficeOrder) => isOpen(order) && isUnsent(order)
-const canSend = (order: OfficeOrder) => waits(order) && isPaid(order)
+const canSend = (order: OfficeOrder) => waits(order) && isPaid(order) && !is(order.is_waiting)
 const canPrice = (order: OfficeOrder) => waits(order) && is(order.is_pay, 0)
 /** Goods that have left can't be taken back by cancelling. */
 const canCancel = (order: OfficeOrder) => waits(order) && is(order.is_send, 0) && !order.detailExpress.length
