@@ -22,7 +22,7 @@ export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, tota
 
 function currentIssue(order: BookedOrder): CurrentIssue | undefined {
   const issue = dueIssue(order)
-  return issue && { ...issue, send_content: issue.send_time, is_confirm: issue.is_send ? order.is_confirm : 0 }
+  return issue && { ...issue, send_content: issue.send_time, is_confirm: issue.is_confirm || (issue.is_send && order.is_confirm) }
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
