@@ -29,7 +29,7 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   await top.getByText('待审核').nth(1).waitFor()
   expect(await top.getByText('提现至余额').count()).toBe(1)
 
-  await context.request.post(`${inject('address')}demo-desk`, { form: { section: '提现申请', refuse: '3', reason: '请改用银行卡' } })
+  await context.request.post(`${inject('address')}demo-desk`, { form: { section: '提现申请', refuse: '6', reason: '请改用银行卡' } })
   await top.getByRole('tab', { name: '已驳回' }).click()
   await top.getByText('驳回理由：请改用银行卡').waitFor()
   await open('/plugins/stock/cash/cash')

@@ -7,6 +7,7 @@ import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
+import { qrPicture } from '../posters/qr'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
 const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红' }
@@ -35,14 +36,22 @@ const DAY = 86400_000
 const earlier = (now: number): Withdrawal[] => {
   const bank = { price: '60.00', type: 'bank', use_qrcode: '0', name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } as const
   const alipay = { price: '45.00', type: 'alipay', use_qrcode: '0', name: '林小满', mobile: 'xiaoman@example.com' } as const
+  const code = { price: '20.00', type: 'wechat', use_qrcode: '1', qrcode: qrPicture('xiaoman-shoukuan') } as const
   const rest = { kind: 'share', userId: 1, reason: '' } as const
   return [
+    { ...rest, id: 5, request: code, cents: 2000, fee: 0, at: now - DAY, state: WAITING },
+    { ...rest, id: 4, kind: 'region', request: { ...alipay, price: '30.00' }, cents: 3000, fee: 0, at: now - DAY, state: WAITING },
+    { ...rest, id: 3, kind: 'region', request: { ...bank, price: '50.00' }, cents: 5000, fee: 0, at: now - 2 * DAY, state: AGREED },
     { ...rest, id: 2, request: alipay, cents: 4500, fee: 0, at: now - 12 * DAY, state: REFUSED, reason: '支付宝姓名与账号不符，请核对后重新申请' },
     { ...rest, id: 1, request: bank, cents: 6000, fee: 0, at: now - 40 * DAY, state: PAID },
   ]
 }
 
 const books = keep(() => ({ withdrawals: earlier(Date.now()) }))
+
+/** The applications that wait for the mall, the newest first. */
+export const openWithdrawals = (session: Session) => books(session).withdrawals.filter(({ state }) => state === WAITING || state === AGREED)
+export const isAgreed = ({ state }: Withdrawal) => state === AGREED
 
 export const withdrawalsOf = (kind: Earnings, user: Account, session: Session) =>
   books(session).withdrawals.filter((one) => one.kind === kind && one.userId === user.id)
@@ -183,8 +192,7 @@ const steps = { agree: '同意', pay: '打款', refuse: '驳回' } as const
 desk(
   '提现申请',
   (session) => {
-    const open = books(session).withdrawals.filter(({ state }) => state === WAITING || state === AGREED)
-    const lines = open.map(({ id, kind, userId, cents, request, state }) => {
+    const lines = openWithdrawals(session).map(({ id, kind, userId, cents, request, state }) => {
       const name = people(session).accounts.find((user) => user.id === userId)?.nickname
       const due = state === WAITING ? (['agree', 'refuse'] as const) : (['pay', 'refuse'] as const)
       const buttons = due.map((step) => `<button name="${step}" value="${id}">${steps[step]}</button>`).join(' ')

@@ -4,6 +4,7 @@ import type { OfficeHome } from '@/core/records/office'
 import { serve } from '../frame'
 import { isOpen } from '../orders/after-sale'
 import { isReady, ordersIn, type BookedOrder } from '../orders/orders'
+import { newWithdrawals } from './cash'
 import { serveOwner, shopOf } from './office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
@@ -32,7 +33,7 @@ const EVERYTHING = 'all'
 serveOwner($api.app_admin.index, (_, session): OfficeHome => {
   const signs = [...new Set(ordersIn(0, session).map(({ sign }) => sign))].sort()
   return {
-    new_msg_num: { order_num: unreadMessages(session), review_num: 0, cash_num: 0 },
+    new_msg_num: { order_num: unreadMessages(session), review_num: 0, cash_num: newWithdrawals(session) },
     info: { share: 1, mch: 1, bonus: 1, stock: 1 },
     is_scan_code_pay: 1,
     pay_list: counted.map(({ id, name }) => ({ id, name })),

@@ -7,6 +7,7 @@ import type {
 } from '@/core/records/office'
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
+import { people } from './office-people'
 import { route } from './route'
 
 type One = { id: number | string }
@@ -67,6 +68,7 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
 /** What only the mall's owner does. */
 export const app_admin = {
   ...officeRoutes('app_admin'),
+  ...people,
   order_remark: route<One & { remark: string }>('app_admin/order-remark'),
   /** Puts an issue of a periodic purchase at the end, or with `is_delay` 0 takes that back. */
   order_delay: route<One & { week_number: number; is_delay: Flag }>('app_admin/order-delay'),

@@ -1,0 +1,18 @@
+import type { ListPage } from '@/core/records/list'
+import type { CashApplication, PayoutKind } from '@/core/records/office-people'
+import type { Flag } from '@/core/records/order'
+import { route } from './route'
+
+type One = { id: number | string }
+/** The same for every try of one decision, so that a try whose answer was lost is not a second one. */
+type Once = { token?: string }
+
+/** What the mall's owner decides about people: their money, their applications, what they write. */
+export const people = {
+  /** `status` 0 lists what waits for a decision, 1 what waits for its money. */
+  cash_list: route<{ type: PayoutKind; status: Flag; keyword: string; page: number }, ListPage<CashApplication>>('app_admin/cash-list'),
+  cash_agree: route<One & Once>('app_admin/cash-agree'),
+  cash_refuse: route<One & Once & { content: string }>('app_admin/cash-refuse'),
+  /** The money has been sent, or goes to the balance. */
+  cash_pay: route<One & Once>('app_admin/cash-pay'),
+}

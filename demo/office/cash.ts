@@ -1,0 +1,40 @@
+import { $api } from '@/core/backend/api'
+import { toYuan } from '@/core/base/money'
+import type { CashApplication } from '@/core/records/office-people'
+import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
+import { people } from '../account/users'
+import { pageOf, type Session } from '../frame'
+import { serveOwner, takeOnce } from './office'
+
+const ways: Record<string, string> = {
+  auto: '自动打款', wechat: '微信线下转账', alipay: '支付宝线下转账', bank: '银行线下转账', balance: '提现至余额',
+}
+
+function shown(one: Withdrawal, session: Session): CashApplication {
+  const { id, userId, request, cents, fee } = one
+  const { avatar = '', nickname = '' } = people(session).accounts.find((user) => user.id === userId) ?? {}
+  const { name, mobile, bank_name, qrcode } = request
+  return {
+    id,
+    user: { avatar, nickname },
+    cash: { price: toYuan(cents), service_charge: toYuan(fee), actual_price: toYuan(cents - fee) },
+    status: isAgreed(one) ? '1' : '0',
+    pay_type: ways[request.type] ?? request.type,
+    extra: request.use_qrcode === '1' ? { qrcode } : { name, mobile, bank_name },
+  }
+}
+
+serveOwner($api.app_admin.cash_list, ({ type, status, keyword = '', page }, session) => {
+  const found = openWithdrawals(session)
+    .filter((one) => one.kind === type && isAgreed(one) === (status === '1'))
+    .map((one) => shown(one, session))
+  return pageOf(found.filter(({ user }) => user.nickname.includes(keyword.trim())), page)
+})
+
+serveOwner($api.app_admin.cash_agree, ({ id, token }, session) => takeOnce(token, session, () => decide(Number(id), 'agree', '', session)))
+serveOwner($api.app_admin.cash_refuse, ({ id, content, token }, session) =>
+  takeOnce(token, session, () => decide(Number(id), 'refuse', content.trim(), session)))
+serveOwner($api.app_admin.cash_pay, ({ id, token }, session) => takeOnce(token, session, () => decide(Number(id), 'pay', '', session)))
+
+/** Applications that nobody has looked at yet. */
+export const newWithdrawals = (session: Session) => openWithdrawals(session).filter((one) => !isAgreed(one)).length
