@@ -1,5 +1,6 @@
 import type { CashAccount } from './cash'
 import type { Money } from './goods'
+import type { FormAnswer } from './order'
 
 /** Whose earnings are paid out. */
 export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch'
@@ -17,4 +18,47 @@ export interface CashApplication {
   pay_type: string
   /** `qrcode` is only there where the application was made with a code. */
   extra?: CashAccount | null
+}
+
+/** Who applies: for a shop, for a region, to lead a community. Each kind has a page of its own. */
+export type ReviewKind = 'mch' | 'region' | 'community'
+
+/** An application that waits for the owner. */
+export interface ReviewMessage {
+  /** Tells the applications of all kinds apart. */
+  key: string
+  type: ReviewKind
+  id: number
+  user: { avatar: string; nickname: string }
+  /** What is applied for, such as the shop's name. */
+  name: string
+  created_at: string
+}
+
+export interface ShopReview {
+  user: { nickname: string }
+  realname: string
+  mobile: string
+  wechat: string
+  /** The shop's name. */
+  scope: string
+  /** Province, city and district in one text. */
+  districts: string
+  address: string
+  cat_name: string
+  service_mobile: string
+  form_data: FormAnswer[]
+  /** What the mall usually takes of each payment, in per mille. */
+  transfer_rate: number
+}
+
+export interface RegionReview {
+  user: { nickname: string }
+  name: string
+  mobile: string
+  /** 1 for an agent who asks for a larger area. */
+  is_up: number
+  level_name: string
+  districts: string
+  created_at: string
 }

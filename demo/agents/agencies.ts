@@ -6,6 +6,8 @@ import { provinces } from '../account/regions'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { serveOwner } from '../office/office'
+import { applicant, reviewed } from '../office/reviews'
 import { salesOf, teamOf } from './share'
 import { earns, figuresOf, settingOf } from './withdrawals'
 
@@ -18,7 +20,8 @@ const agreement = '<p>一、分红按自然月结算，结算后可申请提现�
 const setting: AgencySetting = { is_agreement: 1, agreement_title: '', agreement, form: {} }
 
 const names: Record<number, string> = { 1: '省代理', 2: '市代理', 3: '区/县代理' }
-type Agent = Omit<RegionAgent, 'avatar'>
+/** With who stands behind an application, and since when it waits. */
+type Agent = Omit<RegionAgent, 'avatar'> & { name?: string; mobile?: string; asked_at?: string }
 
 const seeded = (userId: number, status: number, reason = ''): [number, Agent] => [
   userId,
@@ -26,7 +29,7 @@ const seeded = (userId: number, status: number, reason = ''): [number, Agent] =>
 ]
 const agents = keep(() => new Map([
   [1, { ...seeded(1, AgentStatus.Agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' }, level_up_log: null }],
-  seeded(11, AgentStatus.Waiting),
+  [11, { ...seeded(11, AgentStatus.Waiting)[1], name: '周一', mobile: '13800000011', asked_at: timeText(Date.now() - DAY) }],
   seeded(12, AgentStatus.Refused, '该区域已有代理，请选择其他区域'),
   seeded(13, AgentStatus.Removed, '连续半年没有订单'),
   [14, {
@@ -87,7 +90,8 @@ serve($api.region.apply, (wanted, session) => {
   person(wanted)
   const area = areaOf(wanted as Wanted)
   if (!regionProgress(area.level, user, session).pass) refuse('还没有达到代理条件')
-  agents(session).set(user.id, { ...area, status: AgentStatus.Waiting, bonus_rate: 2 })
+  const { name, mobile } = wanted
+  agents(session).set(user.id, { ...area, name, mobile, asked_at: timeText(), status: AgentStatus.Waiting, bonus_rate: 2 })
   return tell('代理申请已提交')
 })
 
@@ -191,7 +195,49 @@ serve($api.stock.level_up, (_, session) => {
 
 serve($api.stock.balance, ({ page }, session) => pageOf(holder(session).user.id === 1 ? settlements : [], page))
 
-// The back room decides.
+// The mall decides.
+
+const isAsking = ({ status, level_up_log }: Agent) => status === AgentStatus.Waiting || (status === AgentStatus.Agent && level_up_log?.status === 0)
+
+/** Somebody who waits to become an agent, or for a larger area. */
+function askingAgent(userId: number, session: Session): Agent {
+  const agent = agents(session).get(userId)
+  return agent && isAsking(agent) ? agent : refuse('这份申请已经处理过')
+}
+
+function decideArea(userId: number, agrees: boolean, reason: string, session: Session) {
+  const agent = askingAgent(userId, session)
+  if (agent.status === AgentStatus.Waiting) {
+    return void Object.assign(agent, { status: agrees ? AgentStatus.Agent : AgentStatus.Refused, agreed_at: timeText(), reason })
+  }
+  const log = agent.level_up_log!
+  Object.assign(log, { status: agrees ? 1 : 2, updated_at: timeText(), reason })
+  if (agrees) Object.assign(agent, { level: agent.level_up!.level, relation: log.relation, is_up: 0 })
+}
+
+/** What somebody asks for, and when. */
+const askedFor = ({ status, level, level_up, level_up_log, relation = [], asked_at = '' }: Agent) =>
+  status === AgentStatus.Waiting
+    ? { is_up: 0, level, areas: relation, created_at: asked_at }
+    : { is_up: 1, level: level_up!.level, areas: level_up_log!.relation ?? [], created_at: level_up_log!.updated_at }
+
+reviewed('region', {
+  waiting: (session) =>
+    [...agents(session)].filter(([, agent]) => isAsking(agent)).map(([id, agent]) => {
+      const { is_up, level, created_at } = askedFor(agent)
+      return { id, name: `${is_up ? '升级为' : ''}${names[level]}`, created_at }
+    }),
+  agree: (id, session) => decideArea(id, true, '', session),
+  refuse: (id, reason, session) => decideArea(id, false, reason.trim() || '资料不完整', session),
+})
+
+serveOwner($api.app_admin.region_review, ({ id }, session) => {
+  const agent = askingAgent(Number(id), session)
+  const { is_up, level, areas, created_at } = askedFor(agent)
+  const { name = '', mobile = '', province_text, city_text } = agent
+  const inside = level === 1 ? [] : [...(level === 3 && city_text ? [city_text] : []), areas.map((one) => one.name).join('、')]
+  return { user: applicant(Number(id), session), name, mobile, is_up, level_name: names[level]!, districts: [province_text, ...inside].join(' '), created_at }
+})
 
 desk(
   '代理与股东申请',
@@ -210,17 +256,13 @@ desk(
   },
   ({ agree, refuse: refused, reason = '资料不完整' }, session) => {
     const [key, id] = (agree || refused || '').split('-')
-    const agent = agents(session).get(Number(id))
+    if (key === 'region' || key === 'up') return decideArea(Number(id), Boolean(agree), agree ? '' : reason, session)
     const status = agree ? AgentStatus.Agent : AgentStatus.Refused
     // Whoever decided first has decided.
-    const isWaiting = (one?: { status: number }) => one?.status === AgentStatus.Waiting
-    if (key === 'region' && agent && isWaiting(agent)) Object.assign(agent, { status, agreed_at: timeText(), reason })
     const asking = holders(session).get(Number(id))
-    if (key === 'stock' && asking && isWaiting(asking)) Object.assign(asking, { status, updated_at: timeText(), reason })
-    if (key !== 'up' || agent?.level_up_log?.status !== 0) return
-    Object.assign(agent.level_up_log, { status: agree ? 1 : 2, updated_at: timeText(), reason: agree ? '' : reason })
-    if (agree) Object.assign(agent, { level: agent.level_up!.level, relation: agent.level_up_log.relation, is_up: 0 })
+    if (asking?.status === AgentStatus.Waiting) Object.assign(asking, { status, updated_at: timeText(), reason })
   },
 )
 
 for (const route of ['/plugins/region/index/index', '/plugins/stock/index/index']) example(route, { name: '林小满', mobile: '13800000001' })
+example('/pages/app_admin/region-detail/region-detail', { id: 11 })

@@ -1,12 +1,14 @@
 import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
 import type { FormField } from '@/core/records/checkout'
 import type { FormAnswer } from '@/core/records/order'
 import type { MerchantApplication } from '@/core/records/shop'
 import { regionText } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
-import { keep, refuse, serve, tell, type Session } from '../frame'
-import { merchants } from '../office/office'
+import { example, keep, refuse, serve, tell, type Session } from '../frame'
+import { merchants, serveOwner } from '../office/office'
+import { applicant, reviewed } from '../office/reviews'
 import { picture } from '../pictures'
 import { trades } from './data/shops'
 import { shops } from './shops'
@@ -18,15 +20,28 @@ interface Application extends Omit<MerchantApplication, Region>, Record<Region, 
   /** 0 waits, 1 approved, 2 rejected. */
   status: number
   review_remark: string
+  created_at: string
 }
 
 /** Applications for a shop, by the customer who made them. */
-export const applications = keep(() => new Map<number, Application>())
+export const applications = keep(() => new Map<number, Application>([[6, earlier()]]))
 
 const questions: FormField[] = [
   { key: 'radio', label: '有没有实体店', list: ['有', '没有'], is_required: 1 },
   { key: 'text', label: '大约多久能发货', hint: '例如：当天' },
 ]
+const earlier = (): Application => ({
+  realname: '何禾', mobile: '13800000006', wechat: 'ahe-taoqi', username: 'ahe', name: '阿禾陶器',
+  province_id: 330000, city_id: 330100, district_id: 330106, address: '转塘街道象山艺术公社 9 号', service_mobile: '13800000006',
+  mch_common_cat_id: 2, mch_common_cat_str: '手工百货', password: 'demo1234', status: 0, review_remark: '',
+  created_at: timeText(Date.now() - 5 * 3600_000),
+  form_data: [
+    { key: 'radio', label: '有没有实体店', value: '有' },
+    { key: 'text', label: '大约多久能发货', value: '两天，现做的要一周' },
+    { key: 'img_upload', label: '作品照片', value: [picture({ of: '🏺', bg: 'sand' }), picture({ of: '🍵', bg: 'mint' })] },
+  ],
+})
+
 const agreement = [
   '店铺只卖自己有权出售的商品，图片和说明与实物一致。',
   '付款后四十八小时内发货，坏损由店铺承担。',
@@ -63,15 +78,23 @@ serve($api.mch.apply, (sent, session) => {
     realname: text('realname'), mobile: text('mobile'), wechat: text('wechat'), username: text('username'), name: text('name'),
     province_id, city_id, district_id, address: text('address'), service_mobile: text('service_mobile'),
     mch_common_cat_id: trade.id, mch_common_cat_str: trade.name,
-    form_data, password, status: 0, review_remark: '',
+    form_data, password, status: 0, review_remark: '', created_at: timeText(),
   })
   return tell('申请已提交，请耐心等待审核')
 })
 
-/** Opens the shop that somebody has applied for; its merchant signs in with the name and password of the application. */
-export function approve(userId: number, session: Session) {
+/** What the mall takes of each payment to a shop, in per mille. */
+const USUAL_RATE = 6
+
+function waiting(userId: number, session: Session): Application {
   const asked = applications(session).get(userId)
-  if (asked?.status !== 0) refuse('这份申请已经处理过')
+  return asked?.status === 0 ? asked : refuse('这份申请已经处理过')
+}
+
+/** Opens the shop that somebody has applied for; its merchant signs in with the name and password of the application. */
+export function approve(userId: number, session: Session, transfer_rate = USUAL_RATE) {
+  const asked = waiting(userId, session)
+  if (!Number.isInteger(transfer_rate) || transfer_rate < 0 || transfer_rate > 1000) refuse('手续费率应为0~1000的整数')
   asked.status = 1
   const mch_id = 1 + Math.max(...shops(session).map((shop) => shop.mch_id))
   merchants(session).accounts.push({ mch_id, username: asked.username, password: asked.password })
@@ -81,15 +104,29 @@ export function approve(userId: number, session: Session) {
     pic_url: [{ pic_url: picture({ of: '🏪', bg: 'mint', w: 1500, h: 620 }) }],
     order_goods_count: 0, comment_count: 0, is_web_service: 0, web_service_url: '', service_mobile: asked.service_mobile, qr_code_url: '',
     mobile: asked.mobile, address: regionText(asked) + asked.address, latitude: '', longitude: '', wechat: asked.wechat,
-    is_open: 1, auto_open_text: '', cat_style: '1', trade: Number(asked.mch_common_cat_id),
+    is_open: 1, auto_open_text: '', cat_style: '1', trade: Number(asked.mch_common_cat_id), transfer_rate,
   })
 }
 
 export function reject(userId: number, reason: string, session: Session) {
-  const asked = applications(session).get(userId)
-  if (asked?.status !== 0) refuse('这份申请已经处理过')
+  const asked = waiting(userId, session)
   Object.assign(asked, { status: 2, review_remark: reason.trim() })
 }
+
+reviewed('mch', {
+  waiting: (session) =>
+    [...applications(session)].filter(([, { status }]) => status === 0).map(([id, { name, created_at }]) => ({ id, name, created_at })),
+  agree: (userId, session, { transfer_rate }) => approve(userId, session, Number(transfer_rate || NaN)),
+  refuse: reject,
+})
+
+serveOwner($api.app_admin.mch_review, ({ id }, session) => {
+  const { realname, mobile, wechat, name, address, mch_common_cat_str, service_mobile, form_data, ...region } = waiting(Number(id), session)
+  return {
+    user: applicant(Number(id), session), realname, mobile, wechat, scope: name, districts: regionText(region), address,
+    cat_name: mch_common_cat_str, service_mobile, form_data, transfer_rate: USUAL_RATE,
+  }
+})
 
 desk(
   '商家入驻申请',
@@ -107,3 +144,5 @@ desk(
     return form.approve ? '店铺已开通' : '申请已退回'
   },
 )
+
+example('/pages/app_admin/mch-detail/mch-detail', { id: 6 })

@@ -2,9 +2,9 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { CashApplication } from '@/core/records/office-people'
 import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
-import { people } from '../account/users'
 import { pageOf, type Session } from '../frame'
 import { serveOwner, takeOnce } from './office'
+import { applicant } from './reviews'
 
 const ways: Record<string, string> = {
   auto: '自动打款', wechat: '微信线下转账', alipay: '支付宝线下转账', bank: '银行线下转账', balance: '提现至余额',
@@ -12,11 +12,10 @@ const ways: Record<string, string> = {
 
 function shown(one: Withdrawal, session: Session): CashApplication {
   const { id, userId, request, cents, fee } = one
-  const { avatar = '', nickname = '' } = people(session).accounts.find((user) => user.id === userId) ?? {}
   const { name, mobile, bank_name, qrcode } = request
   return {
     id,
-    user: { avatar, nickname },
+    user: applicant(userId, session),
     cash: { price: toYuan(cents), service_charge: toYuan(fee), actual_price: toYuan(cents - fee) },
     status: isAgreed(one) ? '1' : '0',
     pay_type: ways[request.type] ?? request.type,

@@ -8,6 +8,7 @@ import { newWithdrawals } from './cash'
 import { serveOwner, shopOf } from './office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
+import { waitingReviews } from './reviews'
 import { dayOf, isIn, spans, TODAY, type Span } from './periods'
 
 /** Nobody counts the demo's visitors; these come and go by the day. */
@@ -33,7 +34,7 @@ const EVERYTHING = 'all'
 serveOwner($api.app_admin.index, (_, session): OfficeHome => {
   const signs = [...new Set(ordersIn(0, session).map(({ sign }) => sign))].sort()
   return {
-    new_msg_num: { order_num: unreadMessages(session), review_num: 0, cash_num: newWithdrawals(session) },
+    new_msg_num: { order_num: unreadMessages(session), review_num: waitingReviews(session).length, cash_num: newWithdrawals(session) },
     info: { share: 1, mch: 1, bonus: 1, stock: 1 },
     is_scan_code_pay: 1,
     pay_list: counted.map(({ id, name }) => ({ id, name })),

@@ -1,5 +1,5 @@
 import type { ListPage } from '@/core/records/list'
-import type { CashApplication, PayoutKind } from '@/core/records/office-people'
+import type { CashApplication, PayoutKind, RegionReview, ReviewKind, ReviewMessage, ShopReview } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
 
@@ -15,4 +15,12 @@ export const people = {
   cash_refuse: route<One & Once & { content: string }>('app_admin/cash-refuse'),
   /** The money has been sent, or goes to the balance. */
   cash_pay: route<One & Once>('app_admin/cash-pay'),
+
+  /** The applications of all kinds that wait; `mch_review` and its like read one of them. */
+  review_list: route<{ page: number }, ListPage<ReviewMessage>>('app_admin/review-list'),
+  mch_review: route<One, ShopReview>('app_admin/mch-review'),
+  region_review: route<One, RegionReview>('app_admin/region-review'),
+  /** A shop comes with what the mall takes of each payment, in per mille. */
+  review_agree: route<One & Once & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
+  review_refuse: route<One & Once & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
 }

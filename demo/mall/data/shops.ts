@@ -9,6 +9,8 @@ export interface Shop extends Omit<ShopContact, 'goods_count' | 'is_favorite'>, 
   followers: number
   /** What it trades in. */
   trade: number
+  /** What the mall takes of each payment, in per mille. */
+  transfer_rate: number
   /** How it shows its categories. */
   cat_style: string
 }
@@ -24,7 +26,7 @@ export const shops: Shop[] = [
     order_goods_count: 21562, comment_count: 3077, is_web_service: 0, web_service_url: '', service_mobile: '400-000-0001', qr_code_url: '',
     mobile: '0571-00000011', address: '浙江省杭州市余杭区径山镇南坡 6 号', latitude: '30.3725', longitude: '119.8331', wechat: 'nanpo-guoyuan',
     tags: ['自家种植', '坏果包赔'], time: '每天 07:00 至 18:00',
-    is_open: 1, auto_open_text: '', cat_style: '7', trade: 1,
+    is_open: 1, auto_open_text: '', cat_style: '7', trade: 1, transfer_rate: 6,
   },
   {
     mch_id: 2, owner: 0, name: '木木手作', description: '慢慢做的小东西，给慢慢过的日子。', distance: '860m', followers: 742,
@@ -33,6 +35,6 @@ export const shops: Shop[] = [
     order_goods_count: 10653, comment_count: 1890, is_web_service: 1, web_service_url: 'https://example.com/', service_mobile: '400-000-0002', qr_code_url: '',
     mobile: '0571-00000012', address: '浙江省杭州市拱墅区小河直街 31 号', latitude: '30.3108', longitude: '120.1356', wechat: 'mumu-shouzuo',
     tags: ['手工制作', '可以定制'], time: '周二至周日 10:00 至 19:00',
-    is_open: 1, auto_open_text: '', cat_style: '1', trade: 2,
+    is_open: 1, auto_open_text: '', cat_style: '1', trade: 2, transfer_rate: 6,
   },
 ]
