@@ -1,3 +1,4 @@
+import type { BusinessHours } from './business-hours'
 import type { CashAccount } from './cash'
 import type { Money } from './goods'
 import type { FormAnswer } from './order'
@@ -61,4 +62,31 @@ export interface RegionReview {
   level_name: string
   districts: string
   created_at: string
+}
+
+/** What the owner settles for the whole mall. */
+export interface MallSettings extends BusinessHours {
+  name: string
+  /** The number of the customer service. */
+  contact_tel: string
+}
+
+/** What a merchant settles for a shop. */
+export interface ShopSettings extends BusinessHours {
+  realname: string
+  mobile: string
+  wechat: string
+  /** The name with which the merchant signs in. */
+  username: string
+  name: string
+  province_id: number
+  city_id: number
+  district_id: number
+  /** Without its region. */
+  address: string
+  mch_common_cat_id: number
+  service_mobile: string
+  /** The logo, and the picture behind the shop's head. */
+  cover_url: string
+  pic_url: string
 }

@@ -10,7 +10,7 @@ import { example, keep, refuse, serve, tell, type Session } from '../frame'
 import { merchants, serveOwner } from '../office/office'
 import { applicant, reviewed } from '../office/reviews'
 import { picture } from '../pictures'
-import { trades } from './data/shops'
+import { aroundTheClock, trades } from './data/shops'
 import { shops } from './shops'
 
 type Region = 'province_id' | 'city_id' | 'district_id'
@@ -96,6 +96,7 @@ export function approve(userId: number, session: Session, transfer_rate = USUAL_
   const asked = waiting(userId, session)
   if (!Number.isInteger(transfer_rate) || transfer_rate < 0 || transfer_rate > 1000) refuse('手续费率应为0~1000的整数')
   asked.status = 1
+  const { realname, province_id, city_id, district_id } = asked
   const mch_id = 1 + Math.max(...shops(session).map((shop) => shop.mch_id))
   merchants(session).accounts.push({ mch_id, username: asked.username, password: asked.password })
   shops(session).push({
@@ -103,8 +104,9 @@ export function approve(userId: number, session: Session, transfer_rate = USUAL_
     cover_url: picture({ of: '🏪', bg: 'mint', view: 'icon', w: 200, h: 200 }),
     pic_url: [{ pic_url: picture({ of: '🏪', bg: 'mint', w: 1500, h: 620 }) }],
     order_goods_count: 0, comment_count: 0, is_web_service: 0, web_service_url: '', service_mobile: asked.service_mobile, qr_code_url: '',
-    mobile: asked.mobile, address: regionText(asked) + asked.address, latitude: '', longitude: '', wechat: asked.wechat,
-    is_open: 1, auto_open_text: '', cat_style: '1', trade: Number(asked.mch_common_cat_id), transfer_rate,
+    mobile: asked.mobile, latitude: '', longitude: '', wechat: asked.wechat,
+    inner: { hours: aroundTheClock, realname, region: { province_id, city_id, district_id }, street: asked.address, transfer_rate },
+    cat_style: '1', trade: Number(asked.mch_common_cat_id),
   })
 }
 

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { CatItem } from '@/core/records/category'
 import type { ShopContact } from '@/core/records/shop'
+import { regionText } from '../account/addresses'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, pageOf, serve, tell, type Session } from '../frame'
@@ -16,10 +17,11 @@ import { findShop, shopCard, shops } from './shops'
 
 const HOME = '/plugins/mch/shop/shop'
 
-export function shopInfo({ owner: _owner, followers: _followers, ...shop }: Shop, session: Session): ShopContact {
+export function shopInfo({ owner: _owner, followers: _followers, inner, ...shop }: Shop, session: Session): ShopContact {
   const user = visitor(session)
   return {
     ...shop,
+    address: regionText(inner.region) + inner.street,
     is_favorite: user && rememberedOf(user.id, session).shops.includes(shop.mch_id) ? 1 : 0,
     goods_count: shelves(session).items.filter((item) => item.mch_id === shop.mch_id && !item.is_finish_sell).length,
     qr_code_url: qrPicture(posterLink(`${HOME}?mch_id=${shop.mch_id}`, session)),

@@ -1,14 +1,15 @@
 import { $api } from '@/core/backend/api'
+import { openingAt } from '@/core/forms/business-hours'
 import type { NavItem } from '@/core/records/mall'
 import type { ShopCard, ShopStatus } from '@/core/records/shop'
 import { keep, refuse, serve, type Session } from '../frame'
 import { goodsPage, shelves } from '../goods/goods'
-import { shops as seed, type Shop } from './data/shops'
+import { aroundTheClock, shops as seed, type Shop } from './data/shops'
 import { mallConfig } from './mall'
 
-/** Merchant shops and the mall's own opening state; a test may close one. */
 export const shops = keep(() => structuredClone(seed))
-export const mallStatus = keep(() => ({ is_open: 1, auto_open_text: '' }))
+/** When the mall itself is open. */
+export const mallHours = keep(() => ({ ...aroundTheClock }))
 
 export const findShop = (id: number | string, session: Session) =>
   shops(session).find(({ mch_id }) => mch_id === Number(id)) ?? refuse('店铺不存在或已关闭')
@@ -29,14 +30,16 @@ export function shopCard({ mch_id, name, cover_url, distance, followers, order_g
   }
 }
 
+/** Whether a shop is open, or with 0 the mall. */
+export function statusOf(id: number, session: Session): ShopStatus {
+  if (!id) return { mch_id: 0, name: mallConfig(session).mall.name, ...openingAt(mallHours(session)) }
+  const { name, inner } = findShop(id, session)
+  return { mch_id: id, name, ...openingAt(inner.hours) }
+}
+
 serve($api.index.status, ({ mch_id_list }, session) => {
   const asked = (JSON.parse(mch_id_list || '[]') as (number | string)[]).map(Number).filter((id) => id > 0)
-  const own: ShopStatus = { mch_id: 0, name: mallConfig(session).mall.name, ...mallStatus(session) }
-  const others = asked.map((id) => {
-    const shop = findShop(id, session)
-    return { mch_id: id, name: shop.name, is_open: shop.is_open, auto_open_text: shop.auto_open_text }
-  })
-  return [own, ...others]
+  return [0, ...asked].map((id) => statusOf(id, session))
 })
 
 const entry = (url: string, text: string, icon: string): NavItem => ({

@@ -13,7 +13,7 @@ import { member } from '../account/users'
 import { example, keep, refuse, serve, type Received, type Session } from '../frame'
 import { goodsPage, sell } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
-import { mallStatus, shops } from '../mall/shops'
+import { statusOf } from '../mall/shops'
 import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
 import { goodsForms, shopForms } from './data/forms'
@@ -106,10 +106,9 @@ function checkAnswers(fields: FormField[], answers: FormAnswer[] = []) {
 
 /** What must be settled before an order is placed. */
 function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
-  const isClosed = (id: number) => (id ? shops(session).find((shop) => shop.mch_id === id)! : mallStatus(session)).is_open === 2
   for (const { entry, lines } of bill.shops) {
     const id = Number(entry.mch_id)
-    if (isClosed(id)) refuse(`${shopName(id, session)}已经打烊`)
+    if (statusOf(id, session).is_open === 2) refuse(`${shopName(id, session)}已经打烊`)
     checkAnswers(shopForms[id]?.value ?? [], entry.order_form)
     for (const line of lines) {
       const own = formOf(line)

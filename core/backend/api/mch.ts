@@ -3,6 +3,7 @@ import type { DiyBlock } from '@/core/records/diy'
 import type { ListPage } from '@/core/records/list'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
+import type { ShopSettings } from '@/core/records/office-people'
 import type { FormAnswer } from '@/core/records/order'
 import type { MerchantApplication, MerchantApplying, ShopCard, ShopImpression, ShopInfo, ShopPost } from '@/core/records/shop'
 import type { TopicItem, TopicTag } from '@/core/records/topic'
@@ -43,6 +44,10 @@ export const mch = {
   login: route<{ username: string; password: string }, { token: string }>('mch/login'),
   index: route<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
+
+  /** The shop's settings, and what kinds of goods it can be listed under. */
+  config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
+  config_save: route<{ form: ShopSettings }>('mch/config-save'),
 
   /** Asks the mall to let an item be sold. */
   goods_apply: route<{ id: number }>('mch/goods-apply'),

@@ -1,5 +1,7 @@
 import type { ListPage } from '@/core/records/list'
-import type { CashApplication, PayoutKind, RegionReview, ReviewKind, ReviewMessage, ShopReview } from '@/core/records/office-people'
+import type {
+  CashApplication, MallSettings, PayoutKind, RegionReview, ReviewKind, ReviewMessage, ShopReview,
+} from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
 
@@ -23,4 +25,7 @@ export const people = {
   /** A shop comes with what the mall takes of each payment, in per mille. */
   review_agree: route<One & Once & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
   review_refuse: route<One & Once & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
+
+  setting: route<unknown, MallSettings>('app_admin/setting'),
+  setting_save: route<{ form: MallSettings }>('app_admin/setting-save'),
 }

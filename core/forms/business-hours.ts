@@ -1,0 +1,63 @@
+import { timeOf, timeText } from '@/core/base/time'
+import type { BusinessHours, OpenPeriod } from '@/core/records/business-hours'
+import type { ShopStatus } from '@/core/records/shop'
+
+export const weekDays = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'].map((label, at) => ({ value: String(at + 1), label }))
+
+export const daysText = (days: BusinessHours['week_list']) =>
+  days.map((day) => weekDays.find(({ value }) => value === String(day))?.label ?? '').join('、')
+
+export const periodsText = (periods: OpenPeriod[]) => periods.map(({ value }) => value.join('-')).join('、')
+
+export const isChosen = ({ value: [start, end] }: OpenPeriod) => Boolean(start && end)
+
+export const faultInPeriod = ({ value: [start, end] }: OpenPeriod) => (end > start ? undefined : '结束时间应晚于起始时间')
+
+export function faultInPeriods(periods: OpenPeriod[]): string | undefined {
+  if (!periods.every(isChosen)) return '请把时间段选择完整'
+  const fault = periods.map(faultInPeriod).find(Boolean)
+  if (fault) return fault
+  const sorted = periods.toSorted((a, b) => a.value[0].localeCompare(b.value[0]))
+  return sorted.some(({ value }, at) => at > 0 && value[0] < sorted[at - 1]!.value[1]) ? '时间段不能重叠' : undefined
+}
+
+export const faultInReopening = (time: string, now = Date.now()) => (timeOf(time) > now ? undefined : '自动开业时间应晚于现在')
+
+export function faultInHours(hours: BusinessHours): string | undefined {
+  if (hours.is_open !== 1) return hours.is_auto_open === 2 ? faultInReopening(hours.auto_open_time) : undefined
+  if (hours.open_type !== 2) return undefined
+  if (!hours.week_list.length) return '请选择营业日期'
+  return hours.time_list.length ? faultInPeriods(hours.time_list) : '请选择营业时间段'
+}
+
+/** The hours as they are by now: what was to open by itself has done so. */
+export function currentHours(hours: BusinessHours, now = Date.now()): BusinessHours {
+  const hasOpened = hours.is_open !== 1 && hours.is_auto_open === 2 && timeOf(hours.auto_open_time) <= now
+  return hasOpened ? { ...hours, is_open: 1, is_auto_open: 1, auto_open_time: '' } : hours
+}
+
+const DAY = 86400_000
+
+/** The next moment at which custom hours begin, as "2026-01-31 09:00:00"; within a week they come round. */
+function nextOpening({ week_list, time_list }: BusinessHours, now: number): string | undefined {
+  const starts = time_list.map(({ value }) => value[0]).toSorted()
+  for (let ahead = 0; ahead <= 7; ahead++) {
+    const moment = now + ahead * DAY
+    if (!isBusinessDay(week_list, moment)) continue
+    const start = starts.map((time) => `${timeText(moment).slice(0, 10)} ${time}`).find((text) => text > timeText(now))
+    if (start) return start
+  }
+  return undefined
+}
+
+const isBusinessDay = (days: BusinessHours['week_list'], moment: number) => days.some((day) => Number(day) % 7 === new Date(moment).getDay())
+
+/** Whether shoppers can buy now, and when they can again. */
+export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStatus, 'is_open' | 'auto_open_text'> {
+  const hours = currentHours(given, now)
+  const closedUntil = (moment?: string) => ({ is_open: 2, auto_open_text: moment ? `将于 ${moment.slice(5, 16)} 开始营业` : '' })
+  if (hours.is_open !== 1) return closedUntil(hours.is_auto_open === 2 ? hours.auto_open_time : undefined)
+  const time = timeText(now).slice(11)
+  const isIn = isBusinessDay(hours.week_list, now) && hours.time_list.some(({ value: [start, end] }) => time >= start && time <= end)
+  return hours.open_type !== 2 || isIn ? { is_open: 1, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
+}

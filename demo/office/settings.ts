@@ -1,0 +1,65 @@
+import { $api } from '@/core/backend/api'
+import { currentHours, daysText, faultInHours, periodsText } from '@/core/forms/business-hours'
+import type { BusinessHours } from '@/core/records/business-hours'
+import type { MallSettings, ShopSettings } from '@/core/records/office-people'
+import { regionText } from '../account/addresses'
+import { refuse, serve, type Session } from '../frame'
+import { trades } from '../mall/data/shops'
+import { mallConfig } from '../mall/mall'
+import { findShop, mallHours } from '../mall/shops'
+import { merchants, serveOwner, shopOf } from './office'
+
+/** The known fields alone, if they make sense. */
+function hoursIn({ is_open, open_type, week_list, time_list, is_auto_open, auto_open_time }: BusinessHours): BusinessHours {
+  const hours = { is_open, open_type, week_list, time_list, is_auto_open, auto_open_time }
+  const fault = faultInHours(hours)
+  return fault ? refuse(fault) : hours
+}
+
+serveOwner($api.app_admin.setting, (_, session): MallSettings => {
+  const { name, setting } = mallConfig(session).mall
+  return { ...currentHours(mallHours(session)), name, contact_tel: setting.contact_tel ?? '' }
+})
+
+serveOwner($api.app_admin.setting_save, ({ form }, session) => {
+  const sent = JSON.parse(form) as MallSettings
+  const hours = hoursIn(sent)
+  const name = sent.name.trim() || refuse('请填写商城名称')
+  const contact_tel = sent.contact_tel.trim() || refuse('请填写客服电话')
+  Object.assign(mallHours(session), hours)
+  const { mall } = mallConfig(session)
+  Object.assign(mall, { name, setting: { ...mall.setting, contact_tel } })
+})
+
+const accountOf = (mch_id: number, session: Session) => merchants(session).accounts.find((one) => one.mch_id === mch_id)!
+
+serve($api.mch.config, (_, session) => {
+  const mch_id = shopOf(session)
+  const { inner, mobile, wechat = '', name, trade, service_mobile, cover_url, pic_url } = findShop(mch_id, session)
+  const form: ShopSettings = {
+    ...currentHours(inner.hours), ...inner.region, realname: inner.realname, address: inner.street, username: accountOf(mch_id, session).username,
+    mobile, wechat, name, mch_common_cat_id: trade, service_mobile, cover_url, pic_url: pic_url[0]?.pic_url ?? '',
+  }
+  return { form, category_list: trades }
+})
+
+serve($api.mch.config_save, ({ form }, session) => {
+  const mch_id = shopOf(session)
+  const sent = JSON.parse(form) as ShopSettings
+  const hours = hoursIn(sent)
+  const needed = ['realname', 'mobile', 'username', 'name', 'address', 'service_mobile'] as const
+  if (needed.some((name) => !sent[name].trim())) refuse('请把必填的资料填写完整')
+  const { province_id, city_id, district_id } = sent
+  const region = { province_id, city_id, district_id }
+  regionText(region)
+  const trade = trades.find(({ id }) => id === sent.mch_common_cat_id) ?? refuse('请选择所售类目')
+  const username = sent.username.trim()
+  if (merchants(session).accounts.some((one) => one.username === username && one.mch_id !== mch_id)) refuse('这个账号已经有人使用')
+
+  accountOf(mch_id, session).username = username
+  const shop = findShop(mch_id, session)
+  const { name, mobile, wechat, service_mobile, cover_url, pic_url } = sent
+  const time = hours.open_type === 2 ? `${daysText(hours.week_list)} ${periodsText(hours.time_list)}` : '全天营业'
+  Object.assign(shop, { name: name.trim(), mobile, wechat, service_mobile, cover_url, trade: trade.id, pic_url: pic_url ? [{ pic_url }] : [], time })
+  Object.assign(shop.inner, { hours, region, realname: sent.realname.trim(), street: sent.address.trim() })
+})
