@@ -90,3 +90,46 @@ export interface ShopSettings extends BusinessHours {
   cover_url: string
   pic_url: string
 }
+
+/** One of the mall's users. */
+export interface UserRow {
+  id: number
+  avatar: string
+  nickname: string
+  /** The member level, and its number; 0 for none. */
+  member_name: string
+  member_level: number
+  /** What the owner calls this user, and has noted. */
+  remark_name: string
+  remark: string
+  remarkLength: number
+  /** For how much was bought. */
+  order_sum: Money
+  order_count: number
+  integral: number
+  balance: Money
+}
+
+export interface DistributorRow {
+  id: number
+  avatar: string
+  nickname: string
+  total_money: Money
+  money: Money
+}
+
+/** Somebody who verifies orders and cards, with what was verified so far. */
+export interface ClerkRow {
+  id: number
+  user: { nickname: string; userInfo: { avatar: string } }
+  store: { id: number; name: string }[]
+  order_count: number
+  total_price: Money
+  card_count: number
+}
+
+export interface LevelOption {
+  id: number
+  name: string
+  level: number
+}

@@ -5,8 +5,12 @@ import { orders } from '../orders/orders'
 import { levelNamed, levels } from './data/levels'
 import { tellOfUser, type Account } from './users'
 
-/** The levels that were bought or given, by person. What was spent may have reached a higher one. */
-const given = keep(() => new Map<number, number>())
+/**
+ * The levels that were bought or given, by person, and for how much somebody had bought when the mall itself has chosen
+ * one. What is spent beyond that may reach a higher one.
+ */
+const given = keep(() => new Map<number, { level: number; spent: number }>())
+const NONE = { level: 0, spent: -1 }
 
 /** What somebody has paid and not got back, in cents. */
 export const spentBy = (user: Account, at: { mall: Mall }) =>
@@ -17,13 +21,19 @@ export const spentBy = (user: Account, at: { mall: Mall }) =>
 
 export function levelOf(user: Account, at: { mall: Mall }): number {
   const spent = spentBy(user, at)
-  const reached = levels.filter(({ auto_update, money }) => auto_update && toCents(money) <= spent)
-  return Math.max(0, given(at).get(user.id) ?? 0, ...reached.map(({ level }) => level))
+  const own = given(at).get(user.id) ?? NONE
+  const reached = levels.filter(({ auto_update, money }) => auto_update && toCents(money) <= spent && toCents(money) > own.spent)
+  return Math.max(own.level, ...reached.map(({ level }) => level))
 }
 
 /** Raises somebody to a level; a higher one stays. */
-export const giveLevel = (user: Account, level: number, at: { mall: Mall }) =>
-  void given(at).set(user.id, Math.max(level, given(at).get(user.id) ?? 0))
+export function giveLevel(user: Account, level: number, at: { mall: Mall }) {
+  const own = given(at).get(user.id) ?? NONE
+  given(at).set(user.id, { ...own, level: Math.max(level, own.level) })
+}
+
+/** Puts somebody on a level, whatever was bought, spent or given so far. */
+export const setLevel = (user: Account, level: number, at: { mall: Mall }) => void given(at).set(user.id, { level, spent: spentBy(user, at) })
 
 tellOfUser((user, session) => {
   const level = levelOf(user, session)

@@ -298,6 +298,12 @@ serve($api.share.level_up, (_, session) => {
   return { status: 1 as const, level_name: next.name }
 })
 
+/** Everybody who is a distributor, with what was earned in all and what can be withdrawn, in cents. */
+export const distributorsIn = (session: Session) =>
+  people(session).accounts
+    .filter(({ id }) => isActive(id, session))
+    .map((user) => ({ user, ...distributors(session).get(user.id)!, earned: total(salesOf(user, session), 3), rest: purse('share', user, session) }))
+
 const waiting = (session: Session) => [...distributors(session)].filter(([, { status }]) => status === ShareStatus.Waiting)
 desk(
   '分销申请与佣金',

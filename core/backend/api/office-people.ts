@@ -1,10 +1,12 @@
 import type { ListPage } from '@/core/records/list'
 import type {
-  CashApplication, MallSettings, PayoutKind, RegionReview, ReviewKind, ReviewMessage, ShopReview,
+  CashApplication, ClerkRow, DistributorRow, LevelOption, MallSettings, PayoutKind, RegionReview, ReviewKind, ReviewMessage, ShopReview, UserRow,
 } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
 
+/** `sort` is 0, or one of the two codes that each figure has. */
+export type PeopleSearch = { keyword: string; sort: number; page: number }
 type One = { id: number | string }
 /** The same for every try of one decision, so that a try whose answer was lost is not a second one. */
 type Once = { token?: string }
@@ -25,6 +27,18 @@ export const people = {
   /** A shop comes with what the mall takes of each payment, in per mille. */
   review_agree: route<One & Once & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
   review_refuse: route<One & Once & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
+
+  user_list: route<PeopleSearch, ListPage<UserRow>>('app_admin/user-list'),
+  distributor_list: route<PeopleSearch, ListPage<DistributorRow>>('app_admin/distributor-list'),
+  clerk_people: route<PeopleSearch, ListPage<ClerkRow>>('app_admin/clerk-people'),
+  /** Adds to somebody's points (`type` 0) or balance (1), or with `is_add` 0 takes from them; never below 0. */
+  user_recharge: route<One & Once & { type: number; is_add: number; num: string; remark: string }, UserRow>('app_admin/user-recharge'),
+  /** Changes what is sent. */
+  user_edit: route<One & Once & { remark_name?: string; remark?: string; level?: number }, UserRow>('app_admin/user-edit'),
+  level_list: route<unknown, { list: LevelOption[] }>('app_admin/level-list'),
+  store_list: route<unknown, { list: { id: number; name: string }[] }>('app_admin/store-list'),
+  clerk_dismiss: route<One & Once>('app_admin/clerk-dismiss'),
+  clerk_store: route<One & Once & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
 
   setting: route<unknown, MallSettings>('app_admin/setting'),
   setting_save: route<{ form: MallSettings }>('app_admin/setting-save'),
