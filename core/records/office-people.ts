@@ -1,7 +1,7 @@
 import type { BusinessHours } from './business-hours'
 import type { CashAccount } from './cash'
 import type { Money } from './goods'
-import type { FormAnswer } from './order'
+import type { FormAnswer, Flag } from './order'
 
 /** Whose earnings are paid out. */
 export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch'
@@ -132,4 +132,29 @@ export interface LevelOption {
   id: number
   name: string
   level: number
+}
+
+/** A buyer's review as the owner's list shows it; there the score and the flags are numbers. */
+export interface CommentRow {
+  id: number
+  cover_pic: string
+  name: string
+  nickname: string
+  /** 3 good, 2 middling, 1 bad. */
+  score: number
+  is_top: Flag
+  is_show: Flag
+  reply_content: string
+}
+
+/** One review by itself, where they are texts. */
+export interface CommentDetail {
+  cover_pic: string
+  goods_name: string
+  attr_list: { attr_group_name: string; attr_name: string }[]
+  score: string
+  is_show: string
+  content: string
+  pic_url: string[]
+  reply_content: string
 }

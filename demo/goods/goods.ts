@@ -23,6 +23,13 @@ export const reviews = keep((mall) => {
   return new Map<number, GoodsComment[]>(items.map((item) => [item.id, reviewsOf(item, openedAt)]))
 })
 
+/** The reviews that the mall has put on top, and those that it hides, by id. */
+export const chosenReviews = keep(() => ({ top: new Set<number>(), hidden: new Set<number>() }))
+export const topFirst = (list: GoodsComment[], session: Session) => {
+  const { top } = chosenReviews(session)
+  return list.toSorted((a, b) => Number(top.has(b.id)) - Number(top.has(a.id)))
+}
+
 type Shelf = (id: number, session: Session) => Item | undefined
 const ownShelves: Shelf[] = []
 /** Lets an activity keep goods under ids of their own. The latest shelf counts first, as when its file is edited. */
@@ -173,7 +180,8 @@ const kinds: [name: string, holds: (one: GoodsComment) => boolean][] = [
 
 serve($api.goods.comments, ({ goods_id, status, page }, session) => {
   const { id, offer } = findGoods(goods_id, session)
-  const all = reviews(session).get(offer?.goods_id ?? id) ?? []
+  const { hidden } = chosenReviews(session)
+  const all = topFirst((reviews(session).get(offer?.goods_id ?? id) ?? []).filter((one) => !hidden.has(one.id)), session)
   const [, holds] = kinds[Number(status ?? 0)] ?? kinds[0]!
   return {
     ...pageOf(all.filter(holds), page),

@@ -1,6 +1,7 @@
 import type { ListPage } from '@/core/records/list'
 import type {
-  CashApplication, ClerkRow, DistributorRow, LevelOption, MallSettings, PayoutKind, RegionReview, ReviewKind, ReviewMessage, ShopReview, UserRow,
+  CashApplication, ClerkRow, CommentDetail, CommentRow, DistributorRow, LevelOption, MallSettings, PayoutKind, RegionReview, ReviewKind,
+  ReviewMessage, ShopReview, UserRow,
 } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
@@ -39,6 +40,13 @@ export const people = {
   store_list: route<unknown, { list: { id: number; name: string }[] }>('app_admin/store-list'),
   clerk_dismiss: route<One & Once>('app_admin/clerk-dismiss'),
   clerk_store: route<One & Once & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
+
+  /** `is_reply` 1 lists what was answered, 2 what was not. */
+  comment_list: route<{ score: number; is_reply: number; page: number }, ListPage<CommentRow>>('app_admin/comment-list'),
+  comment_detail: route<One, CommentDetail>('app_admin/comment-detail'),
+  comment_top: route<One & { is_top: Flag }>('app_admin/comment-top'),
+  comment_show: route<One & { is_show: Flag }>('app_admin/comment-show'),
+  comment_reply: route<One & { reply_content: string }>('app_admin/comment-reply'),
 
   setting: route<unknown, MallSettings>('app_admin/setting'),
   setting_save: route<{ form: MallSettings }>('app_admin/setting-save'),
