@@ -24,15 +24,15 @@ interface Application extends Omit<MerchantApplication, Region>, Record<Region, 
 }
 
 /** Applications for a shop, by the customer who made them. */
-export const applications = keep(() => new Map<number, Application>([[6, earlier()]]))
+export const applications = keep(() => new Map<number, Application>([[13, earlier()]]))
 
 const questions: FormField[] = [
   { key: 'radio', label: '有没有实体店', list: ['有', '没有'], is_required: 1 },
   { key: 'text', label: '大约多久能发货', hint: '例如：当天' },
 ]
 const earlier = (): Application => ({
-  realname: '何禾', mobile: '13800000006', wechat: 'ahe-taoqi', username: 'ahe', name: '阿禾陶器',
-  province_id: 330000, city_id: 330100, district_id: 330106, address: '转塘街道象山艺术公社 9 号', service_mobile: '13800000006',
+  realname: '郑三', mobile: '13800000013', wechat: 'zheng-taoqi', username: 'zheng', name: '郑家陶器',
+  province_id: 330000, city_id: 330100, district_id: 330106, address: '转塘街道象山艺术公社 9 号', service_mobile: '13800000013',
   mch_common_cat_id: 2, mch_common_cat_str: '手工百货', password: 'demo1234', status: 0, review_remark: '',
   created_at: timeText(Date.now() - 5 * 3600_000),
   form_data: [
@@ -147,4 +147,4 @@ desk(
   },
 )
 
-example('/pages/app_admin/mch-detail/mch-detail', { id: 6 })
+example('/pages/app_admin/mch-detail/mch-detail', { id: 13 })

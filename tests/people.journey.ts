@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest'
+import { alongside, signInMerchant, topPage, visit, type Visit } from './mall'
+
+const press = ({ page }: Visit, name: string | RegExp) => topPage(page).getByRole('button', { name, exact: true }).first().click()
+const confirm = ({ page }: Visit) => topPage(page).getByRole('dialog').getByRole('button', { name: '确认' }).dblclick()
+
+test('a merchant closes for today, and shoppers see at once until when', async () => {
+  const shopper = await visit()
+  await shopper.signIn()
+  const merchant = await visit()
+  await merchant.context.addCookies(await shopper.context.cookies())
+  await signInMerchant(merchant)
+
+  await merchant.open('/plugins/mch/mch/config/config')
+  await topPage(merchant.page).getByRole('radio', { name: '自定义营业时间' }).click()
+  await press(merchant, /^选择时间段/)
+  await press(merchant, /增加时间段/)
+  await press(merchant, /请选择时间段/)
+  await confirm(merchant)
+  await merchant.page.getByText('结束时间应晚于起始时间').waitFor()
+  await topPage(merchant.page).getByLabel('结束时间').getByText('01', { exact: true }).first().click()
+  await confirm(merchant)
+  await topPage(merchant.page).getByText('00:00:00-01:00:00').waitFor()
+  await press(merchant, '保存')
+  await topPage(merchant.page).getByText('00:00:00-01:00:00').waitFor()
+
+  await topPage(merchant.page).getByRole('switch', { name: '营业状态' }).click()
+  await press(merchant, /^设置自动开业时间/)
+  await topPage(merchant.page).getByRole('dialog').getByText('设置', { exact: true }).click()
+  await confirm(merchant)
+  await topPage(merchant.page).getByText(/ 09:00:00$/).waitFor()
+  await press(merchant, '提交')
+  await merchant.page.getByText('保存成功').first().waitFor()
+
+  await shopper.open('/plugins/mch/goods/goods?mch_id=1&id=102')
+  await topPage(shopper.page).getByText(/^将于 .* 09:00 开始营业$/).waitFor()
+  expect([...merchant.faults, ...shopper.faults]).toEqual([])
+}, 60_000)
+
+test('the owner pays a withdrawal once although an answer was lost, opens a shop, and answers a review', async () => {
+  const shopper = await visit()
+  await shopper.signIn()
+  const owner = await alongside(shopper, '13800000002')
+
+  await owner.open('/pages/app_admin/cash/cash')
+  await press(owner, '通过')
+  await confirm(owner)
+  await topPage(owner.page).getByText('没有任何申请哦~').waitFor()
+  await topPage(owner.page).getByRole('tab', { name: '未打款' }).click()
+  await owner.page.route('**/*r=app_admin/cash-pay', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await press(owner, '打款')
+  await topPage(owner.page).getByRole('dialog').getByText('￥20.00').waitFor()
+  await topPage(owner.page).getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await owner.page.getByText('网络不通，请重试').waitFor()
+  await confirm(owner)
+  await topPage(owner.page).getByText('没有任何申请哦~').waitFor()
+  await shopper.open('/pages/share/cash-detail/cash-detail')
+  await expect.poll(() => topPage(shopper.page).getByText('已打款').count()).toBeGreaterThan(1)
+
+  await owner.open('/pages/app_admin/review-message/review-message')
+  await topPage(owner.page).getByText('郑家陶器').click()
+  await topPage(owner.page).getByRole('textbox').fill('8')
+  await press(owner, '通过')
+  await confirm(owner)
+  await topPage(owner.page).getByText('区/县代理').waitFor()
+  await topPage(owner.page).getByText('郑家陶器').waitFor({ state: 'detached' })
+  await shopper.open('/plugins/mch/list/list')
+  await topPage(shopper.page).getByText('郑家陶器').waitFor()
+
+  await owner.open('/pages/app_admin/comment/comment')
+  await press(owner, '回复')
+  const bought = (await topPage(owner.page).getByRole('heading', { level: 3 }).textContent())!
+  await topPage(owner.page).getByLabel('卖家回复').fill('下次给你多放两个')
+  await press(owner, '发布回复')
+  await topPage(owner.page).getByRole('tab', { name: '未回复' }).waitFor()
+  expect(bought).toContain('山谷脐橙')
+  await shopper.open('/pages/comments/comments?goods_id=101')
+  await topPage(shopper.page).getByText('下次给你多放两个').waitFor()
+  expect(shopper.faults).toEqual([])
+}, 60_000)
