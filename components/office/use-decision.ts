@@ -1,6 +1,6 @@
 import type { Route } from '@/core/backend/api'
-import { $tips } from '@/core/device/dialogs'
 import { useSending } from '@/core/use/sending'
+import { miss } from './miss'
 
 /**
  * Sends what changes somebody's money or standing: once, however often an answer is lost. What has been answered is
@@ -13,8 +13,7 @@ export function useDecision(refused?: () => unknown) {
     const { code, msg, data: reply } = await send(url, data)
     send = useSending()
     if (code === 0) return reply
-    $tips.showToast(msg)
     refused?.()
-    throw msg
+    miss(msg)
   }
 }

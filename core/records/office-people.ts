@@ -4,7 +4,7 @@ import type { Money } from './goods'
 import type { FormAnswer, Flag } from './order'
 
 /** Whose earnings are paid out. */
-export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch'
+export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch' | 'community'
 
 /** A withdrawal that waits for the owner. */
 export interface CashApplication {
@@ -61,6 +61,16 @@ export interface RegionReview {
   is_up: number
   level_name: string
   districts: string
+  created_at: string
+}
+
+export interface CommunityReview {
+  user: { nickname: string }
+  name: string
+  mobile: string
+  districts: string
+  /** Where neighbours would pick up their goods. */
+  address: string
   created_at: string
 }
 

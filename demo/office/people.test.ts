@@ -13,10 +13,11 @@ function mall() {
   const at = { mall: { id: crypto.randomUUID() } } as Session
   const [shopper, owner] = people(at).accounts
   const { token } = answers.get('mch/login')!({ username: '13800000003', password: 'demo1234' }, at) as { token: string }
-  const who = { guest: at, shopper: { ...at, token: signIn(at, shopper!) }, owner: { ...at, token: signIn(at, owner!) }, merchant: { ...at, merchantToken: token } }
-  const ask = (route: string, data: object = {}, as: keyof typeof who = 'owner') => {
+  const as = (user: typeof owner) => ({ ...at, token: signIn(at, user!) })
+  const who = { guest: at, shopper: as(shopper), owner: as(owner), merchant: { ...at, merchantToken: token } }
+  const ask = (route: string, data: object = {}, person: keyof typeof who = 'owner') => {
     try {
-      return answers.get(route)!(data, who[as]) as any
+      return answers.get(route)!(data, who[person]) as any
     } catch (error) {
       if (!(error instanceof Refusal)) throw error
       return error.message

@@ -4,6 +4,7 @@ import { isAmount, toCents } from '@/core/base/money'
 import { $tips } from '@/core/device/dialogs'
 import type { OfficeOrder, OfficeRefund, ReturnAddress } from '@/core/records/office'
 import type { Page } from '@/core/screens/page'
+import { miss } from '../miss'
 import type { Office } from '../role'
 import { issueOf, type OfficeAct } from './buttons'
 
@@ -36,11 +37,6 @@ export interface Ask {
   leads?: (typed: Typed) => unknown
 }
 
-/** Tells what is missing and stops there. */
-function miss(text: string): never {
-  $tips.showToast(text)
-  throw text
-}
 const reasonOf = ({ about }: Typed) => about.trim() || miss('请输入拒绝理由')
 const post = <Data>(url: Route<Data>, data: NoInfer<Data>) => fetchData({ url, method: 'post', data })
 

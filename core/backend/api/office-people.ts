@@ -1,7 +1,7 @@
 import type { ListPage } from '@/core/records/list'
 import type {
-  CashApplication, ClerkRow, CommentDetail, CommentRow, DistributorRow, LevelOption, MallSettings, PayoutKind, RegionReview, ReviewKind,
-  ReviewMessage, ShopReview, UserRow,
+  CashApplication, ClerkRow, CommentDetail, CommentRow, CommunityReview, DistributorRow, LevelOption, MallSettings, PayoutKind, RegionReview,
+  ReviewKind, ReviewMessage, ShopReview, UserRow,
 } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
 import { route } from './route'
@@ -25,6 +25,7 @@ export const people = {
   review_list: route<{ page: number }, ListPage<ReviewMessage>>('app_admin/review-list'),
   mch_review: route<One, ShopReview>('app_admin/mch-review'),
   region_review: route<One, RegionReview>('app_admin/region-review'),
+  community_review: route<One, CommunityReview>('app_admin/community-review'),
   /** A shop comes with what the mall takes of each payment, in per mille. */
   review_agree: route<One & Once & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
   review_refuse: route<One & Once & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
