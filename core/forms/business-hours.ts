@@ -9,6 +9,16 @@ export const daysText = (days: BusinessHours['week_list']) =>
 
 export const periodsText = (periods: OpenPeriod[]) => periods.map(({ value }) => value.join('-')).join('、')
 
+/** The record as forms need it: back ends may send flags as texts, and nothing for an empty list. */
+export const readHours = <Hours extends BusinessHours>(record: Hours): Hours => ({
+  ...record,
+  is_open: Number(record.is_open),
+  open_type: Number(record.open_type),
+  week_list: record.week_list ?? [],
+  time_list: record.time_list ?? [],
+  is_auto_open: Number(record.is_auto_open),
+})
+
 export const isChosen = ({ value: [start, end] }: OpenPeriod) => Boolean(start && end)
 
 export const faultInPeriod = ({ value: [start, end] }: OpenPeriod) => (end > start ? undefined : '结束时间应晚于起始时间')

@@ -1,8 +1,9 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
-import type { CashApplication } from '@/core/records/office-people'
+import type { CashApplication, PayoutKind } from '@/core/records/office-people'
 import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
 import { pageOf, type Session } from '../frame'
+import { shops } from '../mall/shops'
 import { serveOwner, takeOnce } from './office'
 import { applicant } from './reviews'
 
@@ -10,12 +11,19 @@ const ways: Record<string, string> = {
   auto: '自动打款', wechat: '微信线下转账', alipay: '支付宝线下转账', bank: '银行线下转账', balance: '提现至余额',
 }
 
+/** Who gets the money; merchants are known by their shops. One whose owner has no account here counts under the shop's own number. */
+function payee({ kind, userId }: Withdrawal, session: Session) {
+  const isShops = (kind as PayoutKind) === 'mch'
+  const shop = isShops && shops(session).find(({ mch_id, owner }) => owner === userId || -mch_id === userId)
+  return shop ? { avatar: shop.cover_url, nickname: shop.name } : applicant(userId, session)
+}
+
 function shown(one: Withdrawal, session: Session): CashApplication {
-  const { id, userId, request, cents, fee } = one
+  const { id, request, cents, fee } = one
   const { name, mobile, bank_name, qrcode } = request
   return {
     id,
-    user: applicant(userId, session),
+    user: payee(one, session),
     cash: { price: toYuan(cents), service_charge: toYuan(fee), actual_price: toYuan(cents - fee) },
     status: isAgreed(one) ? '1' : '0',
     pay_type: ways[request.type] ?? request.type,
