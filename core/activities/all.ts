@@ -2,6 +2,7 @@
 export { advance } from './advance'
 export { bargain } from './bargain'
 export { booking } from './booking'
+export { community } from './community'
 export { composition } from './composition'
 export { exchange } from './exchange'
 export { flash_sale } from './flash-sale'

@@ -59,6 +59,9 @@ export interface CheckoutMch {
   pick_activity_id?: number
   /** Periodic purchases: the day on which the deliveries begin; `group_id` tells how many there are. */
   week_key?: string
+  /** The neighbourhood's activity, and the captain who hands the goods over. */
+  activity_id?: number
+  middleman_id?: number
   /** A reward that is delivered. */
   reward_log_id?: number
   /** A pack for friends, and what somebody got of one. */

@@ -51,6 +51,9 @@ export const people = keep(() => ({
     account(4, '', '微信访客', { wechat: 'demo' }),
     account(5, '13800000004', '店员小陈', { integral: 0, balance: 0, clerkAt: [1, 2] }),
     account(6, '13800000006', '阿禾'),
+    // Captains of their neighbourhoods.
+    account(7, '13800000016', '周姐'),
+    account(8, '13800000017', '老许'),
     // On their way to becoming distributors.
     account(11, '13800000011', '等待审核的小周', { invitedBy: 1 }),
     account(12, '13800000012', '被拒绝的小吴', { invitedBy: 1 }),

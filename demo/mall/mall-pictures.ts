@@ -1,4 +1,5 @@
 import type { PictureGroups } from '@/core/records/mall'
+import { communityPictures } from '../community/pictures'
 import { paint } from '../media'
 import { officePictures } from '../office/pictures'
 import { closeIcon, lotteryBox, lotteryRays, rewardPictures, winPicture } from '../rewards/pictures'
@@ -85,6 +86,7 @@ const groups: Record<string, Record<string, string>> = {
   },
   region: { index: head('#5b8def', '#3f6fd8'), detail: head('#5b8def', '#3f6fd8'), stock: head('#5b8def', '#3f6fd8') },
   ...officePictures,
+  ...communityPictures,
   gift: {
     card: svg(600, 760, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff7a66"/><stop offset="1" stop-color="#f04b43"/></linearGradient></defs><rect width="600" height="760" rx="28" fill="url(#g)"/><rect x="36" y="136" width="528" height="430" rx="20" fill="#fff7ea"/><path d="M0 500l300 130 300-130v232a28 28 0 0 1-28 28H28a28 28 0 0 1-28-28Z" fill="#e8463d"/><path d="M0 500l300 130 300-130" fill="none" stroke="#ff8f7d" stroke-width="4"/><rect x="190" y="640" width="220" height="76" rx="38" fill="#ffe2a8"/>${words('立即领取', 300, 678, 32, 'fill="#b5452a" font-weight="700"')}`),
   },

@@ -29,6 +29,10 @@ export interface Sale {
   freight?: (usual: number, shop: ShopBill) => number
   /** How it reaches the buyer, whatever the goods are. */
   sendTypes?: OrderSendType[]
+  /** Where it is picked up, in place of the shop's own stores. */
+  stores?: (entry: CheckoutEntry, buyer: Account, session: Session) => CheckoutStore[]
+  /** What is taken off the goods, in place of the mall's full reduction. */
+  reduction?: (shop: ShopBill, session: Session) => number
   /** Goods that are made to measure come with a form that says how. */
   takesForms?: boolean
   /** The goods were paid for and set aside before: stock, limits and what is on sale by now do not matter. */
@@ -162,7 +166,7 @@ export function sumCurrencies(lines: BillLine[]): Record<string, number> {
 function readShop(entry: CheckoutEntry, sale: Sale, user: Account, session: Session): ShopBill {
   const lines = entry.goods_list.map((line) => readLine(line, entry, sale, user, session))
   if (!sale.takesForms && lines.some(({ item }) => item.form_config?.customization_status)) refuse('请先填写这件商品的定制表单')
-  const stores = storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
+  const stores = sale.stores?.(entry, user, session) ?? storesOf(Number(entry.mch_id), lines.map(({ item }) => item))
   const shop: ShopBill = { entry, lines, stores, goods: 0, fullReduce: 0, couponCut: 0, couponMsg: '', points: 0, freight: 0, total: 0 }
   for (const line of lines) {
     const price = sale.price?.(line, shop, session)
@@ -171,7 +175,7 @@ function readShop(entry: CheckoutEntry, sale: Sale, user: Account, session: Sess
   }
   shop.use = sale.uses?.(shop, user, session)
   shop.goods = sum(lines, ({ total }) => total)
-  shop.fullReduce = fullReduceOf(lines)
+  shop.fullReduce = sale.reduction?.(shop, session) ?? fullReduceOf(lines)
   return shop
 }
 

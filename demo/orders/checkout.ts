@@ -77,10 +77,11 @@ function shownShop(shop: ShopBill, sale: Sale, session: Session): CheckoutPrevie
   }
 }
 
-function contactOf(session: Session) {
+/** Who takes the goods; a number that was told before the checkout comes first. */
+function contactOf({ shops }: Bill, session: Session) {
   const user = member(session)
   const { name, mobile } = addressesOf(session, user)[0] ?? { name: '', mobile: user.mobile }
-  return { name, mobile }
+  return { name, mobile: shops[0]!.entry.mobile || mobile }
 }
 
 const linesOf = ({ shops }: Bill) => shops.flatMap(({ lines }) => lines)
@@ -91,7 +92,7 @@ const shown = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
   send_type: bill.sendType,
   address: bill.address ?? null,
   address_disabled: bill.isOutside,
-  contact: contactOf(session),
+  contact: contactOf(bill, session),
   city_explain: bill.sendType === 2 ? '满 100 元免配送费，下单后两小时内送达' : '',
   integral: bill.points ? { num: bill.points, price: toYuan(bill.points) } : null,
   total_price: toYuan(bill.total),

@@ -7,6 +7,7 @@ import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellOfUser, type Account } from '../account/users'
+import { communityOrders } from '../community/data/orders'
 import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { isOpen, requestOf, type AfterSale } from './after-sale'
@@ -36,8 +37,10 @@ export interface BookedOrder extends Order {
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
   use?: Use
-  /** The pre-sale order, the bargain or the group that gave it its price. */
-  made_from?: `${'advance' | 'bargain' | 'pintuan'} ${number}`
+  /** The pre-sale order, the bargain, the group or the neighbourhood's activity that gave it its price. */
+  made_from?: `${'advance' | 'bargain' | 'pintuan' | 'community'} ${number}`
+  /** The captain who hands it over. */
+  captain_id?: number
   /** A moment by which it must be paid, when that is sooner than usual. */
   pay_until?: number
   /** Others must have joined by then, or it is paid back; nothing is sent before. 0 once they have. */
@@ -191,7 +194,7 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
 
 /** All orders: each buyer's stand in their order, the newest first. */
 export const orders = keep((mall): BookedOrder[] =>
-  [...earlierOrders({ mall }), ...shopOrders({ mall })].map((given) =>
+  [...earlierOrders({ mall }), ...shopOrders({ mall }), ...communityOrders({ mall })].map((given) =>
     writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail) }),
   ),
 )

@@ -46,7 +46,7 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 const ofTheBooks = new Set<string>([
   'user_id', 'taken', 'coupon', 'use', 'points', 'earned', 'gift', 'gift_user_order_id', 'vip_card_id',
   'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales', 'made_from', 'pay_until', 'waits_until',
-  'deliveries', 'issuesHandedOver',
+  'captain_id', 'deliveries', 'issuesHandedOver',
 ] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
@@ -176,7 +176,7 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
   },
   verify: {
     label: '核销',
-    applies: (order) => canSend(order) && order.send_type === 1,
+    applies: (order) => canSend(order) && order.send_type === 1 && !order.captain_id,
     act: (order, session) => handOver(order, people(session).accounts.find(({ clerkAt }) => clerkAt.length)!),
   },
 }

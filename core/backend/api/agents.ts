@@ -9,7 +9,7 @@ import type { Flag } from '@/core/records/order'
 import { route } from './route'
 
 /** Every kind of earnings is withdrawn and listed in the same way. */
-const payout = (group: string) => ({
+export const payout = (group: string) => ({
   cash: route<CashRequest>(`${group}/cash`),
   /** `status` is the id of a tab of the records; 0 means all. */
   cash_detail: route<{ status: number; page: number }, ListPage<CashDay>>(`${group}/cash-detail`),

@@ -3,6 +3,7 @@ import { advance } from './advance'
 import { bargain } from './bargain'
 import { book } from './book'
 import { composition } from './composition'
+import { community } from './community'
 import { diy } from './diy'
 import { exchange } from './exchange'
 import { fission } from './fission'
@@ -58,6 +59,10 @@ export const checkoutKinds = {
   composition: kind(composition.order_preview, composition.order_submit, { keys: ['composition_id'] }),
   pick: kind(pick.order_preview, pick.order_submit, { keys: ['pick_activity_id'] }),
   weekly_buy: kind(weekly_buy.order_preview, weekly_buy.order_submit, { keys: ['group_id', 'week_key'] }),
+  community: kind(community.order_preview, community.order_submit, {
+    keys: ['activity_id', 'middleman_id', 'mobile', 'remark'],
+    orders: '/plugins/community/order/order?is_user=1',
+  }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
   gift: kind(gift.order_preview, gift.order_submit, { keys: ['gift'], isWithoutDelivery: true }),

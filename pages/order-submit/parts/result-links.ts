@@ -8,7 +8,7 @@ const isPage = (url: string) => /^\/(pages|plugins)\//.test(url)
 /** Where "查看订单" leads; addresses that are no pages of the mall lead to its own order list. */
 export function orderPageOf(asked: string | undefined): { url: string; isCommunity: boolean } {
   const url = unescapeValue(asked || ORDERS)
-  const isCommunity = url === COMMUNITY
+  const isCommunity = url.split('?')[0] === COMMUNITY
   return { url: isCommunity ? `${COMMUNITY}?is_user=1` : isPage(url) ? url : ORDERS, isCommunity }
 }
 

@@ -1,0 +1,113 @@
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import type { CommunityActivity, CommunityStatus } from '@/core/records/community'
+import type { SkuRow } from '@/core/records/goods'
+import { keep, refuse, type Session } from '../frame'
+import type { Item } from '../goods/data/build'
+import { findGoods, shelves } from '../goods/goods'
+import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
+import { plans, type Plan } from './data/activities'
+
+export interface Activity extends Plan {
+  from: number
+  until: number
+  /** Enough have bought; whoever leaves after that changes nothing. */
+  isMet: boolean
+  /** The captains who have told their buyers that the goods are there. */
+  reminded: Set<number>
+  /** What captains do not sell to their buyers. */
+  switchedOff: { captain_id: number; goods_id: number }[]
+}
+
+export const activities = keep((mall): Activity[] =>
+  plans.map((plan) => {
+    const { openedAt } = shelves({ mall })
+    return { ...plan, from: openedAt + plan.starts, until: openedAt + plan.ends, isMet: false, reminded: new Set(), switchedOff: [] }
+  }),
+)
+export const findActivity = (id: number | string | undefined, session: Session): Activity =>
+  activities(session).find((one) => one.id === Number(id)) ?? refuse('团购活动不存在')
+
+/** The orders of an activity, the latest first; those that one captain hands over, or all. */
+export const ordersFor = ({ id }: Activity, session: Session, captain_id?: number): BookedOrder[] =>
+  ordersIn(0, session).filter((order) => order.made_from === `community ${id}` && (!captain_id || order.captain_id === captain_id))
+
+/** The items that a captain sells to the buyers. */
+export const goodsOf = (activity: Activity, captain_id: number | undefined, session: Session): Item[] =>
+  activity.goods
+    .filter((id) => !activity.switchedOff.some((one) => one.goods_id === id && one.captain_id === captain_id))
+    .map((id) => findGoods(id, session))
+    .filter((item) => !item.is_finish_sell)
+
+const priceOf = ({ price }: Plan, row: SkuRow) => Math.round((toCents(row.price) * price) / 100)
+
+/** An item at the activity's prices, which are the same for all members. */
+export function priced(activity: Activity, item: Item): Item {
+  const attr = item.attr.map((row) => {
+    const price = toYuan(priceOf(activity, row))
+    return { ...row, price, price_member: price }
+  })
+  const prices = attr.map(({ price }) => toCents(price)).toSorted((a, b) => a - b)
+  const [least, most] = [toYuan(prices[0]!), toYuan(prices.at(-1)!)]
+  return {
+    ...item, attr, price: least, price_min: least, price_max: most, price_member_min: least, price_member_max: most,
+    original_price: item.price, level_show: 0, member_rate: 0, vip_card_appoint: null, goods_activity: null, plugin_extra: null,
+  }
+}
+
+/** What the activity takes off goods of this worth. */
+export const reductionOf = ({ tiers }: Plan, worth: number) => Math.max(0, ...tiers.filter(([from]) => from <= worth).map(([, off]) => off))
+
+/** Who has bought by now, and how much. */
+function countsOf(activity: Activity, session: Session) {
+  const bought = ordersFor(activity, session).filter((order) => isPaid(order) && order.cancel_status !== 1)
+  const { buyers, pieces } = activity.earlier
+  return {
+    buyers: buyers + new Set(bought.map(({ user_id }) => user_id)).size,
+    pieces: pieces + bought.reduce((sum, { goods_num }) => sum + goods_num, 0),
+  }
+}
+
+/** Whether enough have bought. */
+export function isMet(activity: Activity, session: Session): boolean {
+  if (!activity.condition || activity.isMet) return true
+  const { buyers, pieces } = countsOf(activity, session)
+  return (activity.condition === 1 ? buyers : pieces) >= activity.num
+}
+
+export function statusOf({ isOff, from, until }: Activity): CommunityStatus {
+  if (isOff) return 3
+  return Date.now() < from ? 0 : Date.now() < until ? 1 : 2
+}
+
+const names = ['未开始', '进行中', '已结束', '已结束'] as const
+
+/** An activity with everything that follows from its state: all screens and books ask here. */
+export function shown(activity: Activity, session: Session, captain_id?: number): CommunityActivity {
+  const { id, title, condition, num, from, until, tiers, reminded } = activity
+  const { buyers, pieces } = countsOf(activity, session)
+  const status = statusOf(activity)
+  const hasSucceeded = isMet(activity, session)
+  const count = [0, buyers, pieces][condition]!
+  const condition_count = hasSucceeded ? Math.max(num, count) : count
+  const goods = goodsOf(activity, captain_id, session)
+  return {
+    id, title, condition, num, condition_count,
+    activity_status: status,
+    status: status === 3 ? 2 : status,
+    status_name: names[status],
+    statusText: status === 3 ? '已下架' : status === 2 ? (hasSucceeded ? '拼团成功' : '拼团失败') : names[status],
+    status_text: status === 1 ? `${timeText(until).slice(5, 16)} 截单` : '',
+    start_at: timeText(from),
+    end_at: timeText(until),
+    time: status === 0 ? Math.ceil((from - Date.now()) / 1000) : 0,
+    rate: condition ? Math.min(100, Math.round((condition_count / num) * 100)) : 0,
+    user_num: buyers,
+    all_sales: pieces,
+    is_success: status === 2 && hasSucceeded ? 1 : 0,
+    is_remind: captain_id && reminded.has(captain_id) ? 1 : 0,
+    full_price: tiers.map(([from, off]) => ({ full_price: from / 100, reduce_price: off / 100 })),
+    goods_count: goods.length,
+    communityGoods_4: goods.slice(0, 4).map(({ id, cover_pic }) => ({ id, cover_pic })),
+  }
+}

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import '../orders/payment'
+import { phoneOf } from '../rewards/phone-of'
+import { findActivity, ordersFor, shown } from './activities'
+import './sale'
+
+let mall: { mall: { id: string } }
+beforeEach(() => (mall = { mall: { id: 'test' } }))
+
+/** Orders oranges and eggs, and pays. */
+function buy(userId: number, activity_id: number, middleman_id = 7) {
+  const { ask } = phoneOf(mall, userId)
+  const goods_list = [101, 108].map((id) => ({ id, num: 1, cat_id: 0, goods_attr_id: id * 1000 }))
+  const entry = { mch_id: 0, goods_list, goods_form: {}, activity_id, middleman_id, mobile: '13900000000', remark: '晚点来' }
+  const form = { list: [entry], send_type: 1, name: '林小满', mobile: '13900000000' }
+  const preview = ask($api.community.order_preview, { form_data: JSON.stringify(form) }) as CheckoutPreview
+  const order = { form_data: JSON.stringify(form), total_price: String(preview.total_price), token: 'once' }
+  const { pay_id } = ask($api.community.order_submit, order) as CheckoutReceipt
+  const { trade_no } = ask($api.payment.open, { id: pay_id })
+  ask($api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  return preview
+}
+
+test('an activity sells at its own prices until enough have bought, and goes to the captain\'s door', () => {
+  const session = phoneOf(mall, 1).session
+  const activity = findActivity(1, session)
+  const before = shown(activity, session)
+  const { total_price, mch_list: [shop], contact } = buy(1, 1)
+  // 85 per cent of 39.90 and 36.80, less 5.00 from 59.00 on.
+  expect([total_price, shop!.store!.address, contact.mobile]).toEqual(['60.20', expect.stringContaining('学院路 77 号'), '13900000000'])
+  expect(shown(activity, session)).toMatchObject({ condition_count: before.condition_count! + 1, all_sales: before.all_sales + 2 })
+  expect(ordersFor(activity, session)[0]).toMatchObject({ captain_id: 7, remark: '晚点来', status_text: '待成团' })
+  // The buyer has a captain now; another one must not get the goods unseen.
+  expect(() => buy(1, 1, 8)).toThrow('您的团长有变动')
+
+  buy(2, 1)
+  buy(3, 1)
+  expect(ordersFor(activity, session).map(({ waits_until }) => waits_until)).toEqual([0, 0, 0, 0, 0, 0])
+  activity.until = Date.now()
+  expect(shown(activity, session)).toMatchObject({ activity_status: 2, is_success: 1, statusText: '拼团成功' })
+  expect(() => buy(14, 1)).toThrow('本次团购已经结束')
+})
+
+test('what too few have bought is paid back', () => {
+  const { session, user } = phoneOf(mall, 1)
+  const activity = findActivity(1, session)
+  const { balance } = user
+  buy(1, 1)
+  activity.until = Date.now()
+  const [order] = ordersFor(activity, session)
+  order!.waits_until = activity.until
+  ordersFor(activity, session)
+  expect([order!.cancel_status, user.balance, shown(activity, session).is_success]).toEqual([1, balance, 0])
+})

@@ -1,0 +1,61 @@
+import { toCents, toYuan } from '@/core/base/money'
+import { keep } from '../../frame'
+import { shelves } from '../../goods/goods'
+import { writeOut, type Told } from '../../orders/data/orders'
+import { plans } from './activities'
+
+interface Bought extends Told {
+  activity: number
+  captain_id: number
+}
+
+const HOUR = 3600_000
+const paid = { is_pay: 1, pay_type: 1 } as const
+const sent = { ...paid, is_send: 1 } as const
+const received = { ...sent, is_confirm: 1 } as const
+const returned = { ...paid, cancel_status: 1 } as const
+const he = { user_id: 6, name: '阿禾', mobile: '13800000006' }
+const zhou = { user_id: 11, name: '小周', mobile: '13800000011' }
+const wu = { user_id: 12, name: '小吴', mobile: '13800000012' }
+const zheng = { user_id: 13, name: '小郑', mobile: '13800000013' }
+
+/** What the neighbours have ordered, the latest first. */
+const told: Bought[] = [
+  { activity: 1, captain_id: 7, ago: 1, of: [[101], [108, 2]], ...he, ...paid, remark: '晚上七点后来取' },
+  { activity: 1, captain_id: 7, ago: 3, of: [[203]], ...zhou, ...paid },
+  { activity: 1, captain_id: 8, ago: 4, of: [[106, 2]], ...wu, ...paid },
+  { activity: 6, captain_id: 7, ago: 26, of: [[101, 2], [108]], ...he, ...sent },
+  { activity: 6, captain_id: 7, ago: 30, of: [[203]], ...zhou, ...sent, remark: '家里老人来取，报手机号' },
+  { activity: 6, captain_id: 7, ago: 40, of: [[101]], ...zheng, ...received },
+  { activity: 6, captain_id: 8, ago: 44, of: [[108, 2]], ...wu, ...received, is_sale: 1 },
+  { activity: 6, captain_id: 7, ago: 50, of: [[101, 3]], ...wu, ...received, is_sale: 1 },
+  { activity: 7, captain_id: 7, ago: 80, of: [[305, 2]], ...he, ...returned },
+  { activity: 7, captain_id: 7, ago: 90, of: [[306]], ...zhou, ...returned },
+]
+
+/** They pay the activity's prices, and what is not yet agreed on waits for its end. */
+export const communityOrders = keep((mall) => {
+  const { openedAt } = shelves({ mall })
+  const orders = writeOut(told.map(({ activity, ...order }) => ({ ...order, made_from: `community ${activity}` as const })), 700, 200)
+  return orders.map((order, at) => {
+    const { price, condition, ends } = plans.find((one) => one.id === told[at]!.activity)!
+    let total = 0
+    for (const line of order.detail) {
+      const cents = Math.round((toCents(line.goods_info.goods_attr.price) * price) / 100) * line.num
+      total += cents
+      line.total_original_price = toYuan(cents)
+      Object.assign(line.goods_info, { total_price: toYuan(cents), total_original_price: toYuan(cents) })
+    }
+    const sum = toYuan(total)
+    return {
+      ...order,
+      sign: 'community' as const,
+      send_type: 1 as const,
+      waits_until: ends > 0 && condition ? openedAt + ends : 0,
+      confirmed_at: order.is_confirm ? openedAt - 10 * HOUR : 0,
+      total_goods_original_price: sum,
+      total_goods_price: sum,
+      total_pay_price: sum,
+    }
+  })
+})
