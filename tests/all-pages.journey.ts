@@ -8,6 +8,12 @@ routes.push('/preview-image', '/choose-location', '/open-location', '/scan-code'
 
 const LANES = 6
 
+/** Whose pages are not the shopper's. */
+const hosts: [RegExp, string][] = [
+  [/^\/pages\/(app_admin|goods-edit)\//, '13800000002'],
+  [/^\/plugins\/community\//, '13800000016'],
+]
+
 /** Opens every page that is built, with its example query, as a signed-in shopper; back offices as those who work there. */
 test('every page opens without a fault', { timeout: 600_000 }, async () => {
   const reply = await fetch(`${inject('address')}demo-control`)
@@ -19,7 +25,8 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
     for (let route = waiting.shift(); route; route = waiting.shift()) {
       const visitor = await visit()
       const { page, context, faults, open, signIn } = visitor
-      await signIn(/^\/pages\/(app_admin|goods-edit)\//.test(route) ? '13800000002' : undefined)
+      const [, who] = hosts.find(([rooms]) => rooms.test(route!)) ?? []
+      await signIn(who)
       if (route.startsWith('/plugins/mch/mch/')) await signInMerchant(visitor)
       page.on('response', async (response) => {
         if (!response.url().includes('/api?')) return

@@ -1,17 +1,18 @@
-import { keep, type Session } from '../frame'
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
+import { member, visitor, type Account } from '../account/users'
+import { keep, refuse, serve, type Session } from '../frame'
+import { findVariant } from '../goods/goods'
+import { checkNumber, pictureOf, type CartLine } from '../orders/cart'
+import { findActivity, goodsOf, priced, reductionOf, statusOf, type Activity } from './activities'
+import { bind, captainFor } from './captains'
 
-/** One variant in somebody's cart of an activity. */
-export interface Line {
-  id: number
-  goods_id: number
-  attr_id: number
-  num: number
-}
-
-const carts = keep(() => ({ lines: new Map<string, Line[]>(), lastId: 0, tokens: new Set<string>() }))
+/** Carts by person and activity; and what was asked for to put something into one, by the token of the call. */
+const carts = keep(() => ({ lines: new Map<string, CartLine[]>(), lastId: 0, done: new Set<string>() }))
 
 /** Somebody's cart of an activity; changing the list changes the cart. */
-export function linesOf(userId: number, activityId: number, session: Session): Line[] {
+function linesOf(userId: number, activityId: number, session: Session): CartLine[] {
   const { lines } = carts(session)
   const key = `${userId} ${activityId}`
   if (!lines.has(key)) lines.set(key, [])
@@ -23,3 +24,80 @@ export function leaveCart(userId: number, activityId: number, variants: number[]
   const lines = linesOf(userId, activityId, session)
   lines.splice(0, lines.length, ...lines.filter(({ attr_id }) => !variants.includes(attr_id)))
 }
+
+/** An item as an activity sells it to a captain's buyers. */
+export function offered(activity: Activity, goodsId: number | string, captainId: number | undefined, session: Session) {
+  const item = goodsOf(activity, captainId, session).find(({ id }) => id === Number(goodsId)) ?? refuse('这件商品已经不在这次团购里')
+  return priced(activity, item)
+}
+
+function shownLine({ id, goods_id, attr_id, num }: CartLine, activity: Activity, captainId: number | undefined, session: Session): CommunityCartLine {
+  const { item } = findVariant(goods_id, attr_id, session)
+  const row = priced(activity, item).attr.find((one) => one.id === attr_id)!
+  const isSold = goodsOf(activity, captainId, session).includes(item) && item.buy_goods_auth
+  return {
+    id, goods_id, attr_id, num,
+    name: item.name,
+    pic_url: pictureOf(item, row),
+    price: row.price,
+    stock: row.stock,
+    min_number: item.min_number,
+    attr_list: row.attr_list.map(({ attr_group_name = '', attr_name = '' }) => ({ attr_group_name, attr_name })),
+    is_exist: isSold && row.stock >= num ? 1 : 0,
+  }
+}
+
+export function cartOf(user: Account | undefined, activity: Activity, linked: string | undefined, session: Session): CommunityCart {
+  const captain = captainFor(user, linked, session)
+  const list = user ? linesOf(user.id, activity.id, session).map((line) => shownLine(line, activity, captain?.user_id, session)) : []
+  const worth = list.reduce((sum, { price, num, is_exist }) => sum + (is_exist ? toCents(price) * num : 0), 0)
+  const minus = reductionOf(activity, worth)
+  return { list, total: toYuan(worth - minus), minus: toYuan(minus) }
+}
+
+serve($api.community.cart, ({ activity_id, middleman_id }, session) => cartOf(visitor(session), findActivity(activity_id, session), middleman_id, session))
+
+serve($api.community.cart_add, ({ activity_id, middleman_id, goods_id, attr, num, token }, session) => {
+  const user = member(session)
+  const activity = findActivity(activity_id, session)
+  const { done } = carts(session)
+  const call = `${user.id} ${token}`
+  if (!token || !done.has(call)) {
+    if (statusOf(activity) !== 1) refuse('本次团购不在进行中，暂时不能购买')
+    const captain = captainFor(user, middleman_id, session)
+    const item = offered(activity, goods_id, captain?.user_id, session)
+    if (!item.buy_goods_auth) refuse('您暂无权限购买该商品')
+    const row = item.attr.find(({ id }) => id === Number(attr)) ?? refuse('商品规格已更新，请重新选择')
+    const lines = linesOf(user.id, activity.id, session)
+    const line = lines.find(({ attr_id }) => attr_id === row.id)
+    const pieces = Number(num) + (line?.num ?? 0)
+    checkNumber(lines, { item, row }, pieces, line)
+    if (line) line.num = pieces
+    else lines.push({ id: ++carts(session).lastId, goods_id: item.id, attr_id: row.id, num: pieces })
+    // From here on the captain whose link led here collects the orders.
+    if (captain) bind(user, captain.user_id, session)
+    if (token) done.add(call)
+  }
+  return cartOf(user, activity, middleman_id, session)
+})
+
+serve($api.community.cart_edit, ({ activity_id, middleman_id, id, num }, session) => {
+  const user = member(session)
+  const activity = findActivity(activity_id, session)
+  const lines = linesOf(user.id, activity.id, session)
+  const line = lines.find((one) => one.id === Number(id))
+  if (Number(num) === 0) leaveCart(user.id, activity.id, line ? [line.attr_id] : [], session)
+  else if (!line) refuse('这件商品已经不在购物车里')
+  else {
+    checkNumber(lines, findVariant(line.goods_id, line.attr_id, session), Number(num), line)
+    line.num = Number(num)
+  }
+  return cartOf(user, activity, middleman_id, session)
+})
+
+serve($api.community.cart_clear, ({ activity_id, middleman_id }, session) => {
+  const user = member(session)
+  const activity = findActivity(activity_id, session)
+  linesOf(user.id, activity.id, session).length = 0
+  return cartOf(user, activity, middleman_id, session)
+})

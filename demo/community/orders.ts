@@ -1,8 +1,11 @@
-import type { CommunityOrder } from '@/core/records/community'
-import { people } from '../account/users'
-import type { Session } from '../frame'
-import type { BookedOrder } from '../orders/orders'
-import { findActivity, ordersFor } from './activities'
+import { $api } from '@/core/backend/api'
+import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/community'
+import { member, people } from '../account/users'
+import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { isListed } from '../office/periods'
+import { awaitsPayment, change, isPaid, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
+import { findActivity, ordersFor, shown } from './activities'
+import { captainOf, middleman, ownCaptain } from './captains'
 
 export const activityOf = ({ made_from }: BookedOrder, session: Session) => findActivity(made_from?.split(' ')[1], session)
 
@@ -21,3 +24,64 @@ export function communityOrder(order: BookedOrder, session: Session): CommunityO
     total_price: order.total_pay_price,
   }
 }
+
+const isOpen = (order: BookedOrder) => order.cancel_status !== 1
+/** Which orders a list shows, by `status`. */
+const states: ((order: BookedOrder) => boolean)[] = [
+  () => true,
+  awaitsPayment,
+  (order) => isOpen(order) && isPaid(order) && !order.is_send,
+  (order) => isOpen(order) && order.is_send === 1 && !order.is_confirm,
+  (order) => isOpen(order) && order.is_confirm === 1 && !order.is_sale,
+  (order) => isOpen(order) && order.is_sale === 1,
+  (order) => !isOpen(order),
+]
+
+/** The visitor's own orders, or those that the visitor hands over. */
+function ordersAs(isBuyer: boolean, session: Session): BookedOrder[] {
+  if (isBuyer) return ordersOf(member(session).id, session).filter(({ captain_id }) => captain_id)
+  const { user_id } = ownCaptain(session)
+  return ordersIn(0, session).filter(({ captain_id }) => captain_id === user_id)
+}
+
+serve($api.community.order_list, ({ is_user, status, keyword = '', activity_id, page, ...period }, session) => {
+  const isBuyer = Number(is_user) === 1
+  const word = keyword.trim()
+  const holds = states[Number(status)] ?? states[0]!
+  const found = ordersAs(isBuyer, session).filter((order) => {
+    const words = isBuyer ? [captainOf(order.captain_id, session)?.mobile] : [activityOf(order, session).title, order.mobile]
+    const isAsked = !Number(activity_id) || order.made_from === `community ${activity_id}`
+    return holds(order) && isAsked && words.some((text) => text?.includes(word)) && isListed(period, order.created_at)
+  })
+  const { list, pagination } = pageOf(found, page)
+  return { list: list.map((order) => communityOrder(order, session)), pagination }
+})
+
+serve($api.community.order_detail, ({ id, is_user }, session): { detail: CommunityOrderDetail } => {
+  const order = ordersAs(Number(is_user) === 1, session).find((one) => one.id === Number(id)) ?? refuse('订单不存在')
+  const { auto_cancel, waits_until, total_goods_original_price, full_reduce_price, coupon_discount_price, total_pay_price } = order
+  return {
+    detail: {
+      ...communityOrder(order, session),
+      auto_cancel, total_goods_original_price, full_reduce_price, coupon_discount_price, total_pay_price,
+      middleman: middleman(captainOf(order.captain_id, session), session),
+      end_at: shown(activityOf(order, session), session).end_at,
+      is_waiting: waits_until && isOpen(order) ? 1 : 0,
+    },
+  }
+})
+
+serve($api.community.order_confirm, ({ id }, session) => {
+  const user = member(session)
+  const order = ordersIn(0, session).find((one) => one.id === Number(id) && one.captain_id && [one.user_id, one.captain_id].includes(user.id))
+  if (!order) refuse('订单不存在')
+  // Buyer and captain may both say so.
+  if (!order.is_confirm) {
+    if (!order.is_send || order.cancel_status) refuse('订单状态已变化，请刷新后再试')
+    change(order, { is_confirm: 1 })
+  }
+  return { order: communityOrder(order, session) }
+})
+
+example('/plugins/community/order/order', { is_user: 1 })
+example('/plugins/community/order-detail/order-detail', { id: 707 })

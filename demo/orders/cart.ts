@@ -46,7 +46,7 @@ function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth, offer }: Item
 export const whyNot = (item: Item, session: Session): string =>
   whyNever(item) || (item.offer && isAhead(item.offer) ? '活动未开始' : secondsToSale(item, session) ? '商品还未开售' : '')
 
-function checkNumber(cart: CartLine[], { item, row }: { item: Item; row: SkuRow }, num: number, line?: CartLine) {
+export function checkNumber(cart: CartLine[], { item, row }: { item: Item; row: SkuRow }, num: number, line?: CartLine) {
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
   if (num < item.min_number) refuse(`该商品${item.min_number}${item.unit}起售`)
   if (num > row.stock) refuse('库存不足')
