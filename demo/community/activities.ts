@@ -1,12 +1,11 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CommunityActivity, CommunityStatus } from '@/core/records/community'
-import type { SkuRow } from '@/core/records/goods'
 import { keep, refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, shelves } from '../goods/goods'
 import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
-import { plans, type Plan } from './data/activities'
+import { plans, priceIn, type Plan } from './data/activities'
 
 export interface Activity extends Plan {
   from: number
@@ -39,12 +38,10 @@ export const goodsOf = (activity: Activity, captain_id: number | undefined, sess
     .map((id) => findGoods(id, session))
     .filter((item) => !item.is_finish_sell)
 
-const priceOf = ({ price }: Plan, row: SkuRow) => Math.round((toCents(row.price) * price) / 100)
-
 /** An item at the activity's prices, which are the same for all members. */
 export function priced(activity: Activity, item: Item): Item {
   const attr = item.attr.map((row) => {
-    const price = toYuan(priceOf(activity, row))
+    const price = toYuan(priceIn(activity, toCents(row.price)))
     return { ...row, price, price_member: price }
   })
   const prices = attr.map(({ price }) => toCents(price)).toSorted((a, b) => a - b)

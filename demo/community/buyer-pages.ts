@@ -82,7 +82,13 @@ serve($api.community.attr, (asked, session) => specification(inActivity(asked, s
 serve($api.community.goods, (asked, session) => {
   const { activity, captain, item } = inActivity(asked, session)
   return {
-    goods: { ...goodsRecord(item, session), sales: communityGoods(activity, item, session).sales, level_show: 0, vip_card_appoint: null },
+    goods: {
+      ...goodsRecord(item, session),
+      goods_stock: item.goods_num,
+      sales: communityGoods(activity, item, session).sales,
+      level_show: 0,
+      vip_card_appoint: null,
+    },
     activity: shown(activity, session, captain?.user_id),
     middleman: middleman(captain, session),
   }

@@ -19,8 +19,8 @@ const seal = (colour: string, path: string) =>
 /** What the screens of captains and their buyers show. */
 export const communityPictures: Record<string, Record<string, string>> = {
   community: {
-    bg: street(360, '#ff8a66', '#ff4f4c', thing('🧺', 600, 236, 190), thing('🍊', 486, 276, 96, -10)),
-    apply: street(360, '#ffb054', '#ff7a3d', thing('🔑', 600, 220, 170, 12)),
+    bg: street(360, '#ff8a66', '#ff4f4c', thing('🧺', 620, 136, 180), thing('🍊', 500, 190, 84, -10)),
+    apply: street(360, '#ffb054', '#ff7a3d', thing('🔑', 610, 150, 160, 12)),
     log: street(240, '#ff8a66', '#ff4f4c'),
     style1: posterHead('#ff8a66', '#ff4f4c', thing('🧺', 540, 110, 150)),
     style2: posterHead('#3fc9a0', '#1b9a78', thing('🥬', 540, 110, 150)),

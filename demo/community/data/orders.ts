@@ -2,7 +2,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { keep } from '../../frame'
 import { shelves } from '../../goods/goods'
 import { writeOut, type Told } from '../../orders/data/orders'
-import { plans } from './activities'
+import { plans, priceIn } from './activities'
 
 interface Bought extends Told {
   activity: number
@@ -38,10 +38,10 @@ export const communityOrders = keep((mall) => {
   const { openedAt } = shelves({ mall })
   const orders = writeOut(told.map(({ activity, ...order }) => ({ ...order, made_from: `community ${activity}` as const })), 700, 200)
   return orders.map((order, at) => {
-    const { price, condition, ends } = plans.find((one) => one.id === told[at]!.activity)!
+    const plan = plans.find((one) => one.id === told[at]!.activity)!
     let total = 0
     for (const line of order.detail) {
-      const cents = Math.round((toCents(line.goods_info.goods_attr.price) * price) / 100) * line.num
+      const cents = priceIn(plan, toCents(line.goods_info.goods_attr.price)) * line.num
       total += cents
       line.total_original_price = toYuan(cents)
       Object.assign(line.goods_info, { total_price: toYuan(cents), total_original_price: toYuan(cents) })
@@ -51,7 +51,7 @@ export const communityOrders = keep((mall) => {
       ...order,
       sign: 'community' as const,
       send_type: 1 as const,
-      waits_until: ends > 0 && condition ? openedAt + ends : 0,
+      waits_until: plan.ends > 0 && plan.condition ? openedAt + plan.ends : 0,
       confirmed_at: order.is_confirm ? openedAt - 10 * HOUR : 0,
       total_goods_original_price: sum,
       total_goods_price: sum,

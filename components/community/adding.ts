@@ -1,0 +1,22 @@
+import { $api } from '@/core/backend/api'
+import { $tips } from '@/core/device/dialogs'
+import type { CheckoutMch } from '@/core/records/checkout'
+import type { CommunityCart } from '@/core/records/community'
+import { useAction } from '@/core/use/action'
+import { useSending } from '@/core/use/sending'
+
+/**
+ * Puts what a picker hands over into an activity's cart, and answers the cart as it is then. Trying again after a lost
+ * answer adds nothing twice.
+ */
+export function useAdding(of: () => { activity_id: number | string; middleman_id?: number | string }) {
+  let send = useSending()
+  return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
+    const { id, goods_attr_id, num } = line!
+    const { code, msg, data } = await send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
+    // The same once more is something new from here on.
+    send = useSending()
+    if (code === 0) return data
+    $tips.showToast({ title: msg, duration: 2500 })
+  })
+}

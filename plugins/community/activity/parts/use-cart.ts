@@ -1,0 +1,77 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { purchaseAs, type Purchase } from '@/components/checkout/hand-off'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
+import { useAction, wasTold } from '@/core/use/action'
+
+/** The most of one variant. */
+export const MOST = 99
+
+/** What a line can be bought as; the others go to no checkout. */
+const isValid = ({ is_exist }: CommunityCartLine) => Number(is_exist) === 1
+
+/** The buyer's cart of one activity. New numbers show at once; what they cost is for the back end to say. */
+export function useCart(of: () => { activity_id: number; middleman_id: number }) {
+  const cart = shallowRef<CommunityCart>({ list: [], total: '0.00', minus: '0.00' })
+  /** Numbers that the back end has not agreed to yet, by line. */
+  const wanted = reactive(new Map<number, number>())
+  const lines = computed(() => cart.value.list.map((line) => ({ ...line, num: wanted.get(line.id) ?? line.num })).filter(({ num }) => num > 0))
+  const valid = computed(() => lines.value.filter(isValid))
+
+  const saving = ref<Promise<boolean>>()
+  async function save(): Promise<boolean> {
+    try {
+      for (let [next] = wanted; next; [next] = wanted) {
+        const [id, num] = next
+        const changed = await fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } })
+        // Taps that came meanwhile travel as one.
+        if (wanted.get(id) === num) wanted.delete(id)
+        cart.value = changed
+      }
+      return true
+    } catch (reason) {
+      wanted.clear()
+      if (!wasTold(reason)) throw reason
+      return false
+    } finally {
+      saving.value = undefined
+    }
+  }
+
+  function change({ id }: CommunityCartLine, num: number) {
+    wanted.set(id, num)
+    saving.value ??= save()
+  }
+  const clear = useAction(async () => {
+    await saving.value
+    cart.value = await fetchData({ url: $api.community.cart_clear, method: 'post', data: of() })
+  })
+
+  /** What is bought, as the checkout takes it. */
+  const purchase = (told: { mobile: string; remark: string }): Purchase =>
+    purchaseAs('community', {
+      mch_id: 0,
+      goods_list: valid.value.map(({ goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, goods_attr_id: attr_id })),
+      ...of(),
+      ...told,
+    })
+
+  return reactive({
+    lines,
+    valid,
+    /** Pieces that can be bought. */
+    count: computed(() => valid.value.reduce((sum, { num }) => sum + num, 0)),
+    gone: computed(() => lines.value.length - valid.value.length),
+    total: computed(() => (Number(cart.value.total) > 0 ? cart.value.total : '0.00')),
+    minus: computed(() => cart.value.minus),
+    isSaving: computed(() => saving.value !== undefined),
+    set: (now: CommunityCart) => void (cart.value = now),
+    change,
+    clear,
+    purchase,
+    /** Waits for what was changed last; false when that was refused. */
+    settled: async () => (await saving.value) ?? true,
+  })
+}
+export type ActivityCart = ReturnType<typeof useCart>
