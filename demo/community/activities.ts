@@ -52,9 +52,6 @@ export function priced(activity: Activity, item: Item): Item {
   }
 }
 
-/** What the activity takes off goods of this worth. */
-export const reductionOf = ({ tiers }: Plan, worth: number) => Math.max(0, ...tiers.filter(([from]) => from <= worth).map(([, off]) => off))
-
 /** Who has bought by now, and how much. */
 function countsOf(activity: Activity, session: Session) {
   const bought = ordersFor(activity, session).filter((order) => isPaid(order) && order.cancel_status !== 1)

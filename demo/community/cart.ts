@@ -5,8 +5,9 @@ import { member, visitor, type Account } from '../account/users'
 import { keep, refuse, serve, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
 import { checkNumber, pictureOf, type CartLine } from '../orders/cart'
-import { findActivity, goodsOf, priced, reductionOf, statusOf, type Activity } from './activities'
+import { findActivity, goodsOf, priced, statusOf, type Activity } from './activities'
 import { bind, captainFor } from './captains'
+import { reductionOf } from './data/activities'
 
 /** Carts by person and activity; and what was asked for to put something into one, by the token of the call. */
 const carts = keep(() => ({ lines: new Map<string, CartLine[]>(), lastId: 0, done: new Set<string>() }))
@@ -55,7 +56,9 @@ export function cartOf(user: Account | undefined, activity: Activity, linked: st
   return { list, total: toYuan(worth - minus), minus: toYuan(minus) }
 }
 
-serve($api.community.cart, ({ activity_id, middleman_id }, session) => cartOf(visitor(session), findActivity(activity_id, session), middleman_id, session))
+serve($api.community.cart, ({ activity_id, middleman_id }, session) =>
+  cartOf(visitor(session), findActivity(activity_id, session), middleman_id, session),
+)
 
 serve($api.community.cart_add, ({ activity_id, middleman_id, goods_id, attr, num, token }, session) => {
   const user = member(session)

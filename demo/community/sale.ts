@@ -5,9 +5,10 @@ import { desk, safe } from '../desk'
 import { refuse, type Session } from '../frame'
 import { sellBy } from '../orders/checkout'
 import { change, isReady, whenPaid } from '../orders/orders'
-import { activities, findActivity, goodsOf, isMet, ordersFor, priced, reductionOf, shown, statusOf, type Activity } from './activities'
+import { activities, findActivity, goodsOf, isMet, ordersFor, priced, shown, statusOf, type Activity } from './activities'
 import { bind, captainFor, doorOf, type Captain } from './captains'
 import { leaveCart } from './cart'
+import { reductionOf } from './data/activities'
 
 /** The captain whose door the buyer was shown: the goods must not go to another one unseen. */
 function agreedCaptain({ middleman_id }: Partial<CheckoutEntry>, buyer: Account, session: Session): Captain {

@@ -23,6 +23,9 @@ export interface Plan extends Pick<CommunityActivity, 'id' | 'title' | 'conditio
 /** What becomes of a price of the mall, both in cents; nobody likes odd ones. */
 export const priceIn = ({ price }: Pick<Plan, 'price'>, usual: number) => Math.round((usual * price) / 1000) * 10
 
+/** What is taken off goods of this worth. */
+export const reductionOf = ({ tiers }: Plan, worth: number) => Math.max(0, ...tiers.filter(([from]) => from <= worth).map(([, off]) => off))
+
 const usual = { price: 85, profit: 10, tiers: [] as Plan['tiers'], earlier: { buyers: 0, pieces: 0 } }
 
 export const plans: Plan[] = [

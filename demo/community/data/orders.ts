@@ -2,7 +2,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { keep } from '../../frame'
 import { shelves } from '../../goods/goods'
 import { writeOut, type Told } from '../../orders/data/orders'
-import { plans, priceIn } from './activities'
+import { plans, priceIn, reductionOf } from './activities'
 
 interface Bought extends Told {
   activity: number
@@ -46,16 +46,17 @@ export const communityOrders = keep((mall) => {
       line.total_original_price = toYuan(cents)
       Object.assign(line.goods_info, { total_price: toYuan(cents), total_original_price: toYuan(cents) })
     }
-    const sum = toYuan(total)
+    const off = reductionOf(plan, total)
     return {
       ...order,
       sign: 'community' as const,
       send_type: 1 as const,
       waits_until: plan.ends > 0 && plan.condition ? openedAt + plan.ends : 0,
       confirmed_at: order.is_confirm ? openedAt - 10 * HOUR : 0,
-      total_goods_original_price: sum,
-      total_goods_price: sum,
-      total_pay_price: sum,
+      total_goods_original_price: toYuan(total),
+      total_goods_price: toYuan(total),
+      full_reduce_price: toYuan(off),
+      total_pay_price: toYuan(total - off),
     }
   })
 })

@@ -1,0 +1,40 @@
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { confirm } from '@/core/device/dialogs'
+import { $payment } from '@/core/paying/payment'
+import type { CommunityOrder } from '@/core/records/community'
+import { usePage } from '@/core/screens/page'
+import { useAction } from '@/core/use/action'
+
+/** What can be done with an order now. The buyer pays; whoever is there when it is handed over says so. */
+export const canPay = ({ is_pay, cancel_status }: CommunityOrder, isBuyer: boolean | undefined) => Boolean(isBuyer && !is_pay && !cancel_status)
+export const canHandOver = ({ is_send, is_confirm, cancel_status }: CommunityOrder) => Boolean(is_send && !is_confirm && !cancel_status)
+
+/** The buttons of an order. `moved` follows once it has moved on, here or elsewhere. */
+export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown) {
+  const page = usePage()
+
+  const pay = useAction(async () => {
+    try {
+      const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id: order().id } })
+      if (!page.isTop.value) return
+      await $payment.pay(pay_id)
+      page.replace('/pages/order-submit/pay-result', { payment_order_union_id, order_page_url: '/plugins/community/order/order' })
+    } catch (reason) {
+      // What was refused may have been paid or closed elsewhere.
+      void moved()
+      throw reason
+    }
+  })
+
+  const handOver = useAction(async () => {
+    if (!(await confirm('是否确认提货'))) return
+    try {
+      await fetchData({ url: $api.community.order_confirm, method: 'post', data: { id: order().id } })
+    } finally {
+      void moved()
+    }
+  })
+
+  return { pay, handOver }
+}
