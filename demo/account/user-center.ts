@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { DiyBlock } from '@/core/records/diy'
 import type { AccountBlock, FixedUserCenter, FootBlock, MenuBlock, MenuEntry, OrderBlock, UserBlock } from '@/core/records/user-center'
+import { captainOf } from '../community/captains'
 import { desk } from '../desk'
 import { svg } from '../drawing'
 import { keep, serve, type Session } from '../frame'
@@ -44,6 +45,7 @@ const menus = [
   entry('刮刮卡', '🎟️', 'butter', '/plugins/scratch/index/index'),
   entry('幸运抽奖', '🍀', 'mint', '/plugins/lottery/index/index'),
   entry('我的拼团', '🤝', 'mint', '/plugins/pt/order/order'),
+  entry('社区团购', '🏘️', 'mint', '/plugins/community/list/list'),
   entry('分销中心', '📣', 'sky', '/pages/share/index/index'),
   entry('素材中心', '🖼️', 'sand', '/plugins/quick_share/index/index'),
   entry('收货地址', '📍', 'rose', '/pages/address/address'),
@@ -56,7 +58,11 @@ function menusOf(session: Session): MenuEntry[] {
   const user = visitor(session)
   const office = entry('商城管理', '💼', 'sky', '/pages/app_admin/index/index', 'app_admin')
   const shop = entry('商家后台', '🏪', 'peach', '/plugins/mch/mch/myshop/myshop')
-  return [...menus, ...(user?.is_admin ? [office] : []), ...(shops(session).some(({ owner }) => owner === user?.id) ? [shop] : [])]
+  const captain = captainOf(user?.id, session)
+    ? entry('团长中心', '🧺', 'butter', '/plugins/community/index/index')
+    : entry('申请团长', '🧺', 'butter', '/plugins/community/recruit/recruit')
+  const owns = shops(session).some(({ owner }) => owner === user?.id)
+  return [...menus, captain, ...(user?.is_admin ? [office] : []), ...(owns ? [shop] : [])]
 }
 
 /** How many orders a visitor has in each state; the orders' own file tells it. */

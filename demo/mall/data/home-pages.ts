@@ -70,6 +70,19 @@ const heading = (title: string, url: string) => [
   }),
 ]
 
+/** The way to what neighbours buy together. */
+const neighbours = [
+  block('empty', { height: 24, background: 'transparent' }),
+  block('rubik', {
+    style: 5,
+    height: 200,
+    list: [{
+      pic_url: picture({ of: ['🧺', '🥚'], bg: 'mint', w: 1404, h: 400, title: '邻里一起买', subtitle: '今晚截单，到团长家提货' }),
+      left: 24, top: 0, width: 702, height: 200, open_type: 'navigate', url: '/plugins/community/list/list',
+    }],
+  }),
+]
+
 /** The next full hour with an even number: until then the evening's offers last. */
 function nextRound(): string {
   const at = new Date()
@@ -108,6 +121,7 @@ export function decorationHome(session: Session): { type: 'diy'; home_pages: Diy
     block<GoodsBlock>('goods', {
       ...look, ...inset, listStyle: 0, isUnderLinePrice: true, list: goods(session, 102, 504, 203, 307, 403, 701, 802, 108),
     }),
+    ...neighbours,
     ...heading('今日推荐', '/pages/goods/list'),
     block<GoodsBlock>('goods', {
       ...look, ...inset, list: [], listStyle: 2, isUnderLinePrice: true, showBuyBtn: true, buyBtn: 'cart',
