@@ -32,9 +32,9 @@ const MAY_CHANGE = 1
 /** Whose buyer somebody is. */
 const bindings = keep(() => new Map<number, number>())
 
-/** The captain who collects somebody's orders; whoever has none yet gets the one of the link that they followed. */
+/** The captain who collects somebody's orders. Captains have themselves; others without one get the one whose link they followed. */
 export const captainFor = (buyer: Account | undefined, linked: number | string | undefined, session: Session) =>
-  captainOf(buyer && bindings(session).get(buyer.id), session) ?? captainOf(linked, session)
+  captainOf(buyer && bindings(session).get(buyer.id), session) ?? captainOf(buyer?.id, session) ?? captainOf(linked, session)
 
 export function bind(buyer: Account, captainId: number | string, session: Session) {
   const captain = captainOf(captainId, session) ?? refuse('这位团长已经不在了，请选择其他团长')
