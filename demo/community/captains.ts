@@ -26,8 +26,8 @@ export function captainOf(userId: number | string | undefined, session: Session)
   return found?.status === 1 ? found : undefined
 }
 
-/** Buyers can go to another captain whenever they like. */
-const MAY_CHANGE = 1
+/** Whether buyers who have a captain can go to another one. */
+export const rules = keep(() => ({ mayChange: true }))
 
 /** Whose buyer somebody is. */
 const bindings = keep(() => new Map<number, number>())
@@ -39,7 +39,7 @@ export const captainFor = (buyer: Account | undefined, linked: number | string |
 export function bind(buyer: Account, captainId: number | string, session: Session) {
   const captain = captainOf(captainId, session) ?? refuse('这位团长已经不在了，请选择其他团长')
   const own = captainOf(bindings(session).get(buyer.id), session)
-  if (own && own !== captain && !MAY_CHANGE) refuse('您已经有团长了，不能更换')
+  if (own && own !== captain && !rules(session).mayChange) refuse('您已经有团长了，不能更换')
   bindings(session).set(buyer.id, captain.user_id)
 }
 
@@ -76,7 +76,7 @@ export function middleman(captain: Captain | undefined, session: Session, from: 
     ...regionOf(captain ?? nobody),
     nickname: account?.nickname ?? '',
     avatar: account?.avatar ?? '',
-    is_allow_change: captain ? MAY_CHANGE : 1,
+    is_allow_change: !captain || rules(session).mayChange ? 1 : 0,
     space: captain ? wayText(wayTo(captain, from)) : '',
   }
 }

@@ -4,6 +4,8 @@ import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import '../orders/payment'
 import { phoneOf } from '../rewards/phone-of'
 import { findActivity, ordersFor, shown } from './activities'
+import './buyer-pages'
+import { rules } from './captains'
 import './sale'
 
 let mall: { mall: { id: string } }
@@ -34,6 +36,8 @@ test('an activity sells at its own prices until enough have bought, and goes to 
   expect(ordersFor(activity, session)[0]).toMatchObject({ captain_id: 7, remark: '晚点来', status_text: '待成团' })
   // The buyer has a captain now; another one must not get the goods unseen.
   expect(() => buy(1, 1, 8)).toThrow('您的团长有变动')
+  rules(session).mayChange = false
+  expect(() => phoneOf(mall, 1).ask($api.community.bind, { middleman_id: 8 })).toThrow('您已经有团长了')
 
   buy(2, 1)
   buy(3, 1)

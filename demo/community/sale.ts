@@ -6,7 +6,7 @@ import { refuse, type Session } from '../frame'
 import { sellBy } from '../orders/checkout'
 import { change, isReady, whenPaid } from '../orders/orders'
 import { activities, findActivity, goodsOf, isMet, ordersFor, priced, shown, statusOf, type Activity } from './activities'
-import { bind, captainFor, doorOf, type Captain } from './captains'
+import { bind, captainFor, doorOf, rules, type Captain } from './captains'
 import { leaveCart } from './cart'
 import { reductionOf } from './data/activities'
 
@@ -79,9 +79,11 @@ desk(
       ].join(' ')
       return buttons.trim() ? `<tr><td>${safe(title)}<td>${statusText}<td>${buttons}` : []
     })
-    return `<table>${rows.join('')}</table>`
+    const change = rules(session).mayChange ? '不允许买家更换团长' : '允许买家更换团长'
+    return `<table>${rows.join('')}</table><p><button name="change" value="1">${change}</button>`
   },
-  ({ start, end, send }, session) => {
+  ({ start, end, send, change: changes }, session) => {
+    if (changes) return void (rules(session).mayChange = !rules(session).mayChange)
     const activity = findActivity(start || end || send, session)
     if (start) activity.from = Date.now()
     if (end) {
