@@ -28,7 +28,7 @@ export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown)
   })
 
   const handOver = useAction(async () => {
-    if (!(await confirm('是否确认提货'))) return
+    if (!(await confirm('是否确认提货', { confirmText: '确认' }))) return
     try {
       await fetchData({ url: $api.community.order_confirm, method: 'post', data: { id: order().id } })
     } finally {
