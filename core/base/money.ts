@@ -9,3 +9,10 @@ export const toYuan = (cents: number) => (cents / 100).toFixed(2)
 
 /** An amount as people type it: yuan with at most two decimals, never below 0. */
 export const isAmount = (text: string) => /^\d{1,8}(\.\d{1,2})?$/.test(text)
+
+/** A typed amount of money: digits and one point with at most two decimals behind it. Anything else is left out. */
+export function amountText(typed: string): string {
+  const [whole = '', ...rest] = typed.replace(/[^\d.]/g, '').split('.')
+  const digits = whole.replace(/^0+(?=\d)/, '').slice(0, 7)
+  return rest.length ? `${digits || '0'}.${rest.join('').slice(0, 2)}` : digits
+}

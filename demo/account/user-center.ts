@@ -14,6 +14,7 @@ const drawing = (path: string, colour = '#4a4a4a') =>
   svg(`viewBox="0 0 24 24" fill="none" stroke="${colour}" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"><path d="${path}"/>`)
 
 const icons = {
+  code: drawing('M4.5 4.5h6v6h-6ZM13.5 4.5h6v6h-6ZM4.5 13.5h6v6h-6ZM14 14h.01M19 14v5.5h-5'),
   pay: drawing('M5.5 5.5h13A2.5 2.5 0 0 1 21 8v9a2.5 2.5 0 0 1-2.5 2.5h-13A2.5 2.5 0 0 1 3 17V8a2.5 2.5 0 0 1 2.5-2.5ZM3 10h18M16 15h1.5'),
   send: drawing('M12 3l8 4.5v9L12 21l-8-4.5v-9ZM4 7.5l8 4.5 8-4.5M12 12v9M8 5.3l8 4.5'),
   confirm: drawing('M2.5 6h11.5v10.5H2.5ZM14 9.5h4l3.5 3.5v3.5H14M7 18.5a1.8 1.8 0 1 0 0-.01M17.5 18.5a1.8 1.8 0 1 0 0-.01'),
@@ -94,6 +95,8 @@ const blocks = (session: Session) => [
     nickname_size: 36,
     login_style: 1,
     general_user_text: '普通会员',
+    code: 1,
+    code_pic: icons.code,
     address: { status: 1, mode: 1, style: 1, pic_url: icons.place, text_color: '#666666', bg_color: '#ffffff', top_margin: 56 },
   }),
   block<AccountBlock>('account', {

@@ -2,6 +2,7 @@ import { toCents } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
+import type { Coupon } from '@/core/records/coupon'
 import type { SkuRow } from '@/core/records/goods'
 import type { OrderSendType, SelectDate } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
@@ -188,8 +189,11 @@ function fullReduceOf(lines: BillLine[]): number {
 }
 
 /** What a coupon takes off these goods; 0 when it does not fit. */
-export function couponCut({ coupon }: HeldCoupon, lines: BillLine[]): number {
-  const value = sum(lines, ({ item, total }) => (fits(coupon, item) ? total : 0))
+export const couponCut = ({ coupon }: HeldCoupon, lines: BillLine[]): number =>
+  cutFrom(sum(lines, ({ item, total }) => (fits(coupon, item) ? total : 0)), coupon)
+
+/** What a coupon takes off a sum for which it is meant; 0 when that is too small. */
+export function cutFrom(value: number, coupon: Coupon): number {
   if (!value || value < toCents(coupon.min_price ?? 0)) return 0
   if (Number(coupon.type) !== 1) return Math.min(value, toCents(coupon.sub_price!))
   const cut = Math.round((value * (10 - Number(coupon.discount))) / 10)

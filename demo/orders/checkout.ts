@@ -239,7 +239,8 @@ export function sellBy(sign: CheckoutSign, given: Sale) {
   )
 }
 
-const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon => ({
+/** A coupon in the buyer's hands, as the ways to pay show it. */
+export const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon => ({
   id,
   type: Number(coupon.type),
   discount: coupon.discount,

@@ -217,7 +217,7 @@ export const ordersIn = (shop: number, at: At) => orders(at).flatMap((order) => 
 export const ownOrder = (id: number | string, session: Session): BookedOrder =>
   ordersOf(member(session).id, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')
 
-const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3 }
+export const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3 }
 
 export function markPaid(order: BookedOrder, pay_type: PayType) {
   change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
@@ -240,11 +240,14 @@ export function handOver(order: BookedOrder, clerk: Account, remark = '', token?
   change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark, token } })
 }
 
-/** Books the money that a buyer has handed over at the counter. */
-export function payInCash(order: BookedOrder, session: Session) {
-  markPaid(order, 4)
+/** Books an order that is paid already. */
+export function bookPaid(order: BookedOrder, pay_type: PayType, session: Session) {
+  markPaid(order, pay_type)
   for (const effect of effects) effect([order], session)
 }
+
+/** Books the money that a buyer has handed over at the counter. */
+export const payInCash = (order: BookedOrder, session: Session) => bookPaid(order, 4, session)
 
 const titleOf = (order: Order) => order.detail[0]!.goods_info.name
 const amountOf = (bought: BookedOrder[]) => bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0)

@@ -13,6 +13,8 @@ interface Order {
   /** Cents. */
   amount: number
   title: string
+  /** How the balance's ledger tells of it, in place of "购买" with the title. */
+  entry?: string
   /** Several orders that are paid together, each with its own line in the balance's ledger. */
   parts?: { amount: number; title: string; order_no: string }[]
   /** Recharging the balance from the balance would be a circle. */
@@ -106,7 +108,7 @@ serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
   settle(payment, pay_type)
   if (pay_type === 'balance') {
     const { parts = [{ amount: payment.amount, title: payment.title, order_no: '' }] } = payment
-    for (const { amount, title, order_no } of parts) moveBalance(user, -amount, `购买 ${title}`, session, order_no)
+    for (const { amount, title, order_no } of parts) moveBalance(user, -amount, payment.entry ?? `购买 ${title}`, session, order_no)
   }
   return { is_pay: 1 }
 })

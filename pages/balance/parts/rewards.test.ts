@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { RechargePackage } from '@/core/records/balance'
-import { amountText, rewardsOf, rewardText } from './rewards'
+import { amountText } from '@/core/base/money'
+import { rewardsOf, rewardText } from './rewards'
 
 test.each([
   [0, true, []],

@@ -31,10 +31,3 @@ export function rewardText(reward: Reward, pack: RechargePackage): RewardText {
 }
 
 export const isLotteryOpen = ({ c_customPage }: Pick<RechargeData, 'c_customPage'>) => Number(c_customPage.is_lottery_open) === 1
-
-/** A typed amount of money: digits and one point with at most two decimals behind it. Anything else is left out. */
-export function amountText(typed: string): string {
-  const [whole = '', ...rest] = typed.replace(/[^\d.]/g, '').split('.')
-  const digits = whole.replace(/^0+(?=\d)/, '').slice(0, 7)
-  return rest.length ? `${digits || '0'}.${rest.join('').slice(0, 2)}` : digits
-}

@@ -1,0 +1,34 @@
+import type { CheckoutReceipt, UserCoupon } from '@/core/records/checkout'
+import type { CounterBill, CounterPayment, PayCode } from '@/core/records/counter'
+import type { Money } from '@/core/records/goods'
+import { route } from './route'
+
+/** A payment by the shop's code. What the code itself asks for counts before `price`. */
+interface Paying {
+  id?: string
+  price: string
+  user_coupon_id: number
+}
+
+/** The shop shows a code, and the customer pays. */
+export const scan_code_pay = {
+  /** The shop's code, for one amount or for any. */
+  code: route<{ price?: string }, { pic_url: string }>('scan-code-pay/code'),
+  /** What a code asks for; "" leaves the amount to the customer. */
+  index: route<{ id?: string }, { price: Money }>('scan-code-pay/index'),
+  preview: route<Paying, CounterBill>('scan-code-pay/preview'),
+  /** The customer's coupons that a payment of this amount can take. */
+  coupon_list: route<{ price: string }, { list: UserCoupon[] }>('scan-code-pay/coupon-list'),
+  /** Makes the payment, once for each token. `total_price` is what the customer has seen. */
+  submit: route<Paying & { total_price: Money; token: string }, CheckoutReceipt>('scan-code-pay/submit'),
+}
+
+/** The customer shows a code, and the till takes the money. */
+export const teller = {
+  /** A fresh code; with an `id` in the place of the one before. */
+  pay_code: route<{ id?: number }, PayCode>('teller/pay-code'),
+  /** What the till has taken by the codes of an `id`; "" for nothing yet. */
+  taken: route<{ id: number }, { payment_id: string }>('teller/taken'),
+  /** A payment at the counter, whoever has shown the code. */
+  detail: route<{ payment_id: string }, CounterPayment>('teller/detail'),
+}

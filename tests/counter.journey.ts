@@ -1,0 +1,52 @@
+import { expect, inject, test } from 'vitest'
+import { alongside, ask, topPage, visit, type Visit } from './mall'
+
+async function payFromBalance({ page }: Visit) {
+  await page.getByRole('button', { name: '提交订单' }).click()
+  for (const digit of '123456') await topPage(page).getByRole('button', { name: digit, exact: true }).click()
+}
+
+/** Reads the address in the shop's code on another phone. */
+const addressIn = (picture: string | null) => new URL(new URL(picture!, 'http://x').searchParams.get('text')!).hash.slice(1)
+
+test('a customer pays what the shop\'s code asks for, with a coupon, and then by a code of their own', async () => {
+  const shopper = await visit()
+  await shopper.signIn()
+  const clerk = await alongside(shopper, '13800000004')
+  await clerk.open('/pages/app_admin/payment-code/payment-code')
+  const till = topPage(clerk.page)
+  await till.getByText('设置金额').click()
+  await till.getByLabel('收款金额').pressSequentially('88.005')
+  await till.getByRole('button', { name: '确认' }).click()
+  await till.getByText('￥88.00').waitFor()
+
+  await shopper.open('/plugins/scan_code/index/index')
+  const top = topPage(shopper.page)
+  await top.getByLabel('付款金额').waitFor()
+  await ask(shopper, 'coupon', 'receive', { coupon_id: 9 })
+  await shopper.open(addressIn(await till.getByAltText('收款码').getAttribute('src')))
+  await top.getByText('1张可用').click()
+  await top.getByText('到店付款立减').click()
+  await top.getByText('￥74.20').waitFor()
+
+  // The answer to the payment gets lost; it is made once.
+  await shopper.page.route('**/*r=payment/pay', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await top.getByRole('button', { name: '确认付款' }).dblclick()
+  await payFromBalance(shopper)
+  await top.getByText('交易成功').waitFor()
+  for (const shown of ['-74.20', '￥88.00', '-￥8.80', '-￥5.00', '余额支付']) await top.getByText(shown, { exact: true }).waitFor()
+
+  await shopper.open('/plugins/teller/index/index')
+  await top.getByText('余额 ￥425.80').waitFor()
+  const desk = `${inject('address')}demo-desk`
+  const [, code] = /<option value="(\d+)">林小满/.exec(await (await shopper.context.request.get(desk)).text())!
+  expect(shopper.page.url() + (await top.getByAltText('付款码').getAttribute('src'))).not.toContain(code)
+  for (const price of ['9999', '20', '20']) await shopper.context.request.post(desk, { form: { section: '收银台', code: code!, price, charge: '1' } })
+  await top.getByText('交易成功').waitFor()
+  await top.getByText('-18.00').waitFor()
+  await shopper.open('/pages/balance/balance')
+  await top.getByText('407.80').first().waitFor()
+}, 60_000)
