@@ -9,7 +9,7 @@ import { serveOwner, shopOf } from './office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
 import { waitingReviews } from './reviews'
-import { dayOf, isIn, spans, TODAY, type Span } from './periods'
+import { columnsOf, dayOf, isIn, spans, TODAY, type Span } from './periods'
 
 /** Nobody counts the demo's visitors; these come and go by the day. */
 const visitsOn = (day: string, shop: number) => [...`${day}${shop}`].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 997, 7) + 260
@@ -61,16 +61,7 @@ serveOwner($api.app_admin.chart, ({ date, pay, plugin }, session) => {
   const span = spans[Number(date)] ?? TODAY
   const { count } = counted.find(({ id }) => id === pay) ?? counted[0]!
   const paid = paidIn(ordersIn(0, session), span).filter(({ sign }) => plugin === EVERYTHING || sign === (plugin ?? ''))
-  const [from, to] = span
-  // One day is told by its hours, two together.
-  const columns =
-    from === to
-      ? Array.from({ length: 12 }, (_, at) => ({ name: `${at * 2}时`, has: (moment: string) => Math.floor(Number(moment.slice(11, 13)) / 2) === at }))
-      : Array.from({ length: from - to + 1 }, (_, at) => dayOf(from - at)).map((day) => ({
-          name: day.slice(5),
-          has: (moment: string) => moment.startsWith(day),
-        }))
-  return { list: columns.map(({ name, has }) => ({ name, value: count(paid.filter(({ created_at }) => has(created_at))) })) }
+  return { list: columnsOf(span).map(({ name, has }) => ({ name, value: count(paid.filter(({ created_at }) => has(created_at))) })) }
 })
 
 serve($api.mch.index, (_, session) => {

@@ -15,6 +15,18 @@ export const spans: Span[] = [TODAY, [1, 1], [6, 0], [29, 0]]
 /** Whether a moment such as "2026-01-31 09:00:00" lies in a span. */
 export const isIn = ([from, to]: Span, moment: string) => moment.slice(0, 10) >= dayOf(from) && moment.slice(0, 10) <= dayOf(to)
 
+/** The columns of a chart, with what falls into each. One day is told by its hours, two together. */
+export const columnsOf = ([from, to]: Span) =>
+  from === to
+    ? Array.from({ length: 12 }, (_, at) => ({
+        name: `${at * 2}时`,
+        has: (moment: string) => moment.startsWith(dayOf(from)) && Math.floor(Number(moment.slice(11, 13)) / 2) === at,
+      }))
+    : Array.from({ length: from - to + 1 }, (_, at) => dayOf(from - at)).map((day) => ({
+        name: day.slice(5),
+        has: (moment: string) => moment.startsWith(day),
+      }))
+
 /** Whether a list of a certain period shows what was made at a moment. */
 export function isListed({ time, date_start = '', date_end = '' }: Received<ListPeriod>, moment: string): boolean {
   const period = Number(time)

@@ -8,6 +8,10 @@ const officeHead = (height: number, from: string, to: string) =>
 const disc = (colour: string, path: string) =>
   svg(96, 96, `<circle cx="48" cy="48" r="46" fill="${colour}"/><path d="${path}" transform="translate(24 24) scale(2)" fill="none" stroke="#fff" stroke-width="1.7" stroke-linecap="round" stroke-linejoin="round"/>`)
 
+/** The same, larger, with room for words in the middle. */
+const round = (colour: string, path: string) =>
+  svg(276, 276, `<circle cx="138" cy="138" r="138" fill="${colour}"/><path d="${path}" transform="translate(102 50) scale(3)" fill="none" stroke="#fff" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"/>`)
+
 /** An empty sheet, for lists without anything. */
 const sheet = (path: string) =>
   svg(320, 320, `<ellipse cx="160" cy="262" rx="108" ry="14" fill="#eceef2"/><rect x="86" y="62" width="148" height="188" rx="14" fill="#fff" stroke="#d8dce3" stroke-width="5"/><path d="${path}" fill="none" stroke="#c3c9d3" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>`)
@@ -26,6 +30,14 @@ export const officePictures: Record<string, Record<string, string>> = {
     no_goods: sheet('M124 130h72l8 74h-88ZM140 146v-18a20 20 0 0 1 40 0v18'),
     line: svg(702, 40, '<path d="M0 20h300M402 20h300" stroke="#d8dce3" stroke-width="2"/><circle cx="351" cy="20" r="5" fill="#c3c9d3"/><circle cx="327" cy="20" r="3" fill="#d8dce3"/><circle cx="375" cy="20" r="3" fill="#d8dce3"/>'),
     no_message: sheet('M112 128h96v64h-56l-20 20v-20h-20Z'),
+  },
+  clerk: {
+    un_qr: round('#ff6a55', 'M4.5 8V4.5H8M16 4.5h3.5V8M19.5 14v3.5H16M8 17.5H4.5V14M4.5 11h15'),
+    clerk: round('#ff6a55', 'M4.5 8V4.5H8M16 4.5h3.5V8M19.5 14v3.5H16M8 17.5H4.5V14M4.5 11h15'),
+    scan_code_pay: round('#ffa63d', 'M7.5 4l4.5 5 4.5-5M12 9v8M8.5 10.5h7M8.5 13.5h7'),
+    order: sheet('M118 112h84M118 148h84M118 184h46'),
+    card: sheet('M112 128h96v64h-96ZM112 148h96'),
+    detail: officeHead(240, '#ff8a66', '#ff4544'),
   },
   mch: {
     summary_kf_head: svg(560, 265, '<g fill="#fff"><circle cx="280" cy="118" r="86" opacity=".22"/><path d="M222 128a58 58 0 0 1 116 0" fill="none" stroke="#fff" stroke-width="12"/><rect x="210" y="122" width="28" height="50" rx="14"/><rect x="322" y="122" width="28" height="50" rx="14"/><path d="M336 170c0 22-16 32-44 32" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round"/><circle cx="286" cy="202" r="10"/></g>'),

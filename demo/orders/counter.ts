@@ -20,7 +20,7 @@ import { createPayment } from './payment'
 // Money that is paid on the spot: the customer scans the shop's code, or the till that of the customer.
 
 /** Whether a clerk works in one of the mall's own stores, not for a merchant. */
-export const isMallClerk = ({ clerkAt }: Account) => stores.some(({ id }) => clerkAt.includes(id))
+export const isMallClerk = ({ clerkAt }: Account): boolean => stores.some(({ id }) => clerkAt.includes(id))
 
 /** In cents. */
 interface Sum {

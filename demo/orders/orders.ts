@@ -302,7 +302,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
     moveBalance(user, order.is_pay ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
     moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)
   }
-  change(order, { cancel_status: 1 })
+  change(order, { cancel_status: 1, cancel_time: order.cancel_time ?? timeText() })
 }
 
 export const hasRefund = (order: Order) => order.cancel_status === 2 || order.detail.some((line) => line.refund)

@@ -15,7 +15,7 @@ const only = (...facts: (Fact | false | undefined | null | '')[]) => facts.filte
 const isAbove = (value: unknown) => Number(value) > 0
 
 const payTypes = ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机']
-const payText = ({ pay_type }: OfficeOrder) => payTypes[Number(pay_type)] || '未支付'
+export const payText = ({ pay_type }: Pick<OfficeOrder, 'pay_type'>) => payTypes[Number(pay_type)] || '未支付'
 
 export const unitsOf = ({ plugin_data }: OfficeOrder) =>
   Number(plugin_data?.exchange_count) ? `${plugin_data.exchange_count}${plugin_data.price_name ?? ''}+` : ''

@@ -1,0 +1,33 @@
+import type { UserCard } from './card'
+import type { Money } from './goods'
+import type { OfficeOrder } from './office'
+import type { Flag } from './order'
+
+/** An order that is picked up at a store, as the store's clerks read it. */
+export interface StoreOrder extends OfficeOrder {
+  is_use: Flag
+  /** What the buyer asks for after the sale; "" for nothing. */
+  refund: string
+  orderClerk?: { created_at: string; updated_at: string; clerk_remark: string } | null
+}
+
+type CardParts = 'id' | 'name' | 'card_name' | 'pic_url' | 'number' | 'use_number' | 'is_use' | 'receive_id' | 'start_time' | 'end_time' | 'content' | 'clerked_at'
+
+/** A customer's card voucher, as the clerks of the stores read it that take it. */
+export interface StoreCard extends Pick<UserCard, CardParts> {
+  /** Its holder, where that person comes from, and what the mall calls them. */
+  nickname: string
+  platform_icon: string
+  remark_name: string
+  created_at: string
+  is_show_history: Flag
+}
+
+/** What a store's clerks have verified in a time. */
+export interface ClerkFigures {
+  order_num: number
+  total_pay_price: Money
+  card_num: number
+  /** Both together, by the hour or the day. */
+  list: { name: string; value: number }[]
+}

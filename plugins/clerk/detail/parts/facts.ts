@@ -1,0 +1,51 @@
+import { payText } from '@/components/office/orders/facts'
+import type { MoneyRow } from '@/components/orders/money-rows'
+import type { StoreCard, StoreOrder } from '@/core/records/clerk'
+import { priceUnit } from '@/core/ui/price'
+
+const above = (value: unknown) => Number(value) > 0
+
+/** How far a record has come at the counter, and when. Cards go by `is_use` alone. */
+export function headOf(order: StoreOrder | undefined, card: StoreCard | undefined): { state: string; lines: string[] } {
+  if (card) return Number(card.is_use) === 1 ? { state: '已核销', lines: [`核销时间：${card.clerked_at}`] } : { state: '未核销', lines: [] }
+  if (!order) return { state: '', lines: [] }
+  const { clerk_id, orderClerk, cancel_status, cancel_time, total_pay_price } = order
+  const verified = above(clerk_id) ? [`核销时间：${orderClerk?.updated_at ?? ''}`, `核销金额：${priceUnit(total_pay_price)}`] : []
+  if (Number(cancel_status) === 1) return { state: '已退款', lines: [...verified, `退款时间：${cancel_time ?? ''}`] }
+  return { state: above(clerk_id) ? '已核销' : '未核销', lines: verified }
+}
+
+/** What the sum is made of, the total last. The signs of the three reductions differ. */
+export function billRows(order: StoreOrder): MoneyRow[] {
+  const row = (label: string, value: unknown, sign = '￥') => ({ label, amount: `${sign}${value || '0.00'}` })
+  const { member_discount_price, integral_deduction_price, coupon_discount_price } = order
+  return [
+    row('商品总价', order.total_goods_price),
+    row('运费', order.express_price),
+    ...(above(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
+    ...(above(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
+    ...(above(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '-￥')] : []),
+    row('订单总价', order.total_pay_price),
+  ]
+}
+
+/** Whom it is for, the order itself, and who has verified it. */
+export function orderFacts(order: StoreOrder): { title: string; lines: string[] }[] {
+  const { name, mobile, created_at, order_no, remark, send_type, orderClerk, clerk } = order
+  return [
+    ...(name ? [{ title: '收货信息', lines: [`收货人：${name}`, `联系方式：${mobile}`] }] : []),
+    {
+      title: '订单信息',
+      lines: [
+        `下单时间：${created_at}`,
+        `订单号：${order_no}`,
+        ...(remark ? [`买家备注：${remark}`] : []),
+        `支付方式：${payText(order)}`,
+        `收货方式：${['快递配送', '到店自提'][Number(send_type)] ?? ''}`,
+      ],
+    },
+    ...(orderClerk && clerk
+      ? [{ title: '核销信息', lines: [`核销员：${clerk.nickname}`, `核销时间：${orderClerk.created_at}`, `核销备注：${orderClerk.clerk_remark}`] }]
+      : []),
+  ]
+}
