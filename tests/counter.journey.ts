@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { alongside, ask, topPage, visit, type Visit } from './mall'
+import { alongside, ask, signInMerchant, topPage, visit, type Visit } from './mall'
 
 async function payFromBalance({ page }: Visit) {
   await page.getByRole('button', { name: '提交订单' }).click()
@@ -50,3 +50,33 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   await shopper.open('/pages/balance/balance')
   await top.getByText('407.80').first().waitFor()
 }, 60_000)
+
+test('a shop\'s money is asked for once although the answer was lost, and returns when that is refused', async () => {
+  const merchant = await visit()
+  await signInMerchant(merchant)
+  await merchant.open('/plugins/mch/mch/account/account')
+  const top = topPage(merchant.page)
+  await top.getByText('44.73').waitFor()
+  await top.getByText('提现', { exact: true }).click()
+  await top.getByRole('button', { name: '全部提现' }).click()
+  await top.getByRole('button', { name: '提现方式' }).click()
+  await merchant.page.getByRole('button', { name: '微信线下打款' }).click()
+  await top.getByLabel('姓名').fill('果园商家')
+  await top.getByLabel('帐号').fill('nanpo-guoyuan')
+  await merchant.page.route('**/*r=mch/cash-submit', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await top.getByRole('button', { name: '提交申请' }).click()
+  await merchant.page.getByText(/不会重复提交/).waitFor()
+  await top.getByRole('button', { name: '提交申请' }).dblclick()
+  await top.getByText('待审核').waitFor()
+  expect(await top.getByText('44.73').count()).toBe(1)
+
+  const desk = `${inject('address')}demo-desk`
+  const [, id] = /商家货款.*?name="refuse" value="(\d+)"/.exec(await (await merchant.context.request.get(desk)).text())!
+  await merchant.context.request.post(desk, { form: { section: '提现申请', refuse: id! } })
+  await merchant.page.goBack()
+  await top.getByText('账户可用余额(元)').waitFor()
+  await top.getByText('44.73').waitFor()
+})

@@ -1,8 +1,9 @@
-import { $api } from '@/core/backend/api'
+import { $api, type Route } from '@/core/backend/api'
 import { fetchData, $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import type { CashSetting } from '@/core/records/cash'
+import type { CashRequest, CashSetting } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
+import type { ShopAccount, ShopCashRequest } from '@/core/records/shop-money'
 
 /** What the mall allows, and what there is to withdraw. */
 export interface CashTerms {
@@ -15,9 +16,13 @@ export interface CashTerms {
 /** One kind of earnings: where its terms come from, where applications go, and the page that lists them. */
 export interface CashKind {
   load: () => Promise<CashTerms>
-  submit: typeof $api.share.cash
-  list: typeof $api.share.cash_detail
+  submit: Route<CashRequest | ShopCashRequest>
+  /** Where its route wants an application in another form. */
+  encode?: (request: CashRequest) => ShopCashRequest
   records: string
+}
+interface ListedKind extends CashKind {
+  list: typeof $api.share.cash_detail
 }
 
 /** The terms of a dividend; what it has earned stands in the agent's own record. */
@@ -62,7 +67,27 @@ export const cashKinds = {
     list: $api.stock.cash_detail,
     records: '/plugins/stock/cash-detail/cash-detail',
   },
-} satisfies Record<string, CashKind>
+} satisfies Record<string, ListedKind>
 
 export type CashKindName = keyof typeof cashKinds
 
+const accountOf = ({ account, nickname, bank_name, qrcode }: ShopAccount) => ({ mobile: account, name: nickname, bank_name, qrcode })
+
+/** What a shop has earned; whoever opens the form knows how much that is. */
+export const merchantCash = (mch_id: string): CashKind => ({
+  async load() {
+    const { setting, template_message_list } = await fetchData({ url: $api.mch.setting, data: { mch_id } })
+    const { cash_type, last_cash_list, ...rest } = setting
+    const last = Object.entries(last_cash_list ?? {}).map(([key, one]) => [key, { use_qrcode: one.use_qrcode, extra: accountOf(one.type_data ?? {}) }])
+    return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
+  },
+  submit: $api.mch.cash_submit,
+  encode: ({ price, type, use_qrcode, name = '', mobile = '', bank_name = '', qrcode = '' }) => ({
+    mch_id,
+    money: price,
+    type: type === 'wechat' ? 'wx' : type,
+    type_data: { cash_money: price, account: mobile, nickname: name, bank_name, qrcode },
+    use_qrcode,
+  }),
+  records: `/plugins/mch/mch/cash-log/cash-log?mch_id=${encodeURIComponent(mch_id)}`,
+})

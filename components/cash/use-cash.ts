@@ -39,7 +39,8 @@ export function useCash(kind: CashKind, { money, isTyped = false, tell }: Option
     const request = requestOf(form)
     const of = JSON.stringify(request)
     if (unanswered?.of !== of) unanswered = { token: crypto.randomUUID(), of }
-    const reply = await $request({ url: kind.submit, method: 'post', data: { ...request, token: unanswered.token }, quiet: true }).catch((reason) => {
+    const data = { ...(kind.encode?.(request) ?? request), token: unanswered.token }
+    const reply = await $request({ url: kind.submit, method: 'post', data, quiet: true }).catch((reason) => {
       if (reason instanceof Error) throw reason
     })
     if (!reply) return void tell('网络不通，请再试一次；同一笔申请不会重复提交', false)

@@ -89,3 +89,27 @@ export interface CouponPoster {
   pic_url?: string
   name?: string
 }
+
+/** How a shop's own poster is laid out. Lengths are in rpx; flags are 1. */
+export interface ShopPosterSetting {
+  /** "image" lays the card picture, blurred, behind everything; others the plain colour. */
+  bg_default: string
+  bg_color: string
+  card_pic: string
+  is_card: number
+  is_shop: number
+  shop_info_top: number
+  logo_show: number
+  shop_name_show: number
+  line_pic: string
+  /** "left", "center" or "right"; others show no code. */
+  code_pos: string
+  code_title: string
+  code_sub_title: string
+  code_title_padding: number
+  code_size: number
+  customize_poster: string
+  btn_theme: number
+  btn_bg: string
+  btn_title: string
+}

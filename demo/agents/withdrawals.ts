@@ -10,7 +10,7 @@ import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session }
 import { qrPicture } from '../posters/qr'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
-const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红' }
+const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红', mch: '商家货款' }
 export type Earnings = keyof typeof kinds
 
 const WAITING = 1
@@ -31,6 +31,12 @@ export interface Withdrawal {
   state: number
   reason: string
 }
+
+/** How far one has come, as merchants read it. */
+export const progressOf = ({ state }: Withdrawal) => ({
+  status: state === WAITING ? '0' : state === REFUSED ? '2' : '1',
+  transfer_status: state === PAID ? '1' : '0',
+})
 
 const DAY = 86400_000
 const earlier = (now: number): Withdrawal[] => {
@@ -63,6 +69,7 @@ const sources: Record<Earnings, Source> = {
   bonus: () => 0,
   region: () => 0,
   stock: () => 0,
+  mch: () => 0,
 }
 export const earns = (kind: Earnings, source: Source) => void (sources[kind] = source)
 
@@ -92,8 +99,7 @@ function leftToday(kind: Earnings, user: Account, session: Session): number {
   return toCents(rules.cash_max_day) - taken.reduce((sum, { cents }) => sum + cents, 0)
 }
 
-export function settingOf(kind: Earnings, session: Session): CashSetting {
-  const user = member(session)
+export function settingOf(kind: Earnings, session: Session, user = member(session)): CashSetting {
   const mine = withdrawalsOf(kind, user, session)
   const last = ['wechat', 'alipay', 'bank'].flatMap((type) => {
     const { request } = mine.find((one) => one.request.type === type) ?? {}
@@ -130,8 +136,7 @@ function faultOf(kind: Earnings, request: Received<CashRequest>, user: Account, 
 }
 
 /** Takes an application; its money is set aside from then on. */
-function withdraw(kind: Earnings, request: Received<CashRequest>, session: Session) {
-  const user = member(session)
+export function withdraw(kind: Earnings, request: Received<CashRequest>, session: Session, user = member(session)) {
   const { withdrawals } = books(session)
   const isKnown = request.token && withdrawalsOf(kind, user, session).some((one) => one.request.token === request.token)
   if (isKnown) return tell('提现申请已提交')
@@ -165,7 +170,8 @@ function daysOf(kind: Earnings, { status, page }: { status: string; page: string
   return pageOf([...days].map(([date, list]) => ({ id: date, date, list })), page)
 }
 
-for (const kind of Object.keys(kinds) as Earnings[]) {
+// Merchants sign in apart from the customers, and have routes of their own.
+for (const kind of (Object.keys(kinds) as Earnings[]).filter((one) => one !== 'mch')) {
   serve($api[kind].cash, (request, session) => withdraw(kind, request, session))
   serve($api[kind].cash_detail, (filter, session) => daysOf(kind, filter, session))
 }

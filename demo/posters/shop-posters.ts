@@ -1,7 +1,11 @@
 import { $api } from '@/core/backend/api'
-import { serve } from '../frame'
+import type { ShopPosterSetting } from '@/core/records/poster'
+import { svg } from '../drawing'
+import { example, refuse, serve, type Session } from '../frame'
+import { mallPictures } from '../mall/mall-pictures'
 import { shopInfo } from '../mall/shop-pages'
 import { findShop } from '../mall/shops'
+import { shopOf } from '../office/office'
 import { photo, print, shape, words } from './posters'
 
 serve($api.mch.mch_poster, ({ mch_id }, session) => {
@@ -21,3 +25,56 @@ serve($api.mch.mch_poster, ({ mch_id }, session) => {
     words('查看更多精彩内容', { x: 375, y: 988, size: 24, colour: '#999', isCentred: true }),
   ], 1100)
 })
+
+const CARD = mallPictures.mch!.poster_card!
+
+/** The poster of the signed-in merchant's own shop; another one's is refused. */
+function ownShop(mch_id: string, session: Session) {
+  const own = shopOf(session)
+  if (Number(mch_id) !== own) refuse('这不是您的店铺')
+  return shopInfo(findShop(own, session), session)
+}
+
+const layoutOf = (customize_poster: string): ShopPosterSetting => ({
+  bg_default: 'image',
+  bg_color: '#f3ede6',
+  card_pic: CARD,
+  is_card: 1,
+  is_shop: 1,
+  shop_info_top: 300,
+  logo_show: 1,
+  shop_name_show: 1,
+  line_pic: svg('viewBox="0 0 594 48"><path d="M0 24h250M344 24h250" stroke="#b4552a" stroke-width="2"/><circle cx="297" cy="24" r="8" fill="#b4552a"/>'),
+  code_pos: 'left',
+  code_title: '扫码进店逛逛',
+  code_sub_title: '长按识别二维码',
+  code_title_padding: 16,
+  code_size: 200,
+  customize_poster,
+  btn_theme: 0,
+  btn_bg: '#ff4544',
+  btn_title: '保存海报',
+})
+
+serve($api.mch.self_poster, ({ mch_id }, session) => {
+  const { name, cover_url, qr_code_url } = ownShop(mch_id, session)
+  return { config: layoutOf(qr_code_url), mch: { store: { name, cover_url } } }
+})
+
+serve($api.mch.self_save_poster, ({ mch_id }, session) => {
+  const { name, cover_url, qr_code_url } = ownShop(mch_id, session)
+  const { code_title, code_sub_title } = layoutOf(qr_code_url)
+  return print([
+    shape({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
+    photo(CARD, { x: 49, y: 60, w: 652, h: 652, r: 32 }, session),
+    shape({ x: 302, y: 347, w: 146, h: 146, r: 73 }, '#fff'),
+    photo(cover_url, { x: 305, y: 350, w: 140, h: 140, r: 70 }, session),
+    words(name, { x: 375, y: 506, size: 36, width: 625, isCentred: true }),
+    shape({ x: 49, y: 672, w: 652, h: 300, r: 32 }, '#fff'),
+    words(code_title, { x: 89, y: 780, size: 32 }),
+    words(code_sub_title, { x: 89, y: 836, size: 24, colour: '#999' }),
+    photo(qr_code_url, { x: 451, y: 722, w: 200, h: 200 }, session),
+  ], 1100)
+})
+
+example('/plugins/mch/mch/qrcode/qrcode', { mch_id: 1 })

@@ -1,11 +1,14 @@
+import type { BalanceLog } from '@/core/records/balance'
 import type { CatItem } from '@/core/records/category'
 import type { DiyBlock } from '@/core/records/diy'
 import type { ListPage } from '@/core/records/list'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
 import type { ShopSettings } from '@/core/records/office-people'
-import type { FormAnswer } from '@/core/records/order'
+import type { FormAnswer, Flag } from '@/core/records/order'
+import type { ShopPosterSetting } from '@/core/records/poster'
 import type { MerchantApplication, MerchantApplying, ShopCard, ShopImpression, ShopInfo, ShopPost } from '@/core/records/shop'
+import type { SettledOrder, ShopCashRequest, ShopCashSetting, ShopMoney, ShopMonth, ShopWithdrawal, ShopYear } from '@/core/records/shop-money'
 import type { TopicItem, TopicTag } from '@/core/records/topic'
 import { catEdit, catTree, officeRoutes } from './office'
 import type { DrawnPoster } from './poster'
@@ -15,7 +18,8 @@ type Shop = { mch_id: number | string }
 
 /** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */
 export const mch = {
-  setting: route<unknown, Record<string, any>>('mch/setting'),
+  /** What the mall allows for a shop's withdrawals. */
+  setting: route<Shop, { setting: ShopCashSetting; template_message_list?: string[] }>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
   diy_nav: route<Shop, { navbar: NavBar }>('mch/diy-nav'),
 
@@ -48,6 +52,24 @@ export const mch = {
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
   config_save: route<{ form: ShopSettings }>('mch/config-save'),
+  account: route<unknown, ShopMoney>('mch/account'),
+  /** `date` is a month such as "2026-01". */
+  account_log: route<{ date: string; page: number }, ListPage<BalanceLog>>('mch/account-log'),
+  /** `type`: 0 not settled yet, 1 settled. */
+  settle_list: route<{ type: Flag; page: number }, ListPage<SettledOrder>>('mch/settle-list'),
+  cash_log: route<{ date: string; page: number }, ListPage<ShopWithdrawal>>('mch/cash-log'),
+  cash_submit: route<ShopCashRequest>('mch/cash-submit'),
+  /** The months of a shop's sales, and one of them. */
+  count_months: route<unknown, { year_list: ShopYear[] }>('mch/count-months'),
+  count: route<{ month: string }, ShopMonth>('mch/count'),
+
+  /** How the shop's poster is laid out, and the poster as one picture. */
+  self_poster: route<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } | null } }>('mch/self-poster'),
+  self_save_poster: route<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
+
+  password: route<{ password: string; token?: string }>('mch/password'),
+  /** Lets a browser into the web back office; the `token` is what the code on its screen says. */
+  web_login: route<{ token: string }>('mch/web-login'),
 
   /** Asks the mall to let an item be sold. */
   goods_apply: route<{ id: number }>('mch/goods-apply'),

@@ -1,4 +1,4 @@
-import { twoDigits } from '@/core/base/time'
+import { twoDigits } from './time'
 
 /** A month such as "2026-01", moved by some months. */
 export function movedMonth(month: string, by: number): string {

@@ -1,0 +1,148 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeOf, timeText, twoDigits } from '@/core/base/time'
+import type { BalanceLog } from '@/core/records/balance'
+import type { CashSetting } from '@/core/records/cash'
+import type { ShopCashRequest } from '@/core/records/shop-money'
+import { earns, progressOf, purse, settingOf, withdraw, withdrawalsOf } from '../agents/withdrawals'
+import { account, people, type Account } from '../account/users'
+import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { shops } from '../mall/shops'
+import { paidBack } from '../orders/after-sale'
+import { ordersIn, type BookedOrder } from '../orders/orders'
+import { shopOf } from './office'
+
+const DAY = 86400_000
+/** What the mall keeps of each order, in per cent. */
+const FEE = 0.6
+
+/** Whoever gets a shop's money. */
+function ownerOf(mch_id: number, session: Session): Account {
+  const owner = shops(session).find((shop) => shop.mch_id === mch_id)?.owner
+  return people(session).accounts.find(({ id }) => id === owner) ?? account(-mch_id, '', '商家')
+}
+
+const worth = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(order)
+const feeOf = (order: BookedOrder) => Math.round((worth(order) * FEE) / 100)
+const isKept = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== 1 && worth(order) > 0
+/** Once nobody can ask for the money back, it belongs to the shop. */
+const settled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && order.is_sale === 1)
+const unsettled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && !order.is_sale)
+const sum = (orders: BookedOrder[], amount = worth) => orders.reduce((all, order) => all + amount(order), 0)
+
+earns('mch', (user, session) => {
+  const owned = shops(session).filter(({ mch_id, owner }) => owner === user.id || user.id === -mch_id)
+  return owned.reduce((all, { mch_id }) => all + sum(settled(mch_id, session), (order) => worth(order) - feeOf(order)), 0)
+})
+
+serve($api.mch.account, (_, session) => {
+  const mch_id = shopOf(session)
+  return {
+    mch_id,
+    account_money: toYuan(purse('mch', ownerOf(mch_id, session), session)),
+    not_close_money: toYuan(sum(unsettled(mch_id, session))),
+    close_money: toYuan(sum(settled(mch_id, session))),
+    fee_text: `订单过了售后期即结算到账户。结算时，商城按买家实付金额的${FEE}%收取交易手续费。`,
+  }
+})
+
+/** What came onto the account and what left it, the newest first. */
+function movements(mch_id: number, session: Session): BalanceLog[] {
+  const moves = [
+    ...settled(mch_id, session).flatMap((order) => {
+      const at = timeText(Math.min(Date.now(), timeOf(order.created_at) + 9 * DAY))
+      return [
+        { desc: `订单结算 ${order.order_no}`, cents: worth(order), at },
+        { desc: `交易手续费 ${order.order_no}`, cents: -feeOf(order), at },
+      ]
+    }),
+    ...withdrawalsOf('mch', ownerOf(mch_id, session), session).flatMap((one) => {
+      const at = timeText(one.at)
+      const taken = { desc: '申请提现', cents: -one.cents, at }
+      return progressOf(one).status === '2' ? [taken, { desc: '提现未通过，退回账户', cents: one.cents, at }] : [taken]
+    }),
+  ]
+  return moves
+    .filter(({ cents }) => cents)
+    .toSorted((a, b) => a.at.localeCompare(b.at))
+    .map(({ desc, cents, at }, index) => ({ id: index + 1, desc, created_at: at, type: cents > 0 ? 1 : 2, money: toYuan(Math.abs(cents)) }))
+    .reverse()
+}
+serve($api.mch.account_log, ({ date, page }, session) =>
+  pageOf(movements(shopOf(session), session).filter(({ created_at }) => created_at.startsWith(date)), page, 20),
+)
+
+serve($api.mch.settle_list, ({ type, page }, session) => {
+  const { list, pagination } = pageOf((Number(type) ? settled : unsettled)(shopOf(session), session), page)
+  return {
+    list: list.map(({ id, order_no, status_text, detail, ...order }) => ({
+      id,
+      order_no,
+      order_status_text: status_text,
+      total_pay_price: order.total_pay_price,
+      goods_name: detail.map(({ goods_info }) => goods_info.name).join('、'),
+    })),
+    pagination,
+  }
+})
+
+serve($api.mch.cash_log, ({ date, page }, session) => {
+  const mine = withdrawalsOf('mch', ownerOf(shopOf(session), session), session).filter(({ at }) => timeText(at).startsWith(date))
+  const { list, pagination } = pageOf(mine, page, 20)
+  return { list: list.map((one) => ({ id: one.id, ...progressOf(one), created_at: timeText(one.at), money: toYuan(one.cents) })), pagination }
+})
+
+/** The signed-in merchant's shop; the phone may name no other. */
+function ownShop(mch_id: string | undefined, session: Session): number {
+  const own = shopOf(session)
+  return !mch_id || Number(mch_id) === own ? own : refuse('这不是您的店铺')
+}
+
+const shopAccounts = (last: CashSetting['last_cash_list']) =>
+  Object.fromEntries(
+    Object.entries(last ?? {}).map(([key, { use_qrcode, extra }]) => {
+      const { name: nickname, mobile, bank_name, qrcode } = extra ?? {}
+      return [key, { use_qrcode, type_data: { nickname, account: mobile, bank_name, qrcode } }]
+    }),
+  )
+
+serve($api.mch.setting, ({ mch_id }, session) => {
+  const owner = ownerOf(ownShop(mch_id, session), session)
+  const { pay_type = [], last_cash_list, template_message_withdraw, ...setting } = settingOf('mch', session, owner)
+  return { setting: { ...setting, cash_type: pay_type, last_cash_list: shopAccounts(last_cash_list) }, template_message_list: template_message_withdraw }
+})
+
+serve($api.mch.cash_submit, ({ mch_id, money, type, type_data, use_qrcode, token }, session) => {
+  const { account: mobile, nickname: name, bank_name, qrcode }: ShopCashRequest['type_data'] = JSON.parse(type_data)
+  const request = { price: money, type: type === 'wx' ? 'wechat' : type, use_qrcode, name, mobile, bank_name, qrcode, token }
+  return withdraw('mch', request, session, ownerOf(ownShop(mch_id, session), session))
+})
+
+const names = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
+
+serve($api.mch.count_months, () => {
+  const [year, last] = timeText().split('-').map(Number) as [number, number]
+  const monthsOf = (count: number, of: number) =>
+    names.slice(0, count).map((name_en, at) => ({ month: `${of}-${twoDigits(at + 1)}`, name_en, name_cn: `${at + 1}月` }))
+  return { year_list: [{ year: `${year - 1}年`, month_list: monthsOf(12, year - 1) }, { year: `${year}年`, month_list: monthsOf(last, year) }] }
+})
+
+serve($api.mch.count, ({ month }, session) => {
+  const shop = shopOf(session)
+  const [year, number] = month.split('-').map(Number) as [number, number]
+  const soldIn = (start: string) => sum(ordersIn(shop, session).filter((order) => isKept(order) && order.created_at.startsWith(start)))
+  const days = new Date(year, number, 0).getDate()
+  const passed = timeText().startsWith(month) ? new Date().getDate() : days
+  const [total, before] = [soldIn(month), soldIn(timeText(new Date(year, number - 2, 1).getTime()).slice(0, 7))]
+  const change = Math.round(((total - before) / before) * 1000) / 10
+  return {
+    monthly_order_pay_price_average: toYuan(total / passed),
+    monthly_order_pay_price_count: toYuan(total),
+    contrast_prev_monthly: before ? `${change > 0 ? '+' : ''}${change}%` : '--',
+    list: Array.from({ length: days }, (_, at) => ({ name: `${at + 1}日`, value: soldIn(`${month}-${twoDigits(at + 1)}`) / 100 })),
+  }
+})
+
+example('/plugins/mch/mch/settle-detail/settle-detail', { type: 0 })
+example('/plugins/mch/mch/cash-log/cash-log', { mch_id: 1 })
+example('/plugins/mch/mch/cash/cash', { mch_id: 1, money: '88.00' })
