@@ -78,7 +78,7 @@ export const merchantCash = (mch_id: string): CashKind => ({
   async load() {
     const { setting, template_message_list } = await fetchData({ url: $api.mch.setting, data: { mch_id } })
     const { cash_type, last_cash_list, ...rest } = setting
-    const last = Object.entries(last_cash_list ?? {}).map(([key, one]) => [key, { use_qrcode: one.use_qrcode, extra: accountOf(one.type_data ?? {}) }])
+    const last = Object.entries(last_cash_list ?? {}).map(([key, { type_data, ...one }]) => [key, { ...one, extra: accountOf(type_data ?? {}) }])
     return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
   },
   submit: $api.mch.cash_submit,

@@ -108,8 +108,8 @@ const shopAccounts = (last: CashSetting['last_cash_list']) =>
 
 serve($api.mch.setting, ({ mch_id }, session) => {
   const owner = ownerOf(ownShop(mch_id, session), session)
-  const { pay_type = [], last_cash_list, template_message_withdraw, ...setting } = settingOf('mch', session, owner)
-  return { setting: { ...setting, cash_type: pay_type, last_cash_list: shopAccounts(last_cash_list) }, template_message_list: template_message_withdraw }
+  const { pay_type = [], last_cash_list, template_message_withdraw: template_message_list, ...setting } = settingOf('mch', session, owner)
+  return { setting: { ...setting, cash_type: pay_type, last_cash_list: shopAccounts(last_cash_list) }, template_message_list }
 })
 
 serve($api.mch.cash_submit, ({ mch_id, money, type, type_data, use_qrcode, token }, session) => {
