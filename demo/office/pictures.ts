@@ -17,6 +17,9 @@ const round = (colour: string, path: string) =>
 const sheet = (path: string) =>
   svg(320, 320, `<ellipse cx="160" cy="262" rx="108" ry="14" fill="#eceef2"/><rect x="86" y="62" width="148" height="188" rx="14" fill="#fff" stroke="#d8dce3" stroke-width="5"/><path d="${path}" fill="none" stroke="#c3c9d3" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>`)
 
+/** On the card of a shop's poster. */
+export const cardFruit = ['🍊', '🍓', '🍇'].map((of, at) => ({ of, x: 66 + at * 180, y: at === 1 ? 90 : 60 }))
+
 /** What the back offices show beside their records. */
 export const officePictures: Record<string, Record<string, string>> = {
   app_admin: {
@@ -43,7 +46,7 @@ export const officePictures: Record<string, Record<string, string>> = {
   mch: {
     summary_kf_head: svg(560, 265, '<g fill="#fff"><circle cx="280" cy="118" r="86" opacity=".22"/><path d="M222 128a58 58 0 0 1 116 0" fill="none" stroke="#fff" stroke-width="12"/><rect x="210" y="122" width="28" height="50" rx="14"/><rect x="322" y="122" width="28" height="50" rx="14"/><path d="M336 170c0 22-16 32-44 32" fill="none" stroke="#fff" stroke-width="8" stroke-linecap="round"/><circle cx="286" cy="202" r="10"/></g>'),
     login_bg: officeHead(300, '#ff8a66', '#ff4544'),
-    poster_card: svg(652, 652, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ffd9c0"/><stop offset="1" stop-color="#fff6ef"/></linearGradient></defs><rect width="652" height="652" fill="url(#g)"/>${['🍊', '🍓', '🍇'].map((of, at) => `<image href="${artwork(of)}" x="${66 + at * 180}" y="${at === 1 ? 90 : 60}" width="160" height="160"/>`).join('')}`),
+    poster_card: svg(652, 652, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ffd9c0"/><stop offset="1" stop-color="#fff6ef"/></linearGradient></defs><rect width="652" height="652" fill="url(#g)"/>${cardFruit.map(({ of, x, y }) => `<image href="${artwork(of)}" x="${x}" y="${y}" width="160" height="160"/>`).join('')}`),
     mch_account_header_bg: officeHead(400, '#ff8a66', '#ff4544'),
     home_bg: officeHead(360, '#ff8a66', '#ff4544'),
     detail_bg: officeHead(240, '#ff8a66', '#ff4544'),

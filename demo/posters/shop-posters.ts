@@ -6,6 +6,8 @@ import { mallPictures } from '../mall/mall-pictures'
 import { shopInfo } from '../mall/shop-pages'
 import { findShop } from '../mall/shops'
 import { shopOf } from '../office/office'
+import { cardFruit } from '../office/pictures'
+import { artwork } from '../pictures'
 import { photo, print, shape, words } from './posters'
 
 serve($api.mch.mch_poster, ({ mch_id }, session) => {
@@ -67,6 +69,8 @@ serve($api.mch.self_save_poster, ({ mch_id }, session) => {
   return print([
     shape({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
     photo(CARD, { x: 49, y: 60, w: 652, h: 652, r: 32 }, session),
+    // What the card's drawing has embedded is not drawn with it.
+    ...cardFruit.map(({ of, x, y }) => photo(artwork(of), { x: 49 + x, y: 60 + y, w: 160, h: 160 }, session, 'contain')),
     shape({ x: 302, y: 347, w: 146, h: 146, r: 73 }, '#fff'),
     photo(cover_url, { x: 305, y: 350, w: 140, h: 140, r: 70 }, session),
     words(name, { x: 375, y: 506, size: 36, width: 625, isCentred: true }),
