@@ -80,3 +80,27 @@ test('a shop\'s money is asked for once although the answer was lost, and return
   await top.getByText('账户可用余额(元)').waitFor()
   await top.getByText('44.73').waitFor()
 })
+
+test('a clerk scans only the mall\'s own codes, and hands an order over', async () => {
+  const clerk = await visit()
+  await clerk.signIn('13800000004')
+  await clerk.open('/plugins/clerk/index/index')
+  const top = topPage(clerk.page)
+  const scan = async (text: string) => {
+    await top.getByText('扫码核销').click()
+    await top.getByRole('button', { name: '输入编号' }).click()
+    const dialog = clerk.page.getByRole('alertdialog')
+    await dialog.getByRole('textbox').fill(text)
+    await dialog.getByRole('button', { name: '确定' }).click()
+  }
+  await scan('https://example.com/#/pages/order/clerk/clerk?id=1021')
+  await clerk.page.getByText('这不是本商城的核销码').waitFor()
+  await scan(`${inject('address')}?#/pages/order/clerk/clerk?id=1021`)
+  await top.getByRole('button', { name: '核销订单' }).click()
+  await top.getByText('订单已核销').waitFor()
+  await clerk.open('/plugins/clerk/order/order?status=1')
+  await top.getByRole('tab', { name: '已核销' }).click()
+  await top.getByText('珐琅小茶壶').click()
+  await top.getByText('核销金额：￥99.00').waitFor()
+  expect(await top.getByText('去核销').count()).toBe(0)
+})

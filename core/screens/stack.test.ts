@@ -57,6 +57,16 @@ async function start(hash: string) {
 beforeEach(() => start('#/'))
 afterEach(() => void vi.useRealTimers())
 
+test.each([0, 1, 2, 3, 4, 5])('a page that is opened %i steps after a result was handed back stays', async (steps) => {
+  const chosen = new Promise<unknown>((resolve) => stack.openPage('/pages/cats/cats', (page) => (page.settle = resolve)))
+  stack.goBack()
+  await chosen
+  for (let step = 0; step < steps; step++) await undefined
+  stack.openPage('/pages/cart/cart')
+  await settled()
+  expect(open()).toEqual(['index', 'cart'])
+})
+
 test('pages below stay in the stack and come back with what the page on top hands over', async () => {
   const home = stack.topPage.value
   const result = vi.fn()

@@ -233,9 +233,11 @@ export function goBack(delta = 1) {
   const { depth } = topPage.value!
   const last = pages.at(-delta)
   const target = last ? last.depth - 1 : Math.max(0, depth - delta)
+  // Whoever waited for a page's result may open the next one before this has come to its end.
+  const leaving = pages.filter((page) => page.depth > target)
   if (depth > lowest) turn(depth - Math.max(lowest, target))
   whenStill(() => {
-    const left = pages.filter((page) => page.depth > target).length
+    const left = leaving.filter((page) => pages.includes(page)).length
     if (left) closeHere(left)
   })
 }
