@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
-import type { CashApplication, PayoutKind } from '@/core/records/office-people'
+import type { CashApplication } from '@/core/records/office-people'
 import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
 import { pageOf, type Session } from '../frame'
 import { shops } from '../mall/shops'
@@ -13,7 +13,7 @@ const ways: Record<string, string> = {
 
 /** Who gets the money; merchants are known by their shops. One whose owner has no account here counts under the shop's own number. */
 function payee({ kind, userId }: Withdrawal, session: Session) {
-  const isShops = (kind as PayoutKind) === 'mch'
+  const isShops = kind === 'mch'
   const shop = isShops && shops(session).find(({ mch_id, owner }) => owner === userId || -mch_id === userId)
   return shop ? { avatar: shop.cover_url, nickname: shop.name } : applicant(userId, session)
 }

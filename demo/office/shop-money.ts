@@ -13,8 +13,6 @@ import { ordersIn, type BookedOrder } from '../orders/orders'
 import { shopOf } from './office'
 
 const DAY = 86400_000
-/** What the mall keeps of each order, in per cent. */
-const FEE = 0.6
 
 /** Whoever gets a shop's money. */
 function ownerOf(mch_id: number, session: Session): Account {
@@ -23,7 +21,9 @@ function ownerOf(mch_id: number, session: Session): Account {
 }
 
 const worth = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(order)
-const feeOf = (order: BookedOrder) => Math.round((worth(order) * FEE) / 100)
+/** What the mall keeps of a shop's orders, in per mille: agreed on when the shop was accepted. */
+const rateOf = (mch_id: number, session: Session) => shops(session).find((shop) => shop.mch_id === mch_id)!.inner.transfer_rate
+const feeOf = (order: BookedOrder, rate: number) => Math.round((worth(order) * rate) / 1000)
 const isKept = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== 1 && worth(order) > 0
 /** Once nobody can ask for the money back, it belongs to the shop. */
 const settled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && order.is_sale === 1)
@@ -32,7 +32,7 @@ const sum = (orders: BookedOrder[], amount = worth) => orders.reduce((all, order
 
 earns('mch', (user, session) => {
   const owned = shops(session).filter(({ mch_id, owner }) => owner === user.id || user.id === -mch_id)
-  return owned.reduce((all, { mch_id }) => all + sum(settled(mch_id, session), (order) => worth(order) - feeOf(order)), 0)
+  return owned.reduce((all, { mch_id, inner }) => all + sum(settled(mch_id, session), (order) => worth(order) - feeOf(order, inner.transfer_rate)), 0)
 })
 
 serve($api.mch.account, (_, session) => {
@@ -42,18 +42,19 @@ serve($api.mch.account, (_, session) => {
     account_money: toYuan(purse('mch', ownerOf(mch_id, session), session)),
     not_close_money: toYuan(sum(unsettled(mch_id, session))),
     close_money: toYuan(sum(settled(mch_id, session))),
-    fee_text: `订单过了售后期即结算到账户。结算时，商城按买家实付金额的${FEE}%收取交易手续费。`,
+    fee_text: `订单过了售后期即结算到账户。结算时，商城按买家实付金额的${rateOf(mch_id, session) / 10}%收取交易手续费。`,
   }
 })
 
 /** What came onto the account and what left it, the newest first. */
 function movements(mch_id: number, session: Session): BalanceLog[] {
+  const rate = rateOf(mch_id, session)
   const moves = [
     ...settled(mch_id, session).flatMap((order) => {
       const at = timeText(Math.min(Date.now(), timeOf(order.created_at) + 9 * DAY))
       return [
         { desc: `订单结算 ${order.order_no}`, cents: worth(order), at },
-        { desc: `交易手续费 ${order.order_no}`, cents: -feeOf(order), at },
+        { desc: `交易手续费 ${order.order_no}`, cents: -feeOf(order, rate), at },
       ]
     }),
     ...withdrawalsOf('mch', ownerOf(mch_id, session), session).flatMap((one) => {
