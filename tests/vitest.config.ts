@@ -1,7 +1,10 @@
+import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 
 /** Journeys through the built front-end in a real browser; with `--mode bench` measurements in place of tests. */
 export default defineConfig(({ mode }) => ({
+  // Some journeys compare with the demo's own data.
+  resolve: { alias: { '@': fileURLToPath(new URL('..', import.meta.url)).replace(/\/$/, '') } },
   test: {
     include: [mode === 'bench' ? 'tests/**/*.bench.ts' : 'tests/**/*.journey.ts'],
     globalSetup: 'tests/setup.ts',

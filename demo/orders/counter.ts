@@ -217,10 +217,12 @@ const told = (order: Order): CounterPayment => ({
 
 serve($api.teller.detail, ({ payment_id }, session) => {
   const user = member(session)
-  const order = orders(session).find((one) => one.payment_id === payment_id && one.user_id === user.id && one.goods_type === 'scan_code_pay')
+  const order = orders(session).find((one) => one.payment_id === payment_id && one.user_id === user.id)
   return told(order ?? refuse('没有找到这笔付款'))
 })
 
 tellOfUser(() => ({ is_show_pay_code: 1 }))
 
 example('/plugins/scan_code/index/index', { id: 'demo' })
+example('/plugins/scan_code/index/coupon', { price: '100.00' })
+example('/plugins/teller/result/result', { payment_id: 'seeded' })
