@@ -31,6 +31,11 @@ async function dividend(setting: Promise<CashSetting>, status: Promise<Record<st
   return { config, templates: config.template_message_withdraw, money: Object.values(earned)[0]?.total_bonus || '0.00' }
 }
 
+async function captainTerms(): Promise<CashTerms> {
+  const [config, { middleman }] = await Promise.all([fetchData({ url: $api.community.setting }), fetchData({ url: $api.community.own })])
+  return { config, templates: config.template_message_withdraw, money: middleman.money || '0.00' }
+}
+
 /** This one route answers with its record in the place of the message. */
 async function shareTerms(): Promise<CashTerms> {
   const { code, msg } = await $request({ url: $api.share.setting })
@@ -66,6 +71,12 @@ export const cashKinds = {
     submit: $api.stock.cash,
     list: $api.stock.cash_detail,
     records: '/plugins/stock/cash-detail/cash-detail',
+  },
+  community: {
+    load: captainTerms,
+    submit: $api.community.cash,
+    list: $api.community.cash_detail,
+    records: '/plugins/community/cash-detail/cash-detail',
   },
 } satisfies Record<string, ListedKind>
 

@@ -6,7 +6,7 @@ import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
-import { isOpen, paidBack, paidFor } from '../orders/after-sale'
+import { isOpen, paidBack, worthOf } from '../orders/after-sale'
 import { change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
@@ -48,8 +48,6 @@ const commissions = keep(() => new Map<number, { userId: number; rate: number }>
 const buyerOf = ({ user_id }: BookedOrder, session: Session) => people(session).accounts.find(({ id }) => id === user_id)
 const rateOf = (userId: number, session: Session) => levels[distributors(session).get(userId)?.level ?? 0]!.rate
 
-/** What a buyer has paid for the goods of an order and not got back, in cents. */
-const worthOf = (order: BookedOrder) => paidFor(order).reduce((sum, cents) => sum + cents, 0) - paidBack(order)
 /** Nothing is left of an order that was cancelled, or whose goods have all gone back. */
 const isLeft = (order: BookedOrder) => order.cancel_status !== 1 && (!paidBack(order) || worthOf(order) > 0)
 

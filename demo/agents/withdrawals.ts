@@ -10,7 +10,7 @@ import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session }
 import { qrPicture } from '../posters/qr'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
-const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红', mch: '商家货款' }
+const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红', mch: '商家货款', community: '团长利润' }
 export type Earnings = keyof typeof kinds
 
 const WAITING = 1
@@ -70,6 +70,7 @@ const sources: Record<Earnings, Source> = {
   region: () => 0,
   stock: () => 0,
   mch: () => 0,
+  community: () => 0,
 }
 export const earns = (kind: Earnings, source: Source) => void (sources[kind] = source)
 
@@ -151,7 +152,7 @@ export function withdraw(kind: Earnings, request: Received<CashRequest>, session
 
 const shown = ({ id, kind, request, state, at, reason, cents, fee }: Withdrawal): CashRecord => ({
   id,
-  pay_type: kind === 'share' ? wordsOf[request.type]! : request.type,
+  pay_type: kind === 'share' || kind === 'community' ? wordsOf[request.type]! : request.type,
   status_text: states[state]!,
   use_qrcode: request.use_qrcode === '1' ? 1 : 0,
   extra: { mobile: request.mobile },

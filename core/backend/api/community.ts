@@ -65,6 +65,7 @@ export const community = {
   order_confirm: route<One, { order: CommunityOrder }>('community/order-confirm'),
 
   // For captains, and those who want to be one.
+  recruit: route<unknown, Pick<CommunitySetting, 'recruit_content'>>('community/recruit'),
   /** What a captain's pages say of the captain; also tells how far an application has come. */
   own: route<unknown, { middleman: OwnMiddleman; setting: CommunitySetting }>('community/own'),
   /** These answer the application as it is then. */

@@ -1,0 +1,125 @@
+import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
+import { toYuan } from '@/core/base/money'
+import type { OwnMiddleman } from '@/core/records/community'
+import { regionText } from '../account/addresses'
+import { moveBalance } from '../account/balance'
+import { member, people, type Account } from '../account/users'
+import { figuresOf } from '../agents/withdrawals'
+import { desk, safe } from '../desk'
+import { keep, refuse, serve, type Session } from '../frame'
+import { createPayment } from '../orders/payment'
+import { captainOf, captains, middleman, type Captain } from './captains'
+import { setting } from './data/activities'
+
+/** What a captain pays before the mall looks at the application; who is refused gets it back. */
+const FEE = 99_00
+
+const NONE = -2
+const UNPAID = -1
+const WAITING = 0
+const CAPTAIN = 1
+const REFUSED = 2
+
+function ownMiddleman(user: Account, session: Session): OwnMiddleman {
+  const known = captains(session).get(user.id)
+  const { all_bonus, total_bonus } = figuresOf('community', user, session)
+  return {
+    ...middleman(known, session),
+    ...(!known && { location: '' }),
+    status: known?.status ?? NONE,
+    apply_at: known ? timeText(known.at).slice(0, known.status === CAPTAIN ? 10 : 16) : '',
+    reason: known?.reason ?? '',
+    pay_price: toYuan(FEE),
+    money: total_bonus!,
+    total_money: all_bonus!,
+  }
+}
+
+serve($api.community.recruit, () => ({ recruit_content: setting.recruit_content }))
+serve($api.community.own, (_, session) => ({ middleman: ownMiddleman(member(session), session), setting }))
+
+serve($api.community.apply, (sent, session) => {
+  const user = member(session)
+  const known = captains(session).get(user.id)
+  if (known?.status === CAPTAIN) refuse('您已经是团长')
+  if (known?.status !== UNPAID && known?.status !== WAITING) {
+    const [name, location, detail] = [sent.name, sent.location, sent.detail].map((text) => (text ?? '').trim()) as [string, string, string]
+    if (!name || name.length > 10 || !/^1\d{10}$/.test(sent.mobile)) refuse('请填写真实姓名和手机号')
+    if (!detail) refuse('请输入详细提货地址')
+    const region = { province_id: Number(sent.province_id), city_id: Number(sent.city_id), district_id: Number(sent.district_id) }
+    regionText(region)
+    captains(session).set(user.id, {
+      ...region, name, mobile: sent.mobile, location, detail, latitude: Number(sent.latitude) || 0, longitude: Number(sent.longitude) || 0,
+      user_id: user.id, status: UNPAID, at: Date.now(), reason: '',
+    })
+  }
+  return { middleman: ownMiddleman(user, session) }
+})
+
+serve($api.community.apply_again, (_, session) => {
+  const user = member(session)
+  const known = captains(session).get(user.id)
+  if (known && known.status >= REFUSED) known.status = NONE
+  return { middleman: ownMiddleman(user, session) }
+})
+
+/** The payments of entry fees that are still open, by applicant. */
+const fees = keep(() => new Map<number, number>())
+
+serve($api.community.apply_pay, (_, session) => {
+  const user = member(session)
+  const isDue = (at: Session) => captains(at).get(user.id)?.status === UNPAID
+  if (!isDue(session)) refuse('这笔费用已经支付')
+  if (!fees(session).has(user.id)) {
+    const payment = createPayment(session, {
+      amount: FEE,
+      title: setting.apply_money_name,
+      paid(payer) {
+        if (!isDue(payer)) refuse('这笔费用已经支付')
+        Object.assign(captains(payer).get(user.id)!, { status: WAITING, at: Date.now() })
+        fees(payer).delete(user.id)
+      },
+    })
+    fees(session).set(user.id, payment)
+  }
+  return { pay_id: fees(session).get(user.id)! }
+})
+
+serve($api.community.save_address, ({ detail = '' }, session) => {
+  const user = member(session)
+  const captain = captainOf(user.id, session) ?? refuse('您还不是团长')
+  captain.detail = detail.trim() || refuse('请输入详细提货地址')
+  return { middleman: ownMiddleman(user, session) }
+})
+
+// The mall decides.
+
+export const captainApplications = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === WAITING)
+
+function decide(userId: number, status: typeof CAPTAIN | typeof REFUSED, reason: string, session: Session) {
+  const asked = captains(session).get(userId)
+  if (asked?.status !== WAITING) refuse('这份申请已经处理过')
+  Object.assign(asked, { status, reason: reason.trim(), at: Date.now() })
+}
+
+export const approveCaptain = (userId: number, session: Session) => decide(userId, CAPTAIN, '', session)
+
+export function rejectCaptain(userId: number, reason: string, session: Session) {
+  decide(userId, REFUSED, reason, session)
+  const user = people(session).accounts.find(({ id }) => id === userId)
+  if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
+}
+
+desk(
+  '团长申请',
+  (session) => {
+    const rows = captainApplications(session).map(({ user_id, name, mobile, location, detail }) =>
+      `<tr><td>${safe(name)}<td>${safe(mobile)}<td>${safe(location)} ${safe(detail)}<td><button name="approve" value="${user_id}">通过</button> <button name="reject" value="${user_id}">不通过</button>`)
+    return rows.length ? `<table>${rows.join('')}</table><p><input name="reason" placeholder="不通过的原因，可以不填">` : '<p>没有待处理的申请'
+  },
+  ({ approve, reject, reason = '' }, session) => {
+    if (approve) approveCaptain(Number(approve), session)
+    if (reject) rejectCaptain(Number(reject), reason, session)
+  },
+)

@@ -1,0 +1,61 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
+import { earns, settingOf } from '../agents/withdrawals'
+import { pageOf, serve, type Session } from '../frame'
+import { isOpen, worthOf } from '../orders/after-sale'
+import { isPaid, type BookedOrder } from '../orders/orders'
+import { activities, ordersFor, type Activity } from './activities'
+import { ownCaptain } from './captains'
+
+interface Profit {
+  order: BookedOrder
+  cents: number
+  /** It is the captain's for good: nothing can be sent back any more. */
+  isSettled: boolean
+}
+
+/** What a captain earns with the orders of an activity, the latest first. */
+export const profitsOf = (activity: Activity, captain_id: number, session: Session): Profit[] =>
+  ordersFor(activity, session, captain_id).flatMap((order) => {
+    const worth = worthOf(order)
+    if (!isPaid(order) || order.cancel_status === 1 || !worth) return []
+    return { order, cents: Math.round((worth * activity.profit) / 100), isSettled: order.is_sale === 1 && !order.after_sales.some(isOpen) }
+  })
+
+const allProfits = (captain_id: number, session: Session) => activities(session).flatMap((activity) => profitsOf(activity, captain_id, session))
+const sumOf = (profits: Profit[]) => profits.reduce((sum, { cents }) => sum + cents, 0)
+const settled = (profits: Profit[]) => profits.filter(({ isSettled }) => isSettled)
+
+earns('community', ({ id }, session) => sumOf(settled(allProfits(id, session))))
+
+serve($api.community.setting, (_, session) => {
+  ownCaptain(session)
+  return settingOf('community', session)
+})
+
+serve($api.community.profit, ({ page }, session) => {
+  const { user_id } = ownCaptain(session)
+  const sold = activities(session).toSorted((a, b) => b.from - a.from).flatMap((activity) => {
+    const profits = profitsOf(activity, user_id, session)
+    if (!profits.length) return []
+    return {
+      activity: { id: activity.id, title: activity.title, start_at: timeText(activity.from) },
+      order_num: profits.length,
+      total_pay_price: toYuan(profits.reduce((sum, { order }) => sum + toCents(order.total_pay_price), 0)),
+      profit_price: toYuan(sumOf(profits)),
+      stay_price: toYuan(sumOf(settled(profits))),
+    }
+  })
+  return pageOf(sold, page)
+})
+
+serve($api.community.profit_orders, ({ type, page }, session) => {
+  const profits = allProfits(ownCaptain(session).user_id, session).toSorted((a, b) => b.order.created_at.localeCompare(a.order.created_at))
+  const since = timeText().slice(0, type === 'day' ? 10 : type === 'month' ? 7 : 0)
+  const rows = profits.filter(({ order }) => order.created_at.startsWith(since)).map(({ order, cents, isSettled }) => ({
+    order_no: order.order_no, profit_price: toYuan(cents), created_at: order.created_at, status: isSettled ? '已结算' : '待结算',
+  }))
+  const all = sumOf(profits)
+  return { ...pageOf(rows, page), statics: { all_price: toYuan(all), stay_price: toYuan(all - sumOf(settled(profits))) } }
+})
