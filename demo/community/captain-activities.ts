@@ -1,0 +1,85 @@
+import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
+import type { CaptainGoods } from '@/core/records/community'
+import { people } from '../account/users'
+import { example, pageOf, refuse, serve } from '../frame'
+import type { Item } from '../goods/data/build'
+import { findGoods } from '../goods/goods'
+import { isPaid, ordersIn } from '../orders/orders'
+import { activities, findActivity, ordersFor, priced, shown, statusOf, type Activity } from './activities'
+import { ownCaptain } from './captains'
+import { communityOrder } from './orders'
+
+serve($api.community.captain_list, ({ status, page }, session) => {
+  const { user_id } = ownCaptain(session)
+  // What was taken off stands with what has ended.
+  const found = activities(session).filter((activity) => Math.min(2, statusOf(activity)) === Number(status))
+  return pageOf(found.toSorted((a, b) => b.from - a.from).map((activity) => shown(activity, session, user_id)), page)
+})
+
+function captainGoods(activity: Activity, item: Item, isOff: boolean): CaptainGoods {
+  const { id, name, cover_pic, attr, price, goods_num, sales, unit } = priced(activity, item)
+  const profits = attr.map((row) => Math.round((toCents(row.price) * activity.profit) / 100))
+  const [min_price, max_price] = [toYuan(Math.min(...profits)), toYuan(Math.max(...profits))]
+  return {
+    id, name, cover_pic, goods_stock: goods_num, sales: Number(sales), min_price: price, buy_goods_auth: true, goodsWarehouse: { unit: unit ?? '件' },
+    switch: isOff ? 0 : 1,
+    use_attr: attr.length > 1 ? 1 : 0,
+    profit_price: attr.length > 1 ? { min_price, max_price } : min_price,
+  }
+}
+
+/** A list of goods for the neighbours' chat, below which they write what they want. */
+function copyText({ title, end_at }: { title: string; end_at: string }, list: CaptainGoods[]): string {
+  const lines = list.filter((goods) => goods.switch === 1).map(({ name, min_price }, at) => `${at + 1}. ${name} ￥${min_price}`)
+  return [`【${title}】`, `${end_at.slice(5, 16)} 截单`, ...lines, '—— 接龙 ——', '1. '].join('\n')
+}
+
+serve($api.community.captain_activity, ({ id }, session) => {
+  const { user_id } = ownCaptain(session)
+  const activity = findActivity(id, session)
+  const off = activity.switchedOff.filter((one) => one.captain_id === user_id).map(({ goods_id }) => goods_id)
+  const list = activity.goods.map((goods) => captainGoods(activity, findGoods(goods, session), off.includes(goods)))
+  const told = shown(activity, session, user_id)
+  return { activity: told, list, copy_text: copyText(told, list) }
+})
+
+serve($api.community.captain_switch, ({ activity_id, goods_id, switch: to }, session) => {
+  const { user_id: captain_id } = ownCaptain(session)
+  const activity = findActivity(activity_id, session)
+  if (statusOf(activity) >= 2) refuse('本次活动已结束')
+  const rest = activity.switchedOff.filter((one) => one.captain_id !== captain_id || one.goods_id !== Number(goods_id))
+  activity.switchedOff = to === '1' ? rest : [...rest, { captain_id, goods_id: Number(goods_id) }]
+})
+
+serve($api.community.captain_remind, ({ id }, session) => {
+  const { user_id } = ownCaptain(session)
+  const activity = findActivity(id, session)
+  if (!shown(activity, session).is_success) refuse('成团后才能通知提货')
+  activity.reminded.add(user_id)
+})
+
+serve($api.community.captain_record, ({ id }, session) => {
+  const { user_id } = ownCaptain(session)
+  const bought = ordersFor(findActivity(id, session), session, user_id).filter((order) => isPaid(order) && order.cancel_status !== 1)
+  const buyers = [...new Set(bought.map((order) => order.user_id))]
+  const log_num = buyers.length * 3 + 8
+  const list = buyers.map((buyer, at) => {
+    const { avatar = '', nickname = '' } = people(session).accounts.find((one) => one.id === buyer) ?? {}
+    return { index: at + 1, avatar, nickname, created_at: bought.find((order) => order.user_id === buyer)!.created_at }
+  })
+  const order_price = toYuan(bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0))
+  const detail = { order_num: bought.length, order_price, user_num: buyers.length, log_num, list }
+  return { detail, rate: Math.round((buyers.length / log_num) * 100) }
+})
+
+serve($api.community.clerk_list, ({ mobile }, session) => {
+  const { user_id } = ownCaptain(session)
+  if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号')
+  const waiting = ordersIn(0, session).filter((order) => {
+    return order.captain_id === user_id && order.mobile === mobile && order.is_send && !order.is_confirm && !order.cancel_status
+  })
+  return { list: waiting.map((order) => communityOrder(order, session)) }
+})
+
+for (const page of ['detail', 'record']) example(`/plugins/community/${page}/${page}`, { id: 1 })
