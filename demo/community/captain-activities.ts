@@ -2,11 +2,12 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { CaptainGoods } from '@/core/records/community'
 import { people } from '../account/users'
-import { example, pageOf, refuse, serve } from '../frame'
+import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods } from '../goods/goods'
 import { isPaid, ordersIn } from '../orders/orders'
 import { activities, findActivity, ordersFor, priced, shown, statusOf, type Activity } from './activities'
+import { communityGoods } from './buyer-pages'
 import { ownCaptain } from './captains'
 import { communityOrder } from './orders'
 
@@ -17,21 +18,21 @@ serve($api.community.captain_list, ({ status, page }, session) => {
   return pageOf(found.toSorted((a, b) => b.from - a.from).map((activity) => shown(activity, session, user_id)), page)
 })
 
-function captainGoods(activity: Activity, item: Item, isOff: boolean): CaptainGoods {
-  const { id, name, cover_pic, attr, price, goods_num, sales, unit } = priced(activity, item)
-  const profits = attr.map((row) => Math.round((toCents(row.price) * activity.profit) / 100))
+function captainGoods(activity: Activity, item: Item, isOff: boolean, session: Session): CaptainGoods {
+  const profits = priced(activity, item).attr.map((row) => Math.round((toCents(row.price) * activity.profit) / 100))
   const [min_price, max_price] = [toYuan(Math.min(...profits)), toYuan(Math.max(...profits))]
+  const hasVariants = profits.length > 1
   return {
-    id, name, cover_pic, goods_stock: goods_num, sales: Number(sales), min_price: price, buy_goods_auth: true, goodsWarehouse: { unit: unit ?? '件' },
+    ...communityGoods(activity, item, session),
     switch: isOff ? 0 : 1,
-    use_attr: attr.length > 1 ? 1 : 0,
-    profit_price: attr.length > 1 ? { min_price, max_price } : min_price,
+    use_attr: hasVariants ? 1 : 0,
+    profit_price: hasVariants ? { min_price, max_price } : min_price,
   }
 }
 
 /** A list of goods for the neighbours' chat, below which they write what they want. */
 function copyText({ title, end_at }: { title: string; end_at: string }, list: CaptainGoods[]): string {
-  const lines = list.filter((goods) => goods.switch === 1).map(({ name, min_price }, at) => `${at + 1}. ${name} ￥${min_price}`)
+  const lines = list.filter((goods) => goods.switch === 1 && goods.goods_stock > 0).map(({ name, min_price }, at) => `${at + 1}. ${name} ￥${min_price}`)
   return [`【${title}】`, `${end_at.slice(5, 16)} 截单`, ...lines, '—— 接龙 ——', '1. '].join('\n')
 }
 
@@ -39,7 +40,7 @@ serve($api.community.captain_activity, ({ id }, session) => {
   const { user_id } = ownCaptain(session)
   const activity = findActivity(id, session)
   const off = activity.switchedOff.filter((one) => one.captain_id === user_id).map(({ goods_id }) => goods_id)
-  const list = activity.goods.map((goods) => captainGoods(activity, findGoods(goods, session), off.includes(goods)))
+  const list = activity.goods.map((goods) => captainGoods(activity, findGoods(goods, session), off.includes(goods), session))
   const told = shown(activity, session, user_id)
   return { activity: told, list, copy_text: copyText(told, list) }
 })

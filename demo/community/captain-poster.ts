@@ -3,6 +3,7 @@ import type { CommunityPosterSetup } from '@/core/records/community'
 import { visitor } from '../account/users'
 import { example, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
+import { artwork } from '../pictures'
 import { cut, ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { findActivity, goodsOf, priced, shown } from './activities'
@@ -36,7 +37,8 @@ function setupOf({ activity_id, middleman_id }: Subject, session: Session): Comm
   }
 }
 
-const accents = ['#ff4f4c', '#1b9a78', '#f58a1f', '#3d73e0']
+/** By style: the colour of its prices, and what stands in its head. */
+const looks = [['#ff4f4c', '🧺'], ['#1b9a78', '🥬'], ['#f58a1f', '🍊'], ['#3d73e0', '🥚']] as const
 type Goods = CommunityPosterSetup['activity']['goods_list'][number]
 
 /** One or two items stand upright, more of them beside their pictures in two columns. */
@@ -46,23 +48,22 @@ function drawGoods(list: Goods[], accent: string, session: Session): Promise<str
   const [w, h] = [(602 - 16 * (columns - 1)) / columns, (428 - 16 * (rows - 1)) / rows]
   return list.map(async ({ cover_pic, name, price, original_price }, at) => {
     const [x, y] = [74 + (at % 2) * (w + 16), 352 + Math.floor(at / 2) * (h + 16)]
-    const cost = `￥${price}`
-    const struck = { colour: '#999', more: 'text-decoration="line-through"' }
+    const [now, before] = [{ size: 28, weight: 600, colour: accent }, { size: 20, colour: '#999', more: 'text-decoration="line-through"' }]
     if (list.length <= 2) {
       const middle = x + w / 2
       return [
         await photo(cover_pic, { x: middle - 140, y, w: 280, h: 280, r: 12 }, session),
         words(name, { x: middle, y: y + 288, size: 24, width: w, isCentred: true }),
-        words(cost, { x: middle, y: y + 326, size: 30, weight: 600, colour: accent, isCentred: true }),
-        words(`￥${original_price}`, { x: middle, y: y + 370, size: 20, isCentred: true, ...struck }),
+        words(`￥${price}`, { x: middle, y: y + 322, isCentred: true, ...now }),
+        words(`￥${original_price}`, { x: middle, y: y + 362, isCentred: true, ...before }),
       ].join('')
     }
     const top = y + (h - 120) / 2
     return [
       await photo(cover_pic, { x, y: top, w: 120, h: 120, r: 12 }, session),
-      words(name, { x: x + 134, y: top + 4, size: 24, width: w - 134, lines: 2, lineHeight: 1.3 }),
-      words(cost, { x: x + 134, y: top + 76, size: 28, weight: 600, colour: accent }),
-      words(`￥${original_price}`, { x: x + 142 + cost.length * 16, y: top + 84, size: 20, ...struck }),
+      words(name, { x: x + 134, y: top - 4, size: 24, width: w - 134, lines: 2, lineHeight: 1.3 }),
+      words(`￥${price}`, { x: x + 134, y: top + 58, ...now }),
+      words(`￥${original_price}`, { x: x + 134, y: top + 94, ...before }),
     ].join('')
   })
 }
@@ -73,7 +74,7 @@ serve($api.community.poster_share, ({ color, style, type, ...subject }, session)
   const { config, middleman: captain, activity } = setupOf(subject, session)
   // Choices arrive from outside and count only where they are on offer.
   const chosen = config.activity_poster_style.includes(style) ? Number(style) : 1
-  const accent = accents[chosen - 1]!
+  const [accent, thing] = looks[chosen - 1]!
   const { province, city, district, location, detail } = captain
   const address = `${city === province ? '' : province}${city}${district}`
   const [codeX, textX] = chosen === 1 ? [516, 74] : [74, 258]
@@ -86,8 +87,9 @@ serve($api.community.poster_share, ({ color, style, type, ...subject }, session)
       Number(type) === 3 ? photo(config.image_bg, { x: 0, y: 0, w: 750, h: 1040 }, session) : plain,
       shape(card, '#fff'),
       photo(picturesOf(session)[`style${chosen}`]!, { x: 50, y: 40, w: 650, h: 200 }, session).then((head) => cut(card, head)),
+      photo(artwork(thing), { x: 515, y: 55, w: 150, h: 150 }, session, 'contain'),
       portrait(captain.avatar, 74, 262, 72, session),
-      words(`我在${address}${location}发现了一个超划算的团购！`, { x: 162, y: 258, size: 24, width: 514, lines: 2, lineHeight: 1.6 }),
+      words(`我${address && `在${address}${location}`}发现了一个超划算的团购！`, { x: 162, y: 258, size: 24, width: 514, lines: 2, lineHeight: 1.6 }),
       ...drawGoods(activity.goods_list.slice(0, 6), accent, session),
       '<path d="M74 800H676" stroke="#ddd" stroke-width="2" stroke-dasharray="8 8"/>',
       photo(activity.qrcode, { x: codeX, y: 822, w: 160, h: 160 }, session),

@@ -2,9 +2,10 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { earns, settingOf } from '../agents/withdrawals'
-import { pageOf, serve, type Session } from '../frame'
+import { desk, safe } from '../desk'
+import { pageOf, refuse, serve, type Session } from '../frame'
 import { isOpen, worthOf } from '../orders/after-sale'
-import { isPaid, type BookedOrder } from '../orders/orders'
+import { change, isPaid, ordersIn, type BookedOrder } from '../orders/orders'
 import { activities, ordersFor, type Activity } from './activities'
 import { ownCaptain } from './captains'
 
@@ -59,3 +60,17 @@ serve($api.community.profit_orders, ({ type, page }, session) => {
   const all = sumOf(profits)
   return { ...pageOf(rows, page), statics: { all_price: toYuan(all), stay_price: toYuan(all - sumOf(settled(profits))) } }
 })
+
+const picked = (session: Session) => ordersIn(0, session).filter((order) => order.captain_id && order.is_confirm && !order.is_sale && !order.cancel_status)
+desk(
+  '团长利润',
+  (session) => {
+    const rows = picked(session).map(({ id, order_no, name }) => `<tr><td>${order_no}<td>${safe(name)}<td><button name="finish" value="${id}">售后期已过</button>`)
+    return rows.length ? `<table>${rows.join('')}</table>` : '<p>没有已提货、待结算的订单'
+  },
+  ({ finish }, session) => {
+    const order = picked(session).find(({ id }) => id === Number(finish)) ?? refuse('这笔订单已经结算')
+    change(order, { is_sale: 1 })
+    return '利润已结算给团长'
+  },
+)

@@ -52,7 +52,7 @@ export const setting: CommunitySetting = {
   middleman: '团长',
   apply_money_name: '团长保证金',
   banner: picture({ of: '🧺', bg: 'mint', w: 1500, h: 560, title: '邻里一起买', subtitle: '今晚截单，送到家门口' }),
-  recruit_content: `<p><img src="${picture({ of: ['🏘️', '🧺'], bg: 'mint', w: 750, h: 560, title: '来当小区团长', subtitle: '足不出户，多一份收入' })}" style="width:100%"></p>
+  recruit_content: `<p><img src="${picture({ of: ['🏘️', '🧺'], bg: 'mint', w: 1500, h: 640, title: '来当小区团长', subtitle: '足不出户，多一份收入' })}" style="width:100%"></p>
 <p><b>团长做什么</b></p><p>把团购活动分享给邻居，收齐订单后，商品统一送到您的提货点，邻居来取。</p>
 <p><b>能挣多少</b></p><p>每笔订单都有利润，订单完成后即可提现。</p><p><b>怎么加入</b></p><p>填写资料，审核通过就能开团。</p>`,
 }
