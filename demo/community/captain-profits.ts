@@ -61,11 +61,14 @@ serve($api.community.profit_orders, ({ type, page }, session) => {
   return { ...pageOf(rows, page), statics: { all_price: toYuan(all), stay_price: toYuan(all - sumOf(settled(profits))) } }
 })
 
-const picked = (session: Session) => ordersIn(0, session).filter((order) => order.captain_id && order.is_confirm && !order.is_sale && !order.cancel_status)
+/** What was picked up, and could still be sent back. */
+const picked = (session: Session) =>
+  ordersIn(0, session).filter((order) => order.captain_id && order.is_confirm && !order.is_sale && !order.cancel_status)
 desk(
   '团长利润',
   (session) => {
-    const rows = picked(session).map(({ id, order_no, name }) => `<tr><td>${order_no}<td>${safe(name)}<td><button name="finish" value="${id}">售后期已过</button>`)
+    const rows = picked(session).map(({ id, order_no, name }) =>
+      `<tr><td>${order_no}<td>${safe(name)}<td><button name="finish" value="${id}">售后期已过</button>`)
     return rows.length ? `<table>${rows.join('')}</table>` : '<p>没有已提货、待结算的订单'
   },
   ({ finish }, session) => {

@@ -17,7 +17,9 @@ export interface Captain extends MiddlemanApplication {
 
 /** Everybody who ever applied, by the person's id. */
 export const captains = keep(
-  () => new Map(earlierCaptains.map(({ joined, ...told }): [number, Captain] => [told.user_id, { ...told, status: 1, at: Date.now() - joined * 86400_000, reason: '' }])),
+  () => new Map(earlierCaptains.map(({ joined, status = 1, reason = '', ...told }): [number, Captain] => [
+    told.user_id, { ...told, status, reason, at: Date.now() - joined * 86400_000 },
+  ])),
 )
 
 /** An approved captain. */
