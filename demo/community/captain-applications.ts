@@ -7,7 +7,9 @@ import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { figuresOf } from '../agents/withdrawals'
 import { desk, safe } from '../desk'
-import { keep, refuse, serve, type Session } from '../frame'
+import { example, keep, refuse, serve, type Session } from '../frame'
+import { serveOwner } from '../office/office'
+import { applicant, reviewed } from '../office/reviews'
 import { createPayment } from '../orders/payment'
 import { captainOf, captains, middleman, type Captain } from './captains'
 import { setting } from './data/activities'
@@ -111,6 +113,18 @@ export function rejectCaptain(userId: number, reason: string, session: Session) 
   if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
 }
 
+reviewed('community', {
+  waiting: (session) => captainApplications(session).map(({ user_id, name, at }) => ({ id: user_id, name, created_at: timeText(at) })),
+  agree: approveCaptain,
+  refuse: rejectCaptain,
+})
+
+serveOwner($api.app_admin.community_review, ({ id }, session) => {
+  const asked = captainApplications(session).find(({ user_id }) => user_id === Number(id)) ?? refuse('这份申请已经处理过')
+  const { name, mobile, location, detail, at } = asked
+  return { user: applicant(Number(id), session), name, mobile, districts: regionText(asked), address: `${location} ${detail}`.trim(), created_at: timeText(at) }
+})
+
 desk(
   '团长申请',
   (session) => {
@@ -123,3 +137,4 @@ desk(
     if (reject) rejectCaptain(Number(reject), reason, session)
   },
 )
+example('/pages/app_admin/community-detail/community-detail', { id: 11 })
