@@ -49,6 +49,13 @@ export default ts.config(
       'vue/component-definition-name-casing': 'off',
     },
   },
+  {
+    // Tables of cases and the demo's wares may have long rows; a screen's code is read line by line.
+    files: ['{core,components,pages,plugins}/**'],
+    ignores: ['**/*.test.ts'],
+    // The path of a drawn icon is one word.
+    rules: { 'max-len': ['error', { code: 150, ignoreUrls: true, ignoreRegExpLiterals: true, ignorePattern: "'M[\\d. ]+" }] },
+  },
   keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),

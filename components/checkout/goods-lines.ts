@@ -10,7 +10,10 @@ export function discountText({ value }: Pick<CheckoutDiscount, 'value'>): string
 }
 
 /** What one issue of a periodic purchase costs; nothing for lines that are none. */
-export function weeklyPrice({ total_original_price, plugin }: Pick<CheckoutPreviewLine, 'plugin'> & { total_original_price: Money }): string | undefined {
+export function weeklyPrice({
+  total_original_price,
+  plugin,
+}: Pick<CheckoutPreviewLine, 'plugin'> & { total_original_price: Money }): string | undefined {
   const issues = Number(plugin?.week_number)
   return issues ? (Number(total_original_price) / issues).toFixed(2) : undefined
 }
@@ -18,8 +21,13 @@ export function weeklyPrice({ total_original_price, plugin }: Pick<CheckoutPrevi
 export const isGiftTheme = (theme: unknown): theme is string => typeof theme === 'string' && theme.indexOf('gift') > 0
 
 /** All goods of a shop, also those that are sold in packages. */
-export const linesOf = ({ goods_list = [], composition_list = [] }: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] =>
-  [...goods_list, ...composition_list.flatMap((pack) => pack.goods_list)]
+export const linesOf = ({
+  goods_list = [],
+  composition_list = [],
+}: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] => [
+  ...goods_list,
+  ...composition_list.flatMap((pack) => pack.goods_list),
+]
 
 export const asksOrderForm = ({ order_form }: Pick<CheckoutPreviewMch, 'order_form'>) => Number(order_form?.status) === 1
 

@@ -8,7 +8,8 @@ const isRate = (coupon: Pick<Coupon, 'type'>) => Number(coupon.type) === 1
 const names = (list?: { name: string }[] | null) => (list ?? []).map(({ name }) => name).join('、')
 
 /** Amounts without idle zeros: "10.00" is 10, "8.50" is 8.5. */
-export const figure = (value: Money | null | undefined) => (value === undefined || value === null ? '' : String(Math.round(Number(value) * 100) / 100))
+export const figure = (value: Money | null | undefined) =>
+  value === undefined || value === null ? '' : String(Math.round(Number(value) * 100) / 100)
 
 /** "满100元享8.5折", "满199元减20". */
 export function couponTag(coupon: Coupon): string {

@@ -34,13 +34,15 @@ export const mallModules: BlockKinds = {
     bgColor: data.notice_bg_color,
     textColor: data.notice_text_color,
   })),
-  video: late(() => import('@/core/ui/app-video.vue'), ({ video_pic_url, video_url }) => (video_url ? { picUrl: video_pic_url, url: video_url } : undefined), apart),
+  video: late(
+    () => import('@/core/ui/app-video.vue'),
+    ({ video_pic_url, video_url }) => (video_url ? { picUrl: video_pic_url, url: video_url } : undefined),
+    apart,
+  ),
   topic: ready(
     AppTopic,
     ({ topics, topic_num, label_url, topic_url, topic_url_2 }) =>
-      topics?.length
-        ? { topic_list: topics, count: numberOf(topic_num), icon: label_url, logo_1: topic_url, logo_2: topic_url_2 }
-        : undefined,
+      topics?.length ? { topic_list: topics, count: numberOf(topic_num), icon: label_url, logo_1: topic_url, logo_2: topic_url_2 } : undefined,
     apart,
   ),
   coupon: ready(

@@ -39,7 +39,8 @@ export function stockLeft({ has_limit_stock_num, stock_num }: ElementData, optio
 }
 
 const rewards = [
-  'after_send_plugin', 'after_send_lottery_limit', 'after_send_price', 'after_send_integral', 'after_send_member_name', 'after_send_coupon', 'after_send_card',
+  'after_send_plugin', 'after_send_lottery_limit', 'after_send_price', 'after_send_integral',
+  'after_send_member_name', 'after_send_coupon', 'after_send_card',
 ]
 
 /** What is bought with a form, as it is sent with the answers; undefined while none of several options is chosen. */

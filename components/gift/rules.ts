@@ -41,7 +41,15 @@ export function factRows({ order_no, status, type, pay_time, open_time, open_num
 }
 
 /** Heads the list of those who got something. */
-export function winnersTitle({ type, open_type, is_status, num, win_time, userOrder, winUser }: Omit<GiftView, 'open_type'> & { open_type: number | string }): string {
+export function winnersTitle({
+  type,
+  open_type,
+  is_status,
+  num,
+  win_time,
+  userOrder,
+  winUser,
+}: Omit<GiftView, 'open_type'> & { open_type: number | string }): string {
   if (type !== 'direct_open') return `共${userOrder.length}人参与 ${winUser.length}人中奖`
   if (![0, 1].includes(Number(open_type))) return ''
   if (is_status === 0) return `${num}份礼物${win_time}被抢光`
@@ -74,7 +82,10 @@ export function giftActions({ status_num, notPayOrder, detail }: Pick<GiftUserOr
 export type ViewButton = 'address' | 'go' | 'share'
 
 /** The last one is filled, one before it outlined. */
-export function viewButtons(gift_status: number | string, { address_status, win_goods_status }: Pick<GiftView, 'address_status' | 'win_goods_status'>): ViewButton[] {
+export function viewButtons(
+  gift_status: number | string,
+  { address_status, win_goods_status }: Pick<GiftView, 'address_status' | 'win_goods_status'>,
+): ViewButton[] {
   if (Number(gift_status) === 0) return [1, 3].includes(Number(win_goods_status)) ? ['go'] : ['go', 'share']
   if (Number(address_status) === 1) return ['address', 'go']
   return Number(address_status) === 0 ? ['go'] : []

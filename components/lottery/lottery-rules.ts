@@ -18,7 +18,10 @@ export function drawButton({ new_status, lottery, user_log }: Known): DrawButton
 }
 
 /** The line of the time bar: a label and figures with their units; only the label once it is over for the shopper. */
-export function timeLine({ new_status, user_log }: Omit<Known, 'lottery'>, { days, hours, minutes, seconds }: TimeLeft): { label: string; time: [number, string][] } {
+export function timeLine(
+  { new_status, user_log }: Omit<Known, 'lottery'>,
+  { days, hours, minutes, seconds }: TimeLeft,
+): { label: string; time: [number, string][] } {
   if (user_log !== null && user_log.status > 1) return { label: '活动已结束', time: [] }
   return {
     label: new_status === 2 ? '距活动开始：' : '距活动结束：',

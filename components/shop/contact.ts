@@ -22,7 +22,8 @@ export const serviceOf = ({ show_contact_type }: Partial<MallSetting>): Contact 
 
 export function reach(contact: Contact, { contact_tel, web_service_url, contact_customer }: Partial<MallSetting>) {
   if (contact === 'contact_tel') return callPhone(contact_tel)
-  if (contact === 'contact_web') return web_service_url ? $jump({ open_type: 'web', url: buildAddress('/pages/web/web', { url: web_service_url }) }) : undefined
+  if (contact === 'contact_web')
+    return web_service_url ? $jump({ open_type: 'web', url: buildAddress('/pages/web/web', { url: web_service_url }) }) : undefined
   if (!contact_customer) return
   const { url, enterprise_id, id } = contact_customer
   $jump({ open_type: 'customer_service', params: [{ key: 'url', value: url }, { key: 'enterprise_id', value: enterprise_id }], id })

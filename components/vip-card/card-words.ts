@@ -45,5 +45,9 @@ export const daysLeft = (days: number) => (days >= 0 ? `累积剩余${days}天` 
 export const daysToGo = (days: number) => (days > 0 ? `剩余${days}天到期` : '已过期')
 
 /** Whether anything comes with a card. */
-export const hasGifts = ({ send_integral_num, send_balance, ...lists }: Pick<VipSubCard, 'send_integral_num' | 'send_balance'> & { coupons: unknown[]; cards: unknown[] }) =>
+export const hasGifts = ({
+  send_integral_num,
+  send_balance,
+  ...lists
+}: Pick<VipSubCard, 'send_integral_num' | 'send_balance'> & { coupons: unknown[]; cards: unknown[] }) =>
   send_integral_num > 0 || Number(send_balance) > 0 || lists.coupons.length > 0 || lists.cards.length > 0

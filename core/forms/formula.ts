@@ -57,7 +57,8 @@ function worthOf(element: FormElement, state: Priced, within: FormElement[]): st
   const answer = isHidden(element, state.hidden) ? null : answerOf(element)
   if (element.id === 'number-in') return isHidden(element, state.hidden) ? otherwise : numberText(answer)
   // Where a formula comes round to itself, the element counts as nothing.
-  if (element.id === 'calc') return isHidden(element, state.hidden) || within.includes(element) ? '0' : amountOf(calc, state, [...within, element]).amount
+  if (element.id === 'calc')
+    return isHidden(element, state.hidden) || within.includes(element) ? '0' : amountOf(calc, state, [...within, element]).amount
   const chosen = list.filter(({ label }) => [answer ?? []].flat().includes(label))
   if (element.id === 'radio') return chosen.length ? numberText(chosen[0]!.var) : otherwise
   if (element.id !== 'select') return undefined

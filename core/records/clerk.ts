@@ -11,7 +11,8 @@ export interface StoreOrder extends OfficeOrder {
   orderClerk?: { created_at: string; updated_at: string; clerk_remark: string } | null
 }
 
-type CardParts = 'id' | 'name' | 'card_name' | 'pic_url' | 'number' | 'use_number' | 'is_use' | 'receive_id' | 'start_time' | 'end_time' | 'content' | 'clerked_at'
+type CardParts =
+  'id' | 'name' | 'card_name' | 'pic_url' | 'number' | 'use_number' | 'is_use' | 'receive_id' | 'start_time' | 'end_time' | 'content' | 'clerked_at'
 
 /** A customer's card voucher, as the clerks of the stores read it that take it. */
 export interface StoreCard extends Pick<UserCard, CardParts> {

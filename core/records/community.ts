@@ -173,8 +173,10 @@ export interface CommunityOrderLine {
 }
 
 /** An order of an activity, as buyer and captain read it. */
-export interface CommunityOrder
-  extends Pick<Order, 'id' | 'order_no' | 'created_at' | 'cancel_status' | 'is_pay' | 'is_send' | 'is_confirm' | 'is_sale' | 'name' | 'mobile' | 'remark'> {
+export interface CommunityOrder extends Pick<
+  Order,
+  'id' | 'order_no' | 'created_at' | 'cancel_status' | 'is_pay' | 'is_send' | 'is_confirm' | 'is_sale' | 'name' | 'mobile' | 'remark'
+> {
   /** Its number within the activity, which is called out when the goods are handed over. */
   no: string
   /** Of the activity. */

@@ -33,7 +33,10 @@ export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow
 
 export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
   const row = (label: string, value: unknown, sign = '￥', unit = '元'): MoneyRow => ({ label, amount: `${sign}${value}${unit}` })
-  if (refund) return refund.detail.length ? [row('商品总价', refund.detail[0]!.total_price), row('退货金额', refund.refund_price ?? refund.detail[0]!.unit_price)] : []
+  if (refund)
+    return refund.detail.length
+      ? [row('商品总价', refund.detail[0]!.total_price), row('退货金额', refund.refund_price ?? refund.detail[0]!.unit_price)]
+      : []
   const { member_discount_price, integral_deduction_price, coupon_discount_price, full_reduce_price, back_price } = order
   return [
     row('商品总价', order.total_goods_price),

@@ -28,7 +28,9 @@ export const order = {
   form_order_preview: route('order/form-order-preview'),
   form_order_submit: route('order/form-order-submit'),
   /** Stores the answers of a goods form; `form_id` names them to the checkout. */
-  goods_form: route<{ goods_id: number | string; mch_id: number | string; form_data: FormRecord[]; token?: string }, { form_id: number }>('order/goods-form'),
+  goods_form: route<{ goods_id: number | string; mch_id: number | string; form_data: FormRecord[]; token?: string }, { form_id: number }>(
+    'order/goods-form',
+  ),
   /** The shopper's coupons for one shop of the order form; `is_cant_use_list` 1 asks for those that do not fit. */
   usable_coupon_list: route<CouponQuery, { list: UserCoupon[] }>('order/usable-coupon-list'),
   /** Where the mall's own riders deliver. */

@@ -3,7 +3,10 @@ import type { PayResult } from '@/core/records/checkout'
 type Settings = Record<string, any>
 
 /** The condition that the buyer met: words, and an amount that stands out. */
-export function conditionOf(condition: PayResult['becomeCondition'], { auto_share_val, total_consume, share_goods_status }: Settings): { text: string; amount?: string } {
+export function conditionOf(
+  condition: PayResult['becomeCondition'],
+  { auto_share_val, total_consume, share_goods_status }: Settings,
+): { text: string; amount?: string } {
   if (condition === 'one_consume') return { text: '您单次消费满', amount: `￥${auto_share_val ?? 0}` }
   if (condition === 'total_consume') return { text: '您累计消费满', amount: `￥${total_consume ?? 0}` }
   if (condition !== 'buy_goods') return { text: '' }

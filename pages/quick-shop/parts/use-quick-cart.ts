@@ -40,7 +40,8 @@ export function useQuickCart(choose: (item: SpecifiedItem) => void) {
   async function change({ id, attr, min_number }: SpecifiedItem, number: number) {
     const own = linesOf(id)
     if (!own.length) {
-      if (number) await fetchData({ url: $api.cart.add, method: 'post', data: { goods_id: id, attr: attr[0]!.id, num: Math.max(number, min_number) } })
+      if (number)
+        await fetchData({ url: $api.cart.add, method: 'post', data: { goods_id: id, attr: attr[0]!.id, num: Math.max(number, min_number) } })
       return
     }
     const { edits, deletes } = changesTo(number, own, min_number)

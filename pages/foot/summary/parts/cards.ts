@@ -30,26 +30,54 @@ export function summaryCards(summary: SpendingSummary, mall: string, user: UserI
   const until = [{ text: '截止到' }, strong(summary.yesterday)]
   const cards: SummaryCard[] = [
     { number: 1, ground: 'open_bg', picture: 'index', lines: [] },
-    { number: 2, ground: 'day_bg', picture: 'day_icon', lines: [[{ text: '这是您在' }, strong(mall)], [{ text: '的第' }, figure(summary.day), { text: '天' }]] },
     {
-      number: 3, ground: 'total_bg', picture: 'total',
+      number: 2,
+      ground: 'day_bg',
+      picture: 'day_icon',
+      lines: [
+        [{ text: '这是您在' }, strong(mall)],
+        [{ text: '的第' }, figure(summary.day), { text: '天' }],
+      ],
+    },
+    {
+      number: 3,
+      ground: 'total_bg',
+      picture: 'total',
       lines: [[{ text: `截止到${summary.yesterday}` }], [{ text: '您在本店共消费' }], [money(summary.pay_price)]],
     },
     { number: 4, ground: 'buy_bg', picture: 'buy', lines: [until, [{ text: '您在本店共购买' }, figure(summary.pay_num), { text: '件商品' }]] },
     {
-      number: 5, ground: 'high_bg', picture: 'high_icon', free: 1, height: '20%',
+      number: 5,
+      ground: 'high_bg',
+      picture: 'high_icon',
+      free: 1,
+      height: '20%',
       lines: [until, [{ text: '您在本店的最高一次消费达到' }], [money(summary.highest_price)]],
     },
     {
-      number: 6, ground: 'coupon_bg', picture: 'coupon_icon', height: '21%',
-      lines: [until, [{ text: '使用了' }, strong(summary.coupon_num), { text: '张优惠券' }], [{ text: '共计节省了' }, money(summary.coupon_discount_price)]],
+      number: 6,
+      ground: 'coupon_bg',
+      picture: 'coupon_icon',
+      height: '21%',
+      lines: [
+        until,
+        [{ text: '使用了' }, strong(summary.coupon_num), { text: '张优惠券' }],
+        [{ text: '共计节省了' }, money(summary.coupon_discount_price)],
+      ],
     },
     {
-      number: 7, ground: 'member_bg', picture: 'member_icon', free: 1, height: '20%',
+      number: 7,
+      ground: 'member_bg',
+      picture: 'member_icon',
+      free: 1,
+      height: '20%',
       lines: [until, [{ text: '您作为会员，比普通用户节省' }], [money(summary.member_discount_price)]],
     },
     {
-      number: 8, ground: 'buy_bg', picture: 'rate_icon', free: 0,
+      number: 8,
+      ground: 'buy_bg',
+      picture: 'rate_icon',
+      free: 0,
       lines: [[{ text: '您的消费力度高于本店铺' }], [figure(`${summary.percentageRate}%`), { text: '的客户' }]],
     },
   ]

@@ -31,7 +31,8 @@ export function shipmentPage(order: Order): string {
 
 /** What the right end of an issue's row says; undefined for the arrow alone. */
 export function issueNews(order: Order, issue: WeeklyIssue): string | undefined {
-  if (is(issue.is_send, 1)) return is(order.send_type, 0) && issue.express && is(issue.express.send_type, 2) ? `${issue.express.created_at} 已发货` : undefined
+  if (is(issue.is_send, 1))
+    return is(order.send_type, 0) && issue.express && is(issue.express.send_type, 2) ? `${issue.express.created_at} 已发货` : undefined
   if (is(issue.is_delay, 0)) return `${issue.send_time}发货`
   if (is(issue.is_delay, 4)) return '超时未发货已自动顺延'
   return `已顺延${is(issue.is_delay, 1) ? '，可取消' : ''}`

@@ -38,7 +38,11 @@ export function bigWords(reward: FissionReward, isStaged: boolean, avatar?: stri
   const { type, is_exchange, people_number, status, coupon, card, goods } = reward
   const last = is_exchange > -1 ? '已领取' : isStaged && is_exchange === -2 ? '我的红包' : '点我领取'
   if (is_exchange <= -1) {
-    return { last, lock: isStaged && is_exchange === -2 ? `分享${people_number}人解锁` : undefined, note: is_exchange === -1 && type !== 0 ? '已达到解锁条件' : undefined }
+    return {
+      last,
+      lock: isStaged && is_exchange === -2 ? `分享${people_number}人解锁` : undefined,
+      note: is_exchange === -1 && type !== 0 ? '已达到解锁条件' : undefined,
+    }
   }
   const face = type === 0 ? avatar : undefined
   if (status === 'card') return { last, face, picture: card?.pic_url, note: card?.name }

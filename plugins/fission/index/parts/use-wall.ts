@@ -117,7 +117,12 @@ export function useWall() {
     void recommended.run()
     try {
       const { activity_id } = state
-      const opened = await fetchData({ url: $api.fission.activity, method: 'post', data: { activity_id, is_open: 1, invite_user_id }, toldFor: TOLD_FOR })
+      const opened = await fetchData({
+        url: $api.fission.activity,
+        method: 'post',
+        data: { activity_id, is_open: 1, invite_user_id },
+        toldFor: TOLD_FOR,
+      })
       state.detail = opened.activity
       state.first_rewards = withAmount(opened.first_rewards, shortened.opened)
       state.invite_user = opened.invite_user

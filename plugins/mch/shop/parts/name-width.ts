@@ -5,7 +5,10 @@ import type { ShopHeadBlock } from '@/core/records/shop'
 const besideLogo: Record<number, number> = { 2: 0 }
 const underLogo: Record<number, number> = { 1: 220, 2: 310, 3: 208 }
 
-type Look = Pick<ShopHeadBlock, 'box_placed_style' | 'box_access_style' | 'basic_top' | 'basic_left' | 'basic_center' | 'logo_size' | 'title_size' | 'gk_top' | 'gk_left'>
+type Look = Pick<
+  ShopHeadBlock,
+  'box_placed_style' | 'box_access_style' | 'basic_top' | 'basic_left' | 'basic_center' | 'logo_size' | 'title_size' | 'gk_top' | 'gk_left'
+>
 
 /** How wide a shop's name may be, in rpx, so that it never runs under the buttons at its height. */
 export function nameWidth(look: Look): number {
