@@ -4,17 +4,17 @@ import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, 
 import { jumpLink } from '@/core/links/records'
 import AppAssociatedLink from '@/core/ui/app-associated-link.vue'
 import AppEmpty from '@/core/ui/app-empty.vue'
-import AppExclusiveCoupon from './app-exclusive-coupon.vue'
-import AppNavigationTwoIcon from './app-navigation-two-icon.vue'
-import AppSearchFor from './app-search-for.vue'
-import AppTimer from './app-timer.vue'
-import BannerBlockView from './banner-block.vue'
-import DiyTimer from './diy-timer.vue'
-import GoodsBlockView from './goods-block.vue'
+import AppExclusiveCoupon from '@/components/blocks/app-exclusive-coupon.vue'
+import AppNavigationTwoIcon from '@/components/blocks/app-navigation-two-icon.vue'
+import AppSearchFor from '@/components/blocks/app-search-for.vue'
+import AppTimer from '@/components/blocks/app-timer.vue'
+import BannerBlockView from '@/components/blocks/banner-block.vue'
+import DiyTimer from '@/components/blocks/diy-timer.vue'
+import GoodsBlockView from '@/components/blocks/goods-block.vue'
 import { late, ready, type BlockKinds } from './kinds'
 import { boxAndGround, boxStyle, camelCased, isPlace, numberOf } from './look'
-import RubikBlock from './rubik-block.vue'
-import UAnnouncement from './u-announcement.vue'
+import RubikBlock from '@/components/blocks/rubik-block.vue'
+import UAnnouncement from '@/components/blocks/u-announcement.vue'
 
 /**
  * The blocks that several kinds of page share. A page adds its own:
@@ -44,14 +44,14 @@ export const sharedBlocks = {
   empty: ready(AppEmpty, ({ height, background }) => ({ height, backgroundColor: background })),
 
   'image-text': late(
-    () => import('./app-rich.vue'),
+    () => import('@/components/blocks/app-rich.vue'),
     ({ content }) => ({ content }),
     ({ bg }) => ({ padding: `${rpx(1)} ${rpx(24)}`, background: bg }),
   ),
 
   video: late(() => import('@/core/ui/app-video.vue'), (data) => (data.url ? camelCased(data) : undefined)),
 
-  customer: late(() => import('./app-customer.vue'), camelCased),
+  customer: late(() => import('@/components/blocks/app-customer.vue'), camelCased),
 
   copyright: late(
     () => import('@/core/ui/app-copyright.vue'),
@@ -60,7 +60,7 @@ export const sharedBlocks = {
 } satisfies BlockKinds
 
 const activityGoods = late(
-  () => import('./app-diy-goods-list.vue'),
+  () => import('@/components/blocks/app-diy-goods-list.vue'),
   (data: any, { id }) => ({ ...camelCased(data), listStyle: numberOf(data.listStyle, -1), sign: id }),
   boxAndGround,
 )
@@ -75,11 +75,11 @@ export const homeBlocks: BlockKinds = {
 
   timer: ready(DiyTimer, (data: TimerBlock) => ({ info: data })),
 
-  'm-goods': late(() => import('./app-diy-m-goods-list.vue'), camelCased),
+  'm-goods': late(() => import('@/components/blocks/app-diy-m-goods-list.vue'), camelCased),
 
-  'check-in': late(() => import('./app-check-in.vue'), camelCased),
+  'check-in': late(() => import('@/components/blocks/app-check-in.vue'), camelCased),
 
-  map: late(() => import('./map-block.vue'), (data) => (isPlace(data) ? camelCased(data) : undefined)),
+  map: late(() => import('@/components/blocks/map-block.vue'), (data) => (isPlace(data) ? camelCased(data) : undefined)),
 
   svip: late(
     () => import('@/components/goods-page/app-vip-card.vue'),

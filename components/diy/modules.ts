@@ -2,21 +2,21 @@ import type { CSSProperties } from 'vue'
 import { activities } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
-import AppExclusiveCoupon from './app-exclusive-coupon.vue'
-import AppIndexCat from './app-index-cat.vue'
-import AppNavigationIcon from './app-navigation-icon.vue'
+import AppExclusiveCoupon from '@/components/blocks/app-exclusive-coupon.vue'
+import AppIndexCat from '@/components/blocks/app-index-cat.vue'
+import AppNavigationIcon from '@/components/blocks/app-navigation-icon.vue'
 import AppPopupAd from './app-popup-ad.vue'
-import AppSearchFor from './app-search-for.vue'
-import AppTopic from './app-topic.vue'
+import AppSearchFor from '@/components/blocks/app-search-for.vue'
+import AppTopic from '@/components/blocks/app-topic.vue'
 import { late, ready, type BlockKinds } from './kinds'
 import { countOf, numberOf } from './look'
-import RubikBlock from './rubik-block.vue'
-import UAnnouncement from './u-announcement.vue'
+import RubikBlock from '@/components/blocks/rubik-block.vue'
+import UAnnouncement from '@/components/blocks/u-announcement.vue'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
 
 const activityStrip = late(
-  () => import('./activity-strip.vue'),
+  () => import('@/components/blocks/activity-strip.vue'),
   (data, { id }) => ({ kind: id, data }),
   () => ({ margin: `${rpx(20)} ${rpx(24)} 0` }),
 )

@@ -1,4 +1,4 @@
-import AppSearchFor from '@/components/diy/app-search-for.vue'
+import AppSearchFor from '@/components/blocks/app-search-for.vue'
 import { sharedBlocks } from '@/components/diy/blocks'
 import { ready, type BlockKinds } from '@/components/diy/kinds'
 import type { ShopHeadBlock, ShopInfo } from '@/core/records/shop'
