@@ -68,6 +68,15 @@ it('keeps the choice when the same goods come anew, at their new stock, and forg
   expect([choice.chosen.value, choice.isChosen(1, 12), props.checked]).toEqual([undefined, false, null])
 })
 
+it('lowers the quantity to what is left for each issue when more of them are chosen', async () => {
+  choice.tap(1, 11)
+  choice.tap(2, 21)
+  choice.type('5')
+  Object.assign(props, { sign: 'weekly_buy', week_number: 2, goods: shirt() })
+  await nextTick()
+  expect(choice.number.value).toBe(2)
+})
+
 it('shows the variant that the parent hands in, and ignores one of other goods', async () => {
   props.checked = shirt().attr![3] as SkuRow
   await nextTick()

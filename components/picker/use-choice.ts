@@ -49,7 +49,8 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
   const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
   const stock = computed(() => Number(chosen.value?.stock ?? stockOf(goods.value) ?? 0))
-  const limit = computed(() => stockLimit(stock.value, props.sign === 'weekly_buy' ? Number(props.week_number) : 0))
+  const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
+  const limit = computed(() => limitOf(stock.value))
   const isMember = computed(() => Number(goods.value.level_show) === 1)
   const priceOf = (row: SkuRow) => (isMember.value ? (row.price_member ?? row.price) : row.price)
   const price = computed(() => {
@@ -65,7 +66,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
 
   function select(next: Selection) {
     selection.value = next
-    number.value = cappedNumber(number.value, stock.value)
+    number.value = cappedNumber(number.value, limit.value)
     report()
   }
 
@@ -100,7 +101,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     }
     const earlier = held() ?? (isSame ? selection.value : {})
     selection.value = openingSelection(props.value ? now : { attr_groups: now.attr_groups }, earlier)
-    if (isSame && own.value) number.value = cappedNumber(number.value, own.value.stock)
+    if (isSame && own.value) number.value = cappedNumber(number.value, limitOf(own.value.stock))
     report()
   })
   watch(() => props.checked?.id, () => {
