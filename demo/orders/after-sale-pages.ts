@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
-import { change, orders, ordersOf, type BookedOrder } from './orders'
+import { change, orders, ordersOf, takeBackPoints, type BookedOrder } from './orders'
 
 export const kinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
 export const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
@@ -157,11 +157,7 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   // What was given may have been spent by now.
   if (isLast) moveBalance(user, -Math.min(takeGifts(order), user.balance), '售后退款，收回赠送的余额', session, order.order_no)
   if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
-  if (order.earned) {
-    const due = Math.floor((toCents(order.total_pay_price) - paidBack(order) - cents) / 100)
-    movePoints(user, -Math.min(order.earned.integral - due, user.integral), '售后退款，收回赠送的积分', session)
-    order.earned.integral = due
-  }
+  takeBackPoints(order, user, toCents(order.total_pay_price) - paidBack(order) - cents, '售后退款', session)
   move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents) })
 }
 

@@ -7,7 +7,7 @@ import { people, type Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { dayWords } from './data/rhythm'
-import { cancelOrder, change, handOver, isReady, issuesOf, type BookedOrder } from './orders'
+import { cancelOrder, change, handOver, isReady, issuesOf, takeBackPoints, type BookedOrder } from './orders'
 
 // A periodic purchase is paid once and delivered in issues, each of which is sent, received or put off by itself.
 
@@ -87,7 +87,9 @@ export function endEarly(order: BookedOrder, session: Session) {
   const partOf = (amount: unknown) => Math.floor((toCents(amount as string) * open) / issues.length)
   const back = partOf(order.total_pay_price)
   const freight = partOf(order.express_price)
-  moveBalance(people(session).accounts.find((user) => user.id === order.user_id)!, back, '交易中断，退回未发货的期次', session, order.order_no)
+  const user = people(session).accounts.find(({ id }) => id === order.user_id)!
+  moveBalance(user, back, '交易中断，退回未发货的期次', session, order.order_no)
+  takeBackPoints(order, user, toCents(order.total_pay_price) - back, '交易中断', session)
   const taken = order.taken.map((one) => {
     const rest = (one.num * open) / issues.length
     putBack(one.goods_id, one.row_id, rest, session)

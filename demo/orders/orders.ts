@@ -285,6 +285,15 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
   return { pay_id: id, payment_order_union_id: id }
 }
 
+/** Takes back the points that money earned which the shop has paid back; those for the cents that it keeps stay. */
+export function takeBackPoints(order: BookedOrder, user: Account, kept: number, desc: string, at: At) {
+  if (!order.earned) return
+  const due = Math.floor(kept / 100)
+  // They may have been spent by now.
+  movePoints(user, -Math.min(order.earned.integral - due, user.integral), `${desc}，收回赠送的积分`, at)
+  order.earned.integral = due
+}
+
 /** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === 1) return
