@@ -3,6 +3,8 @@ import { reactive } from 'vue'
 export interface ToastOptions {
   title: string
   icon?: 'none' | 'success' | 'loading' | 'error'
+  /** The address of a picture in place of the icon. */
+  image?: string
   /** Milliseconds. */
   duration?: number
 }
