@@ -3,11 +3,10 @@ import { example, pageOf, refuse, type Session } from '../frame'
 import { chosenReviews, reviews, shelves, topFirst } from '../goods/goods'
 import { serveOwner } from './office'
 
-/** What buyers say of the mall's own goods, the newest first. */
+/** What buyers say of all goods, the merchants' as well, the newest first. */
 function reviewsIn(session: Session) {
-  const own = shelves(session).items.filter(({ mch_id }) => !mch_id)
-  return own
-    .flatMap((item) => (reviews(session).get(item.id) ?? []).map((review) => ({ item, review })))
+  return shelves(session)
+    .items.flatMap((item) => (reviews(session).get(item.id) ?? []).map((review) => ({ item, review })))
     .toSorted((a, b) => b.review.time.localeCompare(a.review.time))
 }
 const reviewOf = (id: string, session: Session) => reviewsIn(session).find(({ review }) => review.id === Number(id)) ?? refuse('评论不存在')

@@ -61,6 +61,14 @@ test('a hidden review is gone for shoppers, and one on top comes first', () => {
   expect(shown().slice(0, 2)).toEqual([third, second])
 })
 
+test('the owner answers what buyers say of a merchant\'s goods', () => {
+  const { ask } = mall()
+  const said = () => ask('goods/comments', { goods_id: '102' }, 'guest').list[0]
+  const { id } = said()
+  expect(ask('app_admin/comment-reply', { id: String(id), reply_content: '谢谢' })).toBeUndefined()
+  expect(said().reply_content).toBe('谢谢')
+})
+
 test('a merchant changes the own shop alone, and shoppers are told nothing of what is behind it', () => {
   const { ask } = mall()
   const { form } = ask('mch/config', {}, 'merchant')
