@@ -66,7 +66,12 @@ const isBusinessDay = (days: BusinessHours['week_list'], moment: number) => days
 export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStatus, 'is_open' | 'auto_open_text'> {
   const hours = currentHours(given, now)
   const closedUntil = (moment?: string) => ({ is_open: 2, auto_open_text: moment ? `将于 ${moment.slice(5, 16)} 开始营业` : '' })
-  if (hours.is_open !== 1) return closedUntil(hours.is_auto_open === 2 ? hours.auto_open_time : undefined)
+  if (hours.is_open !== 1) {
+    if (hours.is_auto_open !== 2) return closedUntil()
+    // The custom hours hold again from then on, and may begin later.
+    const then = openingAt({ ...hours, is_open: 1 }, timeOf(hours.auto_open_time))
+    return then.is_open === 1 ? closedUntil(hours.auto_open_time) : then
+  }
   const time = timeText(now).slice(11)
   const isIn = isBusinessDay(hours.week_list, now) && hours.time_list.some(({ value: [start, end] }) => time >= start && time <= end)
   return hours.open_type !== 2 || isIn ? { is_open: 1, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
