@@ -100,6 +100,10 @@ function leftToday(kind: Earnings, user: Account, session: Session): number {
   return toCents(rules.cash_max_day) - taken.reduce((sum, { cents }) => sum + cents, 0)
 }
 
+/** The ways to get money. A shop whose owner is no customer of the mall has no balance that it could go to. */
+const waysFor = (user: Account, session: Session) =>
+  Object.keys(wordsOf).filter((way) => way !== 'balance' || people(session).accounts.includes(user))
+
 export function settingOf(kind: Earnings, session: Session, user = member(session)): CashSetting {
   const mine = withdrawalsOf(kind, user, session)
   const last = ['wechat', 'alipay', 'bank'].flatMap((type) => {
@@ -111,7 +115,7 @@ export function settingOf(kind: Earnings, session: Session, user = member(sessio
   return {
     ...rules,
     surplusCash: toYuan(leftToday(kind, user, session)),
-    pay_type: ['auto', 'wechat', 'alipay', 'bank', 'balance'],
+    pay_type: waysFor(user, session),
     last_cash_list: Object.fromEntries(last),
     template_message_withdraw: [],
   }
@@ -129,7 +133,7 @@ function faultOf(kind: Earnings, request: Received<CashRequest>, user: Account, 
   if (cents < toCents(rules.min_money)) return `提现金额不能少于${rules.min_money}元`
   if (cents > purse(kind, user, session)) return '提现金额不能超过可提现金额'
   if (cents > leftToday(kind, user, session)) return '已超过今天可提现的额度，请明天再申请'
-  if (!wordsOf[request.type]) return '请选择提现方式'
+  if (!waysFor(user, session).includes(request.type)) return '请选择提现方式'
   if (request.type === 'auto' || request.type === 'balance') return undefined
   if (request.use_qrcode === '1' && request.type !== 'bank') return request.qrcode ? undefined : '请上传收款码'
   if (!request.name || !request.mobile || (request.type === 'bank' && !request.bank_name)) return '请填写完整的收款信息'
@@ -185,7 +189,7 @@ export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: str
     if (one.state !== WAITING) refuse('这笔申请已经审核过了')
     one.state = AGREED
   } else if (step === 'pay') {
-    if (one.state !== AGREED) refuse(one.state === PAID ? '这笔申请已经打款' : '请先审核这笔申请')
+    if (one.state !== AGREED) refuse(one.state === WAITING ? '请先审核这笔申请' : `这笔申请${states[one.state]}`)
     one.state = PAID
     const user = people(session).accounts.find((account) => account.id === one.userId)
     if (user && one.request.type === 'balance') moveBalance(user, one.cents - one.fee, `${kinds[one.kind]}提现`, session)
