@@ -34,8 +34,10 @@ function shown(one: Withdrawal, session: Session): CashApplication {
 serveOwner($api.app_admin.cash_list, ({ type, status, keyword = '', page }, session) => {
   const found = openWithdrawals(session)
     .filter((one) => one.kind === type && isAgreed(one) === (status === '1'))
-    .map((one) => shown(one, session))
-  return pageOf(found.filter(({ user }) => user.nickname.includes(keyword.trim())), page)
+    // A merchant is found by the shop's name and by the owner's.
+    .filter((one) => [payee(one, session), applicant(one.userId, session)].some(({ nickname }) => nickname.includes(keyword.trim())))
+  const { list, pagination } = pageOf(found, page)
+  return { list: list.map((one) => shown(one, session)), pagination }
 })
 
 serveOwner($api.app_admin.cash_agree, ({ id, token }, session) => takeOnce(token, session, () => decide(Number(id), 'agree', '', session)))
