@@ -48,6 +48,11 @@ const agreement = [
   '货款在买家确认收货后进入店铺账户，可以随时提现。',
 ].map((line, index) => `<p>${index + 1}. ${line}</p>`).join('')
 
+/** Whether another shop signs in with a name, or somebody else has asked for it. */
+export const isNameTaken = (name: string, session: Session, own: { mch_id?: number; userId?: number }) =>
+  merchants(session).accounts.some(({ username, mch_id }) => username === name && mch_id !== own.mch_id) ||
+  [...applications(session)].some(([id, { username, status }]) => username === name && status === 0 && id !== own.userId)
+
 serve($api.mch.apply_status, (_, session) => {
   const known = applications(session).get(member(session).id)
   // The password stays here.
@@ -67,10 +72,7 @@ serve($api.mch.apply, (sent, session) => {
   const trade = trades.find(({ id }) => id === Number(sent.mch_common_cat_id)) ?? refuse('请选择所售类目')
   const [province_id, city_id, district_id] = [Number(sent.province_id), Number(sent.city_id), Number(sent.district_id)]
   regionText({ province_id, city_id, district_id })
-  const isTaken =
-    merchants(session).accounts.some(({ username }) => username === text('username')) ||
-    [...applications(session)].some(([id, { username, status }]) => id !== user.id && status !== 2 && username === text('username'))
-  if (isTaken) refuse('这个账号已经有人使用')
+  if (isNameTaken(text('username'), session, { userId: user.id })) refuse('这个账号已经有人使用')
   const form_data = JSON.parse(sent.form_data || '[]') as FormAnswer[]
   const unanswered = questions.find(({ label, is_required }) => is_required && !form_data.some((one) => one.label === label && one.value))
   if (unanswered) refuse(`请填写${unanswered.label}`)

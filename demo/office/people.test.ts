@@ -73,7 +73,7 @@ test('a merchant changes the own shop alone, and shoppers are told nothing of wh
   const { ask } = mall()
   const { form } = ask('mch/config', {}, 'merchant')
   const save = (changes: object) => ask('mch/config-save', { form: JSON.stringify({ ...form, ...changes }), mch_id: '2' }, 'merchant')
-  expect(save({ username: 'mumu' })).toBe('这个账号已经有人使用')
+  for (const username of ['mumu', 'zheng']) expect(save({ username })).toBe('这个账号已经有人使用')
   expect(save({ open_type: 2 } satisfies Partial<BusinessHours>)).toBe('请选择营业日期')
   expect(save({ name: '南坡', is_open: 2 })).toBeUndefined()
   const status = ask('index/status', { mch_id_list: '[1,2]' }, 'guest') as { name: string; is_open: number }[]

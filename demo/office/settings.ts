@@ -6,6 +6,7 @@ import { regionText } from '../account/addresses'
 import { refuse, serve, type Session } from '../frame'
 import { trades } from '../mall/data/shops'
 import { mallConfig } from '../mall/mall'
+import { isNameTaken } from '../mall/shop-applications'
 import { findShop, mallHours } from '../mall/shops'
 import { merchants, serveOwner, shopOf } from './office'
 
@@ -54,7 +55,7 @@ serve($api.mch.config_save, ({ form }, session) => {
   regionText(region)
   const trade = trades.find(({ id }) => id === sent.mch_common_cat_id) ?? refuse('请选择所售类目')
   const username = sent.username.trim()
-  if (merchants(session).accounts.some((one) => one.username === username && one.mch_id !== mch_id)) refuse('这个账号已经有人使用')
+  if (isNameTaken(username, session, { mch_id })) refuse('这个账号已经有人使用')
 
   accountOf(mch_id, session).username = username
   const shop = findShop(mch_id, session)
