@@ -86,6 +86,15 @@ test('each step is taken once and in its order', () => {
   expect(balance() - before).toBe(Number(orderOf(1013).total_pay_price) * 100)
 })
 
+test('an issue that is fetched at the counter does not take the next one with it', () => {
+  const { ask, orderOf } = mall()
+  orderOf(1011).send_type = 1
+  const issue = { id: '1011', clerk_id: '5', week_number: '2' }
+  expect(ask('owner', 'app_admin/clerk-order', issue)).toBeUndefined()
+  expect(ask('owner', 'app_admin/clerk-order', issue)).toBe(CHANGED)
+  expect(orderOf(1011).plugin_data.extra!.weekly_buy!.express_list!.map(({ is_send }) => is_send)).toEqual([1, 1, 0, 0])
+})
+
 test('a request is agreed to by its kind, and its money is paid once and never above what was asked', () => {
   const { ask, balance } = mall()
   const one = { id: '8' }

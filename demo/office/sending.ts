@@ -7,7 +7,7 @@ import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { carriers, receive } from '../orders/after-sale-pages'
-import { dueIssue, fetched, sendIssue } from '../orders/issues'
+import { dueIssue, fetched, issueOf, sendIssue } from '../orders/issues'
 import { change, isReady, issuesOf, type BookedOrder } from '../orders/orders'
 import { send, traceOf, unsent } from '../orders/shipping'
 import { serveOffice, serveOwner } from './office'
@@ -139,11 +139,11 @@ serveOwner($api.app_admin.clerk_list, (_, session) => {
   return { list: clerks.map(({ id, nickname, clerkAt }) => ({ id, user_id: id, user: { nickname }, store: storesOf(clerkAt) })) }
 })
 
-serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '' }, session) => {
+serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '', week_number }, session) => {
   const order = orderOf(id, session, 0)
   const clerk = people(session).accounts.find((one) => one.id === Number(clerk_id) && one.clerkAt.length) ?? refuse('请选择核销员')
   must(order.send_type === 1 && isReady(order) && !order.is_send && !order.cancel_status)
-  fetched(order, dueIssue(order), clerk, remark.slice(0, 255))
+  fetched(order, week_number ? issueOf(order, week_number) : dueIssue(order), clerk, remark.slice(0, 255))
 })
 
 // A paid order, and one that has left; an order that is picked up.

@@ -77,8 +77,8 @@ export const app_admin = {
   /** Which delivery service takes an order, and for how much. */
   city_quote: route<One & { service: string; detail_ids: number[] }, { name: string; fee: Money }>('app_admin/city-quote'),
   clerk_list: route<unknown, { list: Clerk[] }>('app_admin/clerk-list'),
-  /** Hands over an order that is picked up, in a clerk's name. */
-  clerk_order: route<One & { clerk_id: number; remark: string }>('app_admin/clerk-order'),
+  /** Hands over an order that is picked up, in a clerk's name; of a periodic purchase the issue of `week_number`. */
+  clerk_order: route<One & { clerk_id: number; remark: string; week_number?: number }>('app_admin/clerk-order'),
 
   cat: catTree('app_admin/cat'),
   cat_edit: catEdit('app_admin/cat-edit'),
