@@ -11,6 +11,7 @@ import { requestsIn } from './refunds'
 const activityNames: Record<string, string> = {
   '': '普通订单', booking: '预约', weekly_buy: '周期购', composition: '套餐组合', gift: '社交送礼', exchange: '礼品卡', diy: '自定义表单',
   pintuan: '拼团', miaosha: '整点秒杀', advance: '预售', flash_sale: '限时抢购', pick: 'N元任选', wholesale: '批发', vip_card: '超级会员卡',
+  bargain: '砍价', integral_mall: '积分商城', lottery: '抽奖', community: '社区团购', teller: '到店付款',
 }
 /** What the activity is called that has sold an order. */
 export const activityOf = (sign: string) => activityNames[sign] ?? sign
