@@ -39,6 +39,7 @@ test.each([
   [{ is_open: 2, is_auto_open: 2, auto_open_time: '2026-02-02 08:00:00' }, '2026-02-01 10:00:00', 2, '将于 02-02 08:00 开始营业'],
   [{ is_open: 2, is_auto_open: 2, auto_open_time: '2026-02-02 08:00:00' }, '2026-02-02 08:00:00', 1, ''],
   [{ ...custom, is_open: 2, is_auto_open: 2, auto_open_time: '2026-02-02 08:00:00' }, '2026-02-01 10:00:00', 2, '将于 02-02 09:00 开始营业'],
+  [{ open_type: 2, is_open: 2, is_auto_open: 2, auto_open_time: '2026-02-02 08:00:00' }, '2026-02-02 08:00:00', 1, ''],
 ])('hours %o at %s: %i %s', (more, now, is_open, auto_open_text) => {
   expect(openingAt(hours(more), timeOf(now))).toEqual({ is_open, auto_open_text })
 })

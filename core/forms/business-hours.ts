@@ -43,7 +43,10 @@ export function faultInHours(hours: BusinessHours): string | undefined {
 /** The hours as they are by now: what was to open by itself has done so. */
 export function currentHours(hours: BusinessHours, now = Date.now()): BusinessHours {
   const hasOpened = hours.is_open !== 1 && hours.is_auto_open === 2 && timeOf(hours.auto_open_time) <= now
-  return hasOpened ? { ...hours, is_open: 1, is_auto_open: 1, auto_open_time: '' } : hours
+  if (!hasOpened) return hours
+  const opened = { ...hours, is_open: 1, is_auto_open: 1, auto_open_time: '' }
+  // Custom hours that were left half filled in would keep it closed for good.
+  return faultInHours(opened) ? { ...opened, open_type: 1 } : opened
 }
 
 const DAY = 86400_000
@@ -67,9 +70,10 @@ export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStat
   const hours = currentHours(given, now)
   const closedUntil = (moment?: string) => ({ is_open: 2, auto_open_text: moment ? `将于 ${moment.slice(5, 16)} 开始营业` : '' })
   if (hours.is_open !== 1) {
-    if (hours.is_auto_open !== 2) return closedUntil()
+    const reopens = hours.is_auto_open === 2 && timeOf(hours.auto_open_time)
+    if (!reopens) return closedUntil()
     // The custom hours hold again from then on, and may begin later.
-    const then = openingAt({ ...hours, is_open: 1 }, timeOf(hours.auto_open_time))
+    const then = openingAt(hours, reopens)
     return then.is_open === 1 ? closedUntil(hours.auto_open_time) : then
   }
   const time = timeText(now).slice(11)
