@@ -31,6 +31,15 @@ export const store: OrderStore = {
   longitude: '120.1286',
 }
 
+const campsite: OrderStore = {
+  id: 4,
+  name: '湖畔营地 接待处',
+  mobile: '0571-00000004',
+  address: '浙江省杭州市临安区青山湖环湖绿道 8 号',
+  latitude: '30.2437',
+  longitude: '119.7724',
+}
+
 /** How the codes of electronic cards are used. */
 export const ecard_rule = '<p>在合作影院选座时，于结算页输入兑换码和密码即可抵扣一张票。</p><p>有效期九十天，特殊场次按影院价格补差价。</p>'
 
@@ -70,7 +79,7 @@ const told: Told[] = [
     cancel_data: { cause: '买多了', remark: '家里已经有两盒没喝完，麻烦先帮忙取消，下个月喝完了再回来买，谢谢掌柜理解，给你添麻烦了', mobile: home.mobile },
   },
   {
-    ago: 80, of: [[807]], name: home.name, mobile: home.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: { ...store, name: '湖畔营地' },
+    ago: 80, of: [[807]], name: home.name, mobile: home.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: campsite,
     order_form: [{ key: 'text', label: '入住人', value: '林小满' }, { key: 'text', label: '车牌号', value: '' }],
     select_date: { day: 2, is_alone: 0, new_before: '6月20日', new_after: '6月22日', place_unit: '晚' },
   },
