@@ -44,7 +44,11 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   const desk = `${inject('address')}demo-desk`
   const [, code] = /<option value="(\d+)">林小满/.exec(await (await shopper.context.request.get(desk)).text())!
   expect(shopper.page.url() + (await top.getByAltText('付款码').getAttribute('src'))).not.toContain(code)
+  // The till takes the money while the customer looks at something else.
+  await top.getByText('余额 ￥425.80').click()
+  await top.getByText('账户余额(元)').waitFor()
   for (const price of ['9999', '20', '20']) await shopper.context.request.post(desk, { form: { section: '收银台', code: code!, price, charge: '1' } })
+  await shopper.page.goBack()
   await top.getByText('交易成功').waitFor()
   await top.getByText('-18.00').waitFor()
   await shopper.open('/pages/balance/balance')

@@ -161,7 +161,8 @@ const newCode = () => `28${Array.from(crypto.getRandomValues(new Uint8Array(16))
 serve($api.teller.pay_code, async ({ id }, session) => {
   const user = member(session)
   const all = showings(session)
-  let showing = all.find((one) => one.id === Number(id) && one.user_id === user.id && !one.payment_id)
+  // Also one whose money was taken a moment ago: the phone is still to learn of it.
+  let showing = all.find((one) => one.id === Number(id) && one.user_id === user.id)
   if (!showing) all.push((showing = { id: all.length + 1, user_id: user.id, codes: [], payment_id: '' }))
   const code = { text: newCode(), until: Date.now() + LIFE * 1000 }
   // The till may have read the one before a moment ago.
