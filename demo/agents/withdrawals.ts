@@ -30,12 +30,14 @@ export interface Withdrawal {
   at: number
   state: number
   reason: string
+  /** When it was refused; `late`, when it had been agreed to before. */
+  refused?: { at: number; late: boolean }
 }
 
 /** How far one has come, as merchants read it. */
-export const progressOf = ({ state }: Withdrawal) => ({
-  status: state === WAITING ? '0' : state === REFUSED ? '2' : '1',
-  transfer_status: state === PAID ? '1' : '0',
+export const progressOf = ({ state, refused }: Withdrawal) => ({
+  status: state === WAITING ? '0' : refused && !refused.late ? '2' : '1',
+  transfer_status: refused ? '2' : state === PAID ? '1' : '0',
 })
 
 const DAY = 86400_000
@@ -195,6 +197,7 @@ export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: str
     if (user && one.request.type === 'balance') moveBalance(user, one.cents - one.fee, `${kinds[one.kind]}提现`, session)
   } else {
     if (one.state !== WAITING && one.state !== AGREED) refuse('这笔申请已经处理过了')
+    one.refused = { at: Date.now(), late: isAgreed(one) }
     Object.assign(one, { state: REFUSED, reason: reason || '信息有误，请核对后重新申请' })
   }
 }

@@ -58,9 +58,8 @@ function movements(mch_id: number, session: Session): BalanceLog[] {
       ]
     }),
     ...withdrawalsOf('mch', ownerOf(mch_id, session), session).flatMap((one) => {
-      const at = timeText(one.at)
-      const taken = { desc: '申请提现', cents: -one.cents, at }
-      return progressOf(one).status === '2' ? [taken, { desc: '提现未通过，退回账户', cents: one.cents, at }] : [taken]
+      const taken = { desc: '申请提现', cents: -one.cents, at: timeText(one.at) }
+      return one.refused ? [taken, { desc: `提现退回：${one.reason}`, cents: one.cents, at: timeText(one.refused.at) }] : [taken]
     }),
   ]
   return moves
