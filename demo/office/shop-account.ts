@@ -10,7 +10,8 @@ const changes = keep(() => new Map<number, string>())
 serve($api.mch.password, ({ password = '', token = '' }, session) => {
   const mch_id = shopOf(session)
   if (token && changes(session).get(mch_id) === token) return
-  if (!password) refuse('请输入新密码')
+  if (!password.trim()) refuse('请输入新密码')
+  if (password.length < 6) refuse('新密码至少6位')
   const { accounts, tokens } = merchants(session)
   accounts.find((one) => one.mch_id === mch_id)!.password = password
   // Whoever knew the old one is signed out elsewhere.
