@@ -75,12 +75,13 @@ serve($api.mch.account_log, ({ date, page }, session) =>
 serve($api.mch.settle_list, ({ type, page }, session) => {
   const { list, pagination } = pageOf((Number(type) ? settled : unsettled)(shopOf(session), session), page)
   return {
-    list: list.map(({ id, order_no, status_text, detail, ...order }) => ({
-      id,
-      order_no,
-      order_status_text: status_text,
+    list: list.map((order) => ({
+      id: order.id,
+      order_no: order.order_no,
+      // The sums count what is left.
+      order_status_text: order.status_text + (paidBack(order) ? `，已退款${toYuan(paidBack(order))}元` : ''),
       total_pay_price: order.total_pay_price,
-      goods_name: detail.map(({ goods_info }) => goods_info.name).join('、'),
+      goods_name: order.detail.map(({ goods_info }) => goods_info.name).join('、'),
     })),
     pagination,
   }
