@@ -13,7 +13,7 @@ export async function savePoster(address: string) {
     if (reason === 'left') $tips.showToast('图片没有保存')
     throw reason
   }
-  $tips.showToast('保存成功')
+  $tips.showToast({ title: '保存成功', icon: 'success' })
 }
 
 /** Lets the back end draw a poster and saves it, one at a time. Who has gone on meanwhile gets none. */
