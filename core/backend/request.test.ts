@@ -105,6 +105,11 @@ test.each([
   expect(dialogs.toast?.title).toBe('网络不通，请重试')
 })
 
+test('a list comes without the records that are gone; answers keep their places', async () => {
+  answer({ code: 0, data: { list: [null, { id: 1, child: [{ id: 2 }, null] }], sides: [null, 'back.jpg'], tag: null } })
+  expect((await $request({ url: detail })).data).toEqual({ list: [{ id: 1, child: [{ id: 2 }] }], sides: [null, 'back.jpg'], tag: null })
+})
+
 test('a refused token signs out, but a late refusal of an old one does not', async () => {
   $user.loginByToken('old')
   answer({ code: -1, msg: '请先登录' })

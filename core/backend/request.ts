@@ -81,6 +81,15 @@ export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<En
   return readReply<Reply>(reply, url, caller, telling)
 }
 
+/** Only in a list does an empty place follow a bracket or a comma. */
+const emptyPlace = /[[,]\s*null\b/
+
+/** Records that are gone leave empty places in lists, of which no screen has to know. Among plain values they count, and stay. */
+function parseReply(text: string): unknown {
+  const isOfRecords = (value: unknown) => Array.isArray(value) && value.every((one) => typeof one === 'object')
+  return JSON.parse(text, emptyPlace.test(text) ? (_, value) => (isOfRecords(value) ? value.filter(Boolean) : value) : undefined)
+}
+
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
 export function readReply<Reply>(
   reply: RawReply,
@@ -92,7 +101,7 @@ export function readReply<Reply>(
   if (!reply.text && !isFault) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
   let envelope: (Envelope<Reply> & { error?: unknown }) | undefined
   try {
-    envelope = Object(JSON.parse(reply.text))
+    envelope = Object(parseReply(reply.text))
   } catch {
     // Told below.
   }
