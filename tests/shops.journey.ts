@@ -7,8 +7,8 @@ test('a shopper finds a shop, follows it, and drags its share button aside witho
   await open('/plugins/mch/list/list')
   await topPage(page).getByText('南坡果园').click()
   const follow = topPage(page).getByRole('button', { name: '关注' })
-  await follow.click()
-  await page.getByText('关注成功').waitFor()
+  // On a busy machine the toast may be gone before one looks for it.
+  await Promise.all([page.getByText('关注成功').waitFor(), follow.click()])
   expect(await follow.textContent()).toContain('已关注')
 
   const button = topPage(page).getByRole('button', { name: '分享店铺' })
