@@ -3,7 +3,7 @@ import type { CatDisplay, CatItem } from '@/core/records/category'
 import type { CategoryNode } from '@/core/records/office-goods'
 import { desk } from '../desk'
 import { keep, serve, type Session } from '../frame'
-import { categories, family, picks } from './data/categories'
+import { categories, family, picks, shopCategories } from './data/categories'
 
 /** A category as the mall keeps it; lists show those that are enabled and shown, the lowest `sort` first. */
 export interface Category extends CatItem {
@@ -13,16 +13,20 @@ export interface Category extends CatItem {
   child: Category[]
 }
 
-/** How the orchard sorts its goods. */
-const ownCats = (): Category[] =>
-  ['当季鲜果', '礼盒'].map((name, at) => ({ id: 9001 + at, name, pic_url: '', big_pic_url: '', page_url: `/pages/goods/list?cat_id=${9001 + at}`, child: [] }))
-
 /** The mall's own categories, and those by which merchants sort their goods. */
 export const trees = keep(() => ({
   mall: structuredClone<Category[]>([picks, ...categories]),
-  shops: new Map<number, Category[]>([[1, ownCats()]]),
+  shops: structuredClone<Map<number, Category[]>>(shopCategories),
   lastId: 10_000,
 }))
+
+/** The categories of the mall, or a merchant's own. */
+export function treeOf(shop: number, session: Session): Category[] {
+  const { mall, shops } = trees(session)
+  if (!shop) return mall
+  if (!shops.has(shop)) shops.set(shop, [])
+  return shops.get(shop)!
+}
 
 const shown = (list: Category[]): Category[] =>
   list
@@ -31,6 +35,13 @@ const shown = (list: Category[]): Category[] =>
     .map((cat) => ({ ...cat, child: shown(cat.child) }))
 
 export const findCat = (id: number, session: Session) => trees(session).mall.flatMap(family).find((cat) => cat.id === id)
+
+/** A shop's own categories as shoppers see them; each leads to its goods within the shop. */
+export function shownOfShop(shop: number, session: Session) {
+  const within = (cats: Category[]): Category[] =>
+    cats.map((cat) => ({ ...cat, page_url: `${cat.page_url}&mch_id=${shop}`, child: within(cat.child) }))
+  return within(shown(treeOf(shop, session)))
+}
 
 /** The first level, without the collection of goods from all over the mall. */
 export const roomsOf = (session: Session) => shown(trees(session).mall).filter(({ id }) => id !== picks.id)
@@ -44,20 +55,22 @@ const nodes = (list: Category[]): CategoryNode[] =>
   list.map(({ id, name, child }) => ({ label: name, value: id, ...(child.length && { children: nodes(child) }) }))
 
 /** The categories of the mall as its editors show them, or with a shop that merchant's own. */
-export const nodesOf = (shop: number, session: Session) => nodes(shop ? (trees(session).shops.get(shop) ?? []) : trees(session).mall)
+export const nodesOf = (shop: number, session: Session) => nodes(treeOf(shop, session))
+
+/** Where an item can lie: among the mall's categories, and among its merchant's own. */
+export const treesFor = (shop: number, session: Session) => [...treeOf(0, session), ...(shop ? treeOf(shop, session) : [])]
 
 /** Of the categories in which an item lies, those that were chosen for it: no other one lies below them. */
-export function chosenCats(cats: number[], session: Session): CategoryNode[] {
-  const all = trees(session).mall.flatMap((cat) => family<Category>(cat))
-  return all
+export const chosenCats = (cats: number[], among: Category[]): CategoryNode[] =>
+  among
+    .flatMap((cat) => family<Category>(cat))
     .filter((cat) => cats.includes(cat.id) && !family<Category>(cat).some(({ id }) => id !== cat.id && cats.includes(id)))
     .map(({ id, name }) => ({ label: name, value: id }))
-}
 
 /** Categories with those above them. */
-export const withAbove = (ids: number[], session: Session) =>
-  trees(session)
-    .mall.flatMap((cat) => family<Category>(cat))
+export const withAbove = (ids: number[], among: Category[]) =>
+  among
+    .flatMap((cat) => family<Category>(cat))
     .filter((cat) => family<Category>(cat).some(({ id }) => ids.includes(id)))
     .map(({ id }) => id)
 

@@ -1,11 +1,10 @@
 import { $api } from '@/core/backend/api'
-import type { CatItem } from '@/core/records/category'
 import type { ShopContact } from '@/core/records/shop'
 import { regionText } from '../account/addresses'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, pageOf, serve, tell, type Session } from '../frame'
-import { categories, liesIn } from '../goods/data/categories'
+import { shownOfShop } from '../goods/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -39,19 +38,9 @@ serve($api.mch.store_reflection, ({ mch_id }, session) => {
   return { ...impressionOf(shop), mch: shopInfo(shop, session) }
 })
 
-/** The mall's categories as far as a shop has goods in them; each leads to those alone. */
-function shopCats(cats: CatItem[], mch_id: number, session: Session): CatItem[] {
-  const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
-  return cats
-    .filter(({ id }) => own.some((item) => liesIn(item, id)))
-    .map((cat) => {
-      const page_url = `${cat.page_url}&mch_id=${mch_id}`
-      return { ...cat, page_url, advert_url: cat.advert_url && page_url, child: shopCats(cat.child, mch_id, session) }
-    })
-}
 serve($api.mch.cat_list, ({ mch_id }, session) => {
   const shop = findShop(mch_id, session)
-  return { cat_style: shop.cat_style, list: shopCats(categories, shop.mch_id, session) }
+  return { cat_style: shop.cat_style, list: shownOfShop(shop.mch_id, session) }
 })
 
 serve($api.mch.common_cats, () => ({ list: trades }))

@@ -1,17 +1,10 @@
 import { $api } from '@/core/backend/api'
 import type { CategoryRecord, LinkChoice } from '@/core/records/category'
 import { example, refuse, serve, tell, type Session } from '../frame'
-import { chosenCats, nodesOf, trees, withAbove, type Category } from '../goods/categories'
+import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove, type Category } from '../goods/categories'
 import { shelves } from '../goods/goods'
 import { isFiledUnder } from './goods'
 import { serveOwner, shopOf } from './office'
-
-function treeOf(shop: number, session: Session): Category[] {
-  const { mall, shops } = trees(session)
-  if (!shop) return mall
-  if (!shops.has(shop)) shops.set(shop, [])
-  return shops.get(shop)!
-}
 
 /** What lies above a category, the first level first, and the list that holds it. */
 function locate(id: number, list: Category[], above: Category[] = []): { cat: Category; list: Category[]; above: Category[] } | undefined {
@@ -49,8 +42,8 @@ function save(text: string, shop: number, session: Session) {
   if ((parent ? parent.above.length + 1 : 0) + depthOf(cat) > 3) refuse('分类最多三级')
 
   // What lies in it lies in what is above it then.
-  const items = shop ? [] : shelves(session).items.filter((item) => item.cats.length)
-  const chosen = items.map((item) => chosenCats(item.cats, session).map(({ value }) => value))
+  const items = shelves(session).items.filter((item) => item.cats.length && (!shop || item.mch_id === shop))
+  const chosen = items.map((item) => chosenCats(item.cats, treesFor(item.mch_id, session)).map(({ value }) => value))
   Object.assign(cat, {
     name: name.trim(), sort: Number(sort), pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params,
     status: Number(status), is_show: Number(is_show), page_url: `/pages/goods/list?cat_id=${cat.id}`,
@@ -59,7 +52,7 @@ function save(text: string, shop: number, session: Session) {
   if (known?.list !== list) {
     if (known) known.list.splice(known.list.indexOf(cat), 1)
     list.push(cat)
-    items.forEach((item, at) => (item.cats = withAbove(chosen[at]!, session)))
+    items.forEach((item, at) => (item.cats = withAbove(chosen[at]!, treesFor(item.mch_id, session))))
   }
   return tell('保存成功')
 }

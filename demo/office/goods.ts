@@ -10,7 +10,7 @@ import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
-import { chosenCats, nodesOf, trees, withAbove } from '../goods/categories'
+import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove } from '../goods/categories'
 import { freshServices, goods as makeGoods, priceSpan, services, type Item, type Limit } from '../goods/data/build'
 import { shelves } from '../goods/goods'
 import { shops } from '../mall/shops'
@@ -50,7 +50,7 @@ const find = (id: number | string, shop: number, session: Session) =>
 
 /** Whether a merchant has filed goods under one of the shop's own categories. */
 export const isFiledUnder = (cat: number, shop: number, session: Session) =>
-  goodsOf(shop, session).some((item) => bookOf(item, session).form.mch_cats?.some(({ value }) => value === cat))
+  goodsOf(shop, session).some((item) => item.cats.includes(cat))
 
 const postage = [{ id: 0, name: '按地区计费' }]
 const delivery = [{ id: 1, name: '单笔满 59 元包邮，偏远地区除外' }]
@@ -82,7 +82,8 @@ function formOf(item: Item, session: Session): GoodsEditForm {
     type: item.type,
     img: item.pic_url,
     name: item.name,
-    cats: chosenCats(item.cats, session),
+    cats: chosenCats(item.cats, treeOf(0, session)),
+    mch_cats: item.mch_id ? chosenCats(item.cats, treeOf(item.mch_id, session)) : [],
     unit: item.unit,
     set_attr,
     attr: set_attr ? rowsOf(item, book) : null,
@@ -176,7 +177,7 @@ function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Ses
   const { type, name, unit, img } = form
   Object.assign(item, { type, name: name.trim(), unit, pic_url: img, cover_pic: img[0]!.pic_url, min_number: Number(form.min_number) })
   item.original_price = form.original_price === '' ? '' : toYuan(Math.round(Number(form.original_price) * 100))
-  if (has('cats')) item.cats = withAbove(form.cats.map(({ value }) => value), session)
+  if (has('cats', 'mch_cats')) item.cats = withAbove([...form.cats, ...form.mch_cats].map(({ value }) => value), treesFor(item.mch_id, session))
   if (has('set_attr', 'attr', 'attr_default_name', 'price', 'goods_num', 'goods_no', 'bar_code', 'goods_weight')) {
     store(form.set_attr && form.attr ? form.attr : single(form, item), item, session)
     Object.assign(item, priceSpan(item.attr), { goods_num: item.attr.reduce((sum, row) => sum + row.stock, 0) })

@@ -79,6 +79,21 @@ export const categories: CatItem[] = [
   ]),
 ]
 
+/** How merchants sort the goods of their shops. */
+export const shopCategories = new Map<number, CatItem[]>([
+  [1, [
+    category([95, '当季鲜果', '🍓'], 'rose', '熟了才摘', [[951, '今天采的', '🍓', ['草莓', '🍓', 102], ['葡萄', '🍇', 104], ['小西瓜', '🍉', 105]]]),
+    category([96, '果园杂货', '🍯'], 'butter', '山坡上还有这些', [
+      [961, '地里长的', '🍠', ['蜜薯', '🍠', 107]],
+      [962, '蜂箱里的', '🍯', ['蜂蜜', '🍯', 207]],
+    ]),
+  ]],
+  [2, [
+    category([97, '编织', '🧺'], 'sand', '一根一根绕出来', [[971, '草编藤编', '🧺', ['藤篮', '🧺', 303], ['草帽', '👒', 608]]]),
+    category([98, '窗台与浴室', '🕯️'], 'cream', '屋里好闻的东西', [[981, '绿植香氛', '🪴', ['盆栽', '🪴', 305], ['蜡烛', '🕯️', 306], ['香皂', '🧼', 402]]]),
+  ]],
+])
+
 const rooms: [name: string, of: string, from: number, to: number][] = [
   ['吃的喝的', '🍓', 100, 299],
   ['家里用的', '🫖', 300, 499],
@@ -102,7 +117,7 @@ export const family = <Cat extends { child: Cat[] }>(cat: Cat): Cat[] => [cat, .
 for (const item of items) {
   const isHere = ({ id }: CatItem) => item.cats.includes(id) || goodsOf.get(id)?.includes(item.id)
   // What lies in a category lies in those above it, too.
-  const above = [picks, ...categories].flatMap(family).filter((cat) => family(cat).some(isHere))
+  const above = [picks, ...categories, ...[...shopCategories.values()].flat()].flatMap(family).filter((cat) => family(cat).some(isHere))
   item.cats = [...new Set([...item.cats, ...above.map(({ id }) => id)])]
 }
 
