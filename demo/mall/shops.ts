@@ -54,7 +54,8 @@ serve($api.mch.diy_nav, ({ mch_id }, session) => {
   findShop(mch_id, session)
   const navs = [
     entry('/plugins/mch/shop/shop', '店铺首页', 'home'), entry('/plugins/mch/shop/goods', '全部商品', 'category'),
-    entry('/pages/cart/cart', '购物车', 'cart'),
+    // The cart is no page of the shop: "back" leads here again.
+    { ...entry('/pages/cart/cart', '购物车', 'cart'), open_type: 'navigate' },
   ]
   return { navbar: { navs, bottom_background_color: '#ffffff', shadow: true } }
 })
