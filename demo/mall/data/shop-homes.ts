@@ -28,7 +28,7 @@ const cards: Partial<GoodsBlock> = {
 const gap: DiyBlock = { id: 'empty', data: { height: 24, background: 'transparent' } }
 
 /** The shops' home pages as their merchants have put them together. */
-export function shopHome({ mch_id, name, pic_url }: Shop, session: Session): DiyBlock[] {
+export function shopHome({ mch_id, name, pic_url, is_web_service }: Shop, session: Session): DiyBlock[] {
   const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
   const goods = (...cats: number[]) =>
     own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => card(item, session))
@@ -74,19 +74,23 @@ export function shopHome({ mch_id, name, pic_url }: Shop, session: Session): Diy
     ]
   }
   const banner = { pic_url: picture({ of: ['🕯️', '🧶'], bg: 'cream', w: 1404, h: 560, title: '入秋的小东西', subtitle: '每一件都写着日期' }), open_type: 'navigate', page_url: at('/plugins/mch/shop/goods') }
+  const about: DiyBlock[] = [
+    { id: 'banner', data: { ...inset, banners: [banner], effect: 1, style: 1, height: 280, autoplay: 1, fill: 1, mode: 'round' } satisfies BannerBlock },
+    { id: 'image-text', data: { bg: '', content: '<p style="margin:24px 0;text-align:center;font-size:15px;line-height:1.9;color:#75573a">两个人，一间朝南的屋子。<br>做得慢，所以每样都不多。</p>' } },
+  ]
   return [
     { id: 'background', data: { backgroundColor: '#faf7f2' } },
     {
       id: 'mch-home',
       data: {
-        ...buttons, ...figures, has_bg: 1, bg_pic, bg_color: '#e6d8c7', bg_type: 'pure', gk_top: 140, gk_left: 500, service_type: 1,
+        ...buttons, ...figures, has_bg: 1, bg_pic, bg_color: '#e6d8c7', bg_type: 'pure', gk_top: 140, gk_left: 500, service_type: is_web_service ? 1 : 2,
         box_placed_style: 3, box_access_style: 'down', box_radius: 24, basic_top: 24, basic_left: 24, basic_center: 16,
         logo_size: 96, title_size: 34, title_color: '#353535',
       } satisfies ShopHeadBlock,
     },
     { id: 'nav', data: { navs: ways, navType: 'fixed', modeType: 'img', columns: 4, color: '#75573a' } satisfies IconRowsBlock },
-    { id: 'banner', data: { ...inset, banners: [banner], effect: 1, style: 1, height: 280, autoplay: 1, fill: 1, mode: 'round' } satisfies BannerBlock },
-    { id: 'image-text', data: { bg: '', content: '<p style="margin:24px 0;text-align:center;font-size:15px;line-height:1.9;color:#75573a">两个人，一间朝南的屋子。<br>做得慢，所以每样都不多。</p>' } },
+    // A shop that has just opened has nothing to tell yet.
+    ...(mch_id === 2 ? about : []),
     { id: 'goods', data: { ...cards, list: goods(), listStyle: -1, buyBtn: 'text', buyBtnText: '去看看', buyBtnStyle: 3, buttonColor: '#a0703c' } satisfies GoodsBlock },
     gap,
     { id: 'mch-share', data: { share_btn_pic: shareButton('#a0703c'), share_right: 24, share_bottom: 60, is_float: 0, is_open: 0 } satisfies ShareButtonBlock },
