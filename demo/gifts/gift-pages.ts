@@ -13,7 +13,7 @@ import { card, lookFor } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
-import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, orderOf, shares, take, type Gift, type Piece, type Share } from './gifts'
+import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, orderOf, shares, take, worth, type Gift, type Piece, type Share } from './gifts'
 
 serve($api.gift.config, () => giftConfig)
 
@@ -53,7 +53,6 @@ sellBy('gift', {
   order: ({ entry }, session) => ({ sign: 'gift', is_comment: 1, gift: wishOf(entry.gift, session) }),
 })
 
-const worth = (pieces: Piece[]) => pieces.reduce((sum, { cents }) => sum + cents, 0)
 /** What somebody has got of gifts, also what they have passed on since. */
 const sharesOf = (userId: number, session: Session) =>
   shares(session).filter(({ share }) => share.user_id === userId || share.given.some((one) => one.user_id === userId))

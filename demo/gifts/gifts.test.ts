@@ -4,7 +4,7 @@ import { routeText } from '@/core/backend/api/route'
 import { timeText } from '@/core/base/time'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
-import { account, people, signIn } from '../account/users'
+import { account, infoOf, people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
 import { ordersOf } from '../orders/orders'
@@ -87,6 +87,26 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   later(8)
   expect(received(21)[0]).toMatchObject({ status_num: 0, detail: [{ is_convert: -1 }] })
   expect(wealth()).toEqual(before)
+})
+
+test('what came with returned pieces is taken back with them, card vouchers with the last', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const umbrella = { id: 607, row: 607000 }
+  Object.assign(findVariant(umbrella.id, umbrella.row, as(RICH)).item, { give_balance: '5', give_integral: '10' })
+  const had = () => {
+    const user = people(as(RICH)).accounts.find(({ id }) => id === RICH)!
+    return [user.balance, user.integral, Number(infoOf(user, as(RICH)).card)]
+  }
+  const before = had()
+  const gift = send(2, {}, umbrella)
+  const [balance = 0, , cards] = had()
+  receive(21, gift)
+  later(4)
+  gifts(as(RICH))
+  expect([had()[0], had()[2]]).toEqual([balance + gift.pieces[1]!.cents - 5_00, cards])
+  later(8)
+  gifts(as(RICH))
+  expect(had()).toEqual(before)
 })
 
 test.each<[string, Partial<GiftWish>, () => void]>([

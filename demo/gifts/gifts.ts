@@ -3,11 +3,11 @@ import { timeOf, timeText } from '@/core/base/time'
 import type { GiftWish } from '@/core/records/gift'
 import { moveBalance } from '../account/balance'
 import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } from '../account/giving'
-import { movePoints } from '../account/points'
 import { people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { cancelOrder, change, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { takeBack } from '../orders/presents'
 import { earlierGifts } from './data/gifts'
 
 type At = Pick<Session, 'mall'>
@@ -51,6 +51,8 @@ export const awaitsDraw = (gift: Gift) => isDrawn(gift) && !gift.drawn_at
 /** What nobody has taken yet. */
 export const left = ({ pieces, shares }: Gift) =>
   pieces.filter((piece) => !piece.isBack && !shares.some((share) => share.pieces.includes(piece)))
+
+export const worth = (pieces: Piece[]) => pieces.reduce((sum, { cents }) => sum + cents, 0)
 
 /** What was paid, over all pieces by their price, to the last cent. */
 function piecesOf({ detail, total_pay_price }: BookedOrder): Piece[] {
@@ -108,19 +110,25 @@ whenPaid((bought, session) => {
 export const orderOf = (share: Share, at: At) =>
   ordersOf(share.user_id, at).find((order) => order.gift_user_order_id === share.id && order.cancel_status !== 1)
 
-/** Gives pieces back to the sender: into stock, and onto the balance. */
+/** Gives pieces back to the sender: into stock, and onto the balance; what had come with them is taken back. */
 function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   if (!back.length) return
-  for (const piece of back) piece.isBack = true
-  if (back.length === pieces.length) return cancelOrder(order, at)
-  for (const { line } of back) {
-    const { goods_id, row_id } = order.taken[line]!
-    putBack(goods_id, row_id, 1, at as Session)
+  if (back.length === pieces.length) {
+    for (const piece of back) piece.isBack = true
+    return cancelOrder(order, at)
   }
-  const cents = back.reduce((sum, piece) => sum + piece.cents, 0)
+  const lines = order.taken.flatMap(({ goods_id, row_id }, line) => {
+    const isOfLine = (piece: Piece) => piece.line === line && !piece.isBack
+    const num = back.filter(isOfLine).length
+    if (!num) return []
+    putBack(goods_id, row_id, num, at as Session)
+    return { at: line, part: num / pieces.filter(isOfLine).length }
+  })
+  for (const piece of back) piece.isBack = true
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
-  moveBalance(sender, cents, '礼物无人领取，退回实付款', at, order.order_no)
-  movePoints(sender, -Math.min(Math.floor(cents / 100), sender.integral), '礼物退回，收回赠送的积分', at)
+  moveBalance(sender, worth(back), '礼物无人领取，退回实付款', at, order.order_no)
+  const rest = pieces.filter(({ isBack }) => !isBack)
+  takeBack(order, { lines, kept: worth(rest), isLast: !rest.length, why: '礼物退回' }, at)
 }
 
 /** Each winner gets a piece, in an order that nobody knows before. */

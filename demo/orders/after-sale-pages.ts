@@ -8,7 +8,8 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
-import { change, orders, ordersOf, takeBackPoints, type BookedOrder } from './orders'
+import { change, orders, ordersOf, type BookedOrder } from './orders'
+import { takeBack } from './presents'
 
 export const kinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
 export const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
@@ -139,14 +140,7 @@ serve($api.refund.send, ({ id, express, express_no }, session) => {
   return { detail: shown(found) }
 })
 
-/** Takes back what thanked for an order, besides points; answers the cents that were given to the balance. */
-function takeGifts({ earned }: BookedOrder): number {
-  const { balance = 0, coupon, presents = [] } = earned ?? {}
-  for (const gift of [...presents, ...(coupon ? [coupon] : [])]) gift.until = 0
-  return balance
-}
-
-/** Pays back what was asked for, or less, with the points that were spent on it, and takes back the points that it had earned. */
+/** Pays back what was asked for, or less, with the points that were spent on it, and takes back what it had earned. */
 export function payBack({ order, one }: Case, session: Session, cents = toCents(one.refund_price)) {
   const at = order.detail.findIndex((line) => line.id === one.line_id)
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
@@ -154,10 +148,9 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   const most = paid[at]!
   const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
   moveBalance(user, cents, '售后退款', session, order.order_no)
-  // What was given may have been spent by now.
-  if (isLast) moveBalance(user, -Math.min(takeGifts(order), user.balance), '售后退款，收回赠送的余额', session, order.order_no)
   if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
-  takeBackPoints(order, user, toCents(order.total_pay_price) - paidBack(order) - cents, '售后退款', session)
+  const kept = toCents(order.total_pay_price) - paidBack(order) - cents
+  takeBack(order, { lines: [{ at, part: most ? cents / most : 1 }], kept, isLast, why: '售后退款' }, session)
   move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents) })
 }
 

@@ -7,7 +7,8 @@ import { people, type Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { dayWords } from './data/rhythm'
-import { cancelOrder, change, handOver, isReady, issuesOf, takeBackPoints, type BookedOrder } from './orders'
+import { cancelOrder, change, handOver, isReady, issuesOf, type BookedOrder } from './orders'
+import { takeBack } from './presents'
 
 // A periodic purchase is paid once and delivered in issues, each of which is sent, received or put off by itself.
 
@@ -89,7 +90,8 @@ export function endEarly(order: BookedOrder, session: Session) {
   const freight = partOf(order.express_price)
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
   moveBalance(user, back, '交易中断，退回未发货的期次', session, order.order_no)
-  takeBackPoints(order, user, toCents(order.total_pay_price) - back, '交易中断', session)
+  const lines = order.taken.map((_, at) => ({ at, part: open / issues.length }))
+  takeBack(order, { lines, kept: toCents(order.total_pay_price) - back, isLast: false, why: '交易中断' }, session)
   const taken = order.taken.map((one) => {
     const rest = (one.num * open) / issues.length
     putBack(one.goods_id, one.row_id, rest, session)

@@ -15,6 +15,7 @@ import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
 import { createPayment } from './payment'
+import type { Presents } from './presents'
 
 /** Something that an order uses up, such as a redemption code. */
 export interface Use {
@@ -47,8 +48,8 @@ export interface BookedOrder extends Order {
   waits_until?: number
   /** Points that pay a part of it. */
   points?: number
-  /** What paying for it has earned; `balance` in cents. */
-  earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[] }
+  /** What paying for it has earned, `balance` in cents; `byLine` tells what of it came with which goods. */
+  earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[]; byLine?: Presents[] }
   /** What was agreed for a pack that friends are to get; and what somebody got of one and now has sent. */
   gift?: GiftWish
   gift_user_order_id?: number
@@ -283,15 +284,6 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
   const open = placed.filter(awaitsPayment)
   const id = open.length ? payFor(session, open) : Number(placed[0]!.payment_id)
   return { pay_id: id, payment_order_union_id: id }
-}
-
-/** Takes back the points that money earned which the shop has paid back; those for the cents that it keeps stay. */
-export function takeBackPoints(order: BookedOrder, user: Account, kept: number, desc: string, at: At) {
-  if (!order.earned) return
-  const due = Math.floor(kept / 100)
-  // They may have been spent by now.
-  movePoints(user, -Math.min(order.earned.integral - due, user.integral), `${desc}，收回赠送的积分`, at)
-  order.earned.integral = due
 }
 
 /** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */

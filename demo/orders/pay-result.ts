@@ -10,7 +10,7 @@ import { example, keep, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { grantDraws } from '../rewards/chances'
 import { isPaid, orders, whenPaid, type BookedOrder } from './orders'
-import { givePresents, promisedBy } from './presents'
+import { givePresents, pointsOf } from './presents'
 
 /** What payments have brought, by their id. */
 const earned = keep(() => new Map<string, Partial<PayResult>>())
@@ -22,8 +22,13 @@ whenPaid((bought, session) => {
   const user = people(session).accounts.find(({ id }) => id === bought[0]!.user_id)!
   const yuan = bought.reduce((sum, order) => sum + Math.floor(totalOf([order]) / 100), 0)
   for (const order of bought) {
-    const { integral, balance } = promisedBy(order, session)
-    order.earned = { integral: Math.floor(totalOf([order]) / 100) + integral, balance }
+    const byLine = givePresents(order, session)
+    order.earned = {
+      integral: Math.floor(totalOf([order]) / 100) + pointsOf(byLine),
+      balance: byLine.reduce((sum, { balance }) => sum + balance, 0),
+      presents: byLine.flatMap(({ coupons, cards }) => [...coupons, ...cards]),
+      byLine,
+    }
   }
   const points = bought.reduce((sum, { earned }) => sum + earned!.integral, 0)
   const coupon = yuan >= 100 ? coupons[5]! : undefined
@@ -32,11 +37,7 @@ whenPaid((bought, session) => {
   movePoints(user, points, '购物赠送', session)
   moveBalance(user, gift, '购物赠送', session, bought[0]!.order_no)
   Object.assign(bought[0]!.earned!, { balance: bought[0]!.earned!.balance + thanks, coupon: coupon && giveCoupon(user.id, coupon, session) })
-  const presents = bought.map((order) => {
-    const given = givePresents(order, session)
-    order.earned!.presents = [...given.coupons, ...given.cards]
-    return given
-  })
+  const presents = bought.flatMap(({ earned }) => earned!.byLine!)
   const draws = yuan >= 200 ? grantDraws(user.id, 'pond', 1, session) : []
   bought[0]!.earned!.presents!.push(...draws)
   earned(session).set(bought[0]!.payment_id, {
