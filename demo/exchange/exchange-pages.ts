@@ -27,7 +27,7 @@ serve($api.exchange.setting, () => setting)
 
 const left = (card: HeldGiftCard, session: Session) => rewardsOf(card, session).filter(({ isClaimed }) => !isClaimed).length
 
-serve($api.exchange.redeem, ({ code }, session) => {
+serve($api.exchange.redeem, ({ code = '' }, session) => {
   const card = redeem(code, member(session), session)
   const waiting = left(card, session)
   return { code: card.code, msg: '兑换成功', other: waiting ? `${waiting}项礼品待领取，请到兑换记录里领取` : '已经存入您的账户' }

@@ -18,7 +18,7 @@ beforeEach(() => {
 const log = (userId: number) => ask<{ list: RedeemedCode[] }>(userId, $api.exchange.log, {}).list
 
 test('a code works once, however it is typed, and its goods are claimed once', () => {
-  expect(() => ask(1, $api.exchange.redeem, { code: 'NOSUCHCODE' })).toThrow('兑换码不存在')
+  for (const wrong of [{ code: 'NOSUCHCODE' }, {}]) expect(() => ask(1, $api.exchange.redeem, wrong)).toThrow('兑换码不存在')
   const { integral } = people(sessions[1]!).accounts[0]!
   const { code } = ask<{ code: string }>(1, $api.exchange.redeem, { code: ' teatime-88888 ' })
   expect(() => ask(2, $api.exchange.redeem, { code })).toThrow('已经使用过')
