@@ -54,7 +54,7 @@ test.each([
 test('the same play reads differently on both sides', () => {
   const facts = { order_no: '', status: '待领取', type: 'direct_open', pay_time: 'now', open_time: '', open_num: 3 } as const
   expect(factRows(facts).map(([, value]) => value)).toEqual(['now', '直接开奖', '待领取'])
-  expect(factRows({ ...facts, type: 'num_open' }, true).map(([, value]) => value)).toEqual(['', 'now', '满人开奖', '满3人', '待领取'])
+  expect(factRows({ ...facts, type: 'num_open' }, true).map(([, value]) => value)).toEqual(['now', '满人开奖', '满3人', '待领取'])
 })
 
 test.each([

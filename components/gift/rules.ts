@@ -31,7 +31,7 @@ export function playLabel(type: GiftPlayType, isReceiver = false): string {
 /** What stands beside a gift's goods: label and value, in the order of the screen. */
 export function factRows({ order_no, status, type, pay_time, open_time, open_num }: GiftFacts, isReceiver = false): [label: string, value: string][] {
   return [
-    ...(order_no || isReceiver ? [['订单号：', order_no] as [string, string]] : []),
+    ...(order_no ? [['订单号：', order_no] as [string, string]] : []),
     ['付款时间：', pay_time],
     ['礼物玩法：', playLabel(type, isReceiver)],
     ...(type === 'time_open' ? [['开奖时间：', open_time] as [string, string]] : []),
