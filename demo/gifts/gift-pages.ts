@@ -226,7 +226,9 @@ serve($api.gift.view, ({ gift_id, status }, session): GiftView => {
   const { id: userId } = member(session)
   const isSender = Number(status) === 0
   const gift = isSender ? ownGift(gift_id, session) : (gifts(session).find(({ id }) => id === Number(gift_id)) ?? refuse('礼物不存在'))
-  const share = gift.shares.find((one) => one.user_id === userId)
+  // Friends may have passed on theirs, or hold several: one that waits for an address comes first.
+  const mine = sharesOf(userId, session).flatMap((one) => (one.gift === gift ? one.share : []))
+  const share = mine.find((one) => shareState(gift, one, userId, session).status_num === 1) ?? mine.find((one) => one.user_id === userId) ?? mine[0]
   if (!isSender && !share) refuse('礼物不存在')
   const { wish, order, pieces } = gift
   const goods = goodsOf(gift, share?.pieces.length && !isSender ? share.pieces : pieces)

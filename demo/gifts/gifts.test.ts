@@ -132,6 +132,7 @@ test('a share is passed on by a link of its own, and sent once', () => {
   const [mine] = received(21)
   receive(1, { id: gift.id, turn_no: mine!.turn_no })
   expect(received(21)[0]).toMatchObject({ status: '已转赠', turn_no: '' })
+  expect(ask(21, $api.gift.view, { gift_id: gift.id, status: 1 })).toMatchObject({ status: '已转赠', address_status: 0 })
   const [passed] = received(1).filter((one) => one.gift_id === gift.id)
   expect(passed).toMatchObject({ status_num: 1, sendUser: { nickname: '好友21' } })
   expect(passed!.turn_no).not.toBe(mine!.turn_no)
