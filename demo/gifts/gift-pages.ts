@@ -28,6 +28,7 @@ serve($api.gift.goods_list, ({ page, ...asked }, session) => {
 
 // ---- Buying a pack, and having a share sent ----
 
+const DAY = 86400_000
 const plainWish: GiftWish = { type: 'direct_open', open_type: 0, open_time: '', open_num: 0, bless_word: '', bless_music: '' }
 
 /** What was agreed for a pack; a price is asked for before anything is. */
@@ -50,7 +51,12 @@ sellBy('gift', {
     if (other) refuse(`${other.item.name} 不能作为礼物送出`)
     return wishOf(entry.gift, session) && nothing
   },
-  order: ({ entry }, session) => ({ sign: 'gift', is_comment: 1, gift: wishOf(entry.gift, session) }),
+  order({ entry }, session) {
+    const gift = wishOf(entry.gift, session)
+    // Friends must still be able to join when it is paid.
+    const pay_until = gift.type === 'time_open' ? Math.min(timeOf(gift.open_time), Date.now() + DAY) : undefined
+    return { sign: 'gift', is_comment: 1, gift, pay_until }
+  },
 })
 
 /** What somebody has got of gifts, also what they have passed on since. */
