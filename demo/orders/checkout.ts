@@ -215,7 +215,7 @@ export function placeOnce({ token, form_data }: { token: string; form_data: stri
   return receiptOf(placed, session)
 }
 
-const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data)
+const readForm = ({ form_data }: Received<{ form_data: CheckoutForm }>): CheckoutForm => JSON.parse(form_data || '{}')
 
 const sales = new Map<string, Sale>()
 

@@ -86,7 +86,7 @@ serve($api.vip_card.submit, ({ id, price, order_form, token }, session) => {
   const user = member(session)
   return placeOnce({ token, form_data: `${id} ${order_form}` }, session, () => {
     if (price !== sub.price) refuse('价格有变动，请确认后重新提交')
-    const answers = JSON.parse(order_form)
+    const answers = JSON.parse(order_form || '[]')
     for (const [at, { label, is_required }] of vipSetting.order_form!.entries()) if (is_required && !answers[at]?.value) refuse(`请填写${label}`)
     const name = `${vipSetting.name} ${sub.name}`
     const sum = { total_price: sub.price, total_original_price: sub.price }
