@@ -27,6 +27,10 @@ export function demoBackend(): Plugin {
     configureServer(server) {
       server.middlewares.use(middleware(() => server.ssrLoadModule('/demo/server.ts') as Promise<{ handle: Handler }>, server.config.base))
     },
+    // A module registers answers and effects with others; were it loaded anew alone, orders would be thanked for twice.
+    hotUpdate({ modules }) {
+      if (this.environment.name === 'ssr' && modules.length) this.environment.moduleGraph.invalidateAll()
+    },
     configurePreviewServer(server) {
       const { alias } = server.config.resolve
       const loaded = runnerImport<{ handle: Handler }>('./demo/server.ts', { resolve: { alias } }).then(({ module }) => module)
