@@ -1,5 +1,5 @@
 import { $storage } from '@/core/base/storage'
-import type { GiftPackLine } from '@/core/records/gift'
+import type { GiftPackLine, GiftWish } from '@/core/records/gift'
 import type { SkuRow } from '@/core/records/goods'
 import { defineStore } from '@/core/store/define'
 import { useUser } from '@/core/store/user'
@@ -11,20 +11,29 @@ interface Kept {
   /** Whose it is; 0 for a guest, whose pack belongs to whoever signs in next. */
   person: number
   lines: GiftPackLine[]
+  /** What was said of how friends get it, and the greeting. */
+  wish: Partial<GiftWish>
 }
 
+const isMine = (person: number) => !person || person === me()
 const me = () => useUser().info?.options.user_id ?? 0
 
 /** The goods that somebody is putting together for friends. The phone keeps them, for the one who chose them. */
 export const useGiftPack = defineStore({
-  state: (): Kept => ({ person: 0, lines: [], ...($storage.getStorageSync<Kept>(PACK) || undefined) }),
+  state: (): Kept => ({ person: 0, lines: [], wish: {}, ...($storage.getStorageSync<Kept>(PACK) || undefined) }),
   getters: {
-    gift_list: ({ person, lines }): GiftPackLine[] => (!person || person === me() ? lines : []),
+    gift_list: ({ person, lines }): GiftPackLine[] => (isMine(person) ? lines : []),
+    gift_wish: ({ person, wish }): Partial<GiftWish> => (isMine(person) ? wish : {}),
   },
   actions: {
-    set(lines: GiftPackLine[]) {
-      Object.assign(this, { person: me(), lines })
-      $storage.setStorageSync(PACK, { person: this.person, lines })
+    set(lines: GiftPackLine[], said?: Partial<GiftWish>) {
+      const pack: Kept = { person: me(), lines, wish: said ?? this.gift_wish }
+      Object.assign(this, pack)
+      $storage.setStorageSync(PACK, pack)
+    },
+    /** Keeps what was said so far; never in somebody else's pack. */
+    say(wish: GiftWish) {
+      if (isMine(this.person)) this.set(this.gift_list, { ...wish })
     },
     /** Puts pieces on top of those of the same variant. */
     add(line: GiftPackLine) {

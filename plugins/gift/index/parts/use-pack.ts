@@ -54,6 +54,6 @@ export function usePack() {
     price,
     refusal,
     change: (at: number, typed: number | string) => pack.change(at, typed),
-    clear: () => pack.set([]),
+    clear: () => pack.set([], {}),
   })
 }
