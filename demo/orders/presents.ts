@@ -51,14 +51,14 @@ interface GivenBack {
   why: string
 }
 
-/** Takes back what had come with goods that were returned, and with the last of them the thanks for the whole order. What was spent by now is gone. */
+/** Takes back what had come with returned goods, and with the last of them the thanks for the whole order. What was spent by now is gone. */
 export function takeBack({ earned, user_id, order_no }: BookedOrder, { lines, kept, isLast, why }: GivenBack, at: Pick<Session, 'mall'>) {
   if (!earned) return
   const { byLine = [], presents = [], coupon } = earned
   let balance = 0
   const over: { until: number }[] = isLast ? [...presents, ...(coupon ? [coupon] : [])] : []
-  for (const { at, part } of lines) {
-    const brought = byLine[at]
+  for (const { at: line, part } of lines) {
+    const brought = byLine[line]
     if (!brought) continue
     const cents = Math.round(brought.balance * part)
     balance += cents
