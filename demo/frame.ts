@@ -72,6 +72,9 @@ export function keep<T>(make: (mall: Mall) => T): (at: { mall: Mall }) => T {
   }
 }
 
+/** Now, as exact as moments are written. Whoever counts down to one that began here finds it over at zero. */
+export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000
+
 /** One page of a list, as list replies carry it; `page` counts from 1. */
 export function pageOf<T>(list: T[], page: string | undefined, size = 10) {
   const at = Math.max(1, Number(page) || 1)

@@ -6,7 +6,7 @@ import { giveCoupon } from '../account/coupons'
 import { coupon } from '../account/data/coupons'
 import { member, people, type Account } from '../account/users'
 import { desk } from '../desk'
-import { example, keep, refuse, serve, type Session } from '../frame'
+import { example, keep, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
 import { card, findGoods } from '../goods/goods'
 
@@ -25,7 +25,7 @@ interface Packet {
 }
 
 const packets = keep((): Packet[] => {
-  const now = Date.now()
+  const now = thisSecond()
   const with_ = (...shares: [user_id: number, share: number][]) => shares.map(([user_id, share]) => ({ user_id, share }))
   return [
     { id: 1, until: now + 5 * HOUR, members: with_([2, 0], [-1, 0]) },
@@ -109,7 +109,7 @@ serve($api.fxhb.open, (_, session) => {
   const all = packets(session)
   let own = all.find((one) => one.members[0]!.user_id === user.id && isWaiting(one))
   if (!own) {
-    own = { id: all.length + 1, until: Date.now() + LASTS, members: [] }
+    own = { id: all.length + 1, until: thisSecond() + LASTS, members: [] }
     all.push(own)
     enter(own, user.id, session)
   }

@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { LotteryItem, LotteryPage, LotteryRecord } from '@/core/records/lottery'
 import { movePoints } from '../account/points'
 import { member, people, visitor } from '../account/users'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
 import { card, findGoods } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
@@ -36,7 +36,7 @@ interface Lottery {
 const newCode = (at: number) => String(10_000_000 + ((at * 7_654_321 + 1_357_913) % 90_000_000))
 
 const running = keep((mall): Lottery[] => {
-  const now = Date.now()
+  const now = thisSecond()
   return lotteries.map(({ crowd, from, until, ...one }) => {
     const codes: Code[] = Array.from({ length: crowd }, (_, at) => ({ code: newCode(at + one.id * 1000), user_id: -1 - at, friend: 0 }))
     const lottery: Lottery = { ...one, from: now + from * MINUTE, until: now + until * MINUTE, codes }
