@@ -35,6 +35,8 @@ export function useGame(sign: GameSign) {
     const { code, msg, data } = await $request({ url: routes.draw, method: 'post', data: { token } })
     $storage.removeStorageSync(KEY)
     if (code === 0) return data
+    // The chances may have gone on another phone.
+    void record.run()
     return refuse(msg)
   }
 
