@@ -105,7 +105,7 @@ test('a submit whose reply got lost makes one order, also when it is sent again'
   await shopper.signIn()
   await page.reload()
   await page.getByText('查看订单是否已提交').click()
-  await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
+  await expect.poll(() => page.url()).toMatch(/\/pages\/order\/index\/index$/)
 
   await page.goBack()
   await page.getByText('去支付 ￥47.90').click()

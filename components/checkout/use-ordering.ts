@@ -105,7 +105,8 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
     const address = orders ?? '/pages/order/index/index'
     if (wasPlaced) return page.replace(address, { status: 1 })
     progress.value = 'open'
-    return page.open(address, { status: 1 })
+    // It may be paid by now, as is what costs nothing, so all orders show.
+    return page.open(address)
   }
 
   const action = useAction(async () => {

@@ -14,8 +14,8 @@ import { isOpen, requestOf, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
-import { createPayment } from './payment'
 import type { Presents } from './presents'
+import { createPayment, settleFree } from './payment'
 
 /** Something that an order uses up, such as a redemption code. */
 export interface Use {
@@ -276,6 +276,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
     },
   })
   for (const order of bought) order.payment_id = String(id)
+  settleFree(session, id)
   return id
 }
 

@@ -56,6 +56,13 @@ function settle(payment: Payment, method: string) {
   payment.method = method
 }
 
+/** Settles a payment of nothing, which nobody need confirm. */
+export function settleFree(session: Session, id: string | number): Payment {
+  const payment = find(session, id)
+  if (!payment.amount) settle(payment, 'balance')
+  return payment
+}
+
 const icon = (name: string) => `/static/image/icon/cash/icon-${name}.png`
 
 function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, payPassword }: Account): PayMethod[] {
@@ -77,8 +84,7 @@ function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, pay
 }
 
 serve($api.payment.open, ({ id }, session) => {
-  const payment = find(session, id)
-  if (!payment.amount) settle(payment, 'balance')
+  const payment = settleFree(session, id)
   payment.session = session
   payment.tradeNo = crypto.randomUUID()
   return {
