@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import '../orders/payment'
+import { findGoods } from '../goods/goods'
 import { phoneOf } from '../rewards/phone-of'
-import { findActivity, ordersFor, shown } from './activities'
+import { activities, findActivity, ordersFor, shown } from './activities'
 import './buyer-pages'
 import { rules } from './captains'
 import './sale'
@@ -57,4 +58,10 @@ test('what too few have bought is paid back', () => {
   order!.waits_until = activity.until
   ordersFor(activity, session)
   expect([order!.cancel_status, user.balance, shown(activity, session).is_success]).toEqual([1, balance, 0])
+})
+
+test('everything in an activity is the mall\'s own, so that one order holds it', () => {
+  const { session } = phoneOf(mall, 1)
+  const foreign = activities(session).flatMap(({ goods }) => goods).filter((id) => findGoods(id, session).mch_id)
+  expect(foreign).toEqual([])
 })

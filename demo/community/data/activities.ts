@@ -31,21 +31,21 @@ const usual = { price: 85, profit: 10, tiers: [] as Plan['tiers'], earlier: { bu
 export const plans: Plan[] = [
   {
     ...usual, id: 1, title: '周末鲜果蛋菜团', starts: -6 * HOUR, ends: 5 * HOUR, condition: 1, num: 10, earlier: { buyers: 4, pieces: 11 },
-    tiers: [[59_00, 5_00], [99_00, 12_00]], goods: [101, 108, 106, 103, 109, 203, 201, 204, 202, 305, 404, 402],
+    tiers: [[59_00, 5_00], [99_00, 12_00]], goods: [101, 108, 106, 103, 109, 203, 201, 204, 202, 206, 205, 404],
   },
   {
     ...usual, id: 2, title: '下午茶点心团', starts: -HOUR, ends: 2 * DAY, condition: 2, num: 40, price: 80, earlier: { buyers: 9, pieces: 21 },
     goods: [201, 202, 204, 203, 205],
   },
-  { ...usual, id: 3, title: '家务好帮手团', starts: -2 * HOUR, ends: 3 * DAY, condition: 0, num: 0, tiers: [[80_00, 8_00]], goods: [404, 402, 302, 303] },
+  { ...usual, id: 3, title: '家务好帮手团', starts: -2 * HOUR, ends: 3 * DAY, condition: 0, num: 0, tiers: [[80_00, 8_00]], goods: [404, 301, 302, 304] },
   { ...usual, id: 4, title: '夜宵海鲜快团', starts: 3 * MINUTE, ends: 4 * HOUR, condition: 1, num: 3, tiers: [[100_00, 10_00]], goods: [109, 108, 204] },
   { ...usual, id: 5, title: '明早菜篮子', starts: DAY, ends: 2 * DAY, condition: 2, num: 30, goods: [106, 108, 101] },
   {
     ...usual, id: 6, title: '脐橙产地直发团', starts: -3 * DAY, ends: -20 * HOUR, condition: 1, num: 8, price: 75, earlier: { buyers: 6, pieces: 15 },
     tiers: [[59_00, 6_00]], goods: [101, 108, 203],
   },
-  { ...usual, id: 7, title: '春日绿植团', starts: -5 * DAY, ends: -3 * DAY, condition: 2, num: 50, earlier: { buyers: 7, pieces: 12 }, goods: [305, 306] },
-  { ...usual, id: 8, title: '手冲咖啡试饮团', starts: -2 * DAY, ends: DAY, condition: 0, num: 0, goods: [205], isOff: true },
+  { ...usual, id: 7, title: '春日鲜花团', starts: -5 * DAY, ends: -3 * DAY, condition: 2, num: 50, earlier: { buyers: 7, pieces: 12 }, goods: [405] },
+  { ...usual, id: 8, title: '手冲咖啡试饮团', starts: -2 * DAY, ends: DAY, condition: 0, num: 0, goods: [206], isOff: true },
 ]
 
 export const setting: CommunitySetting = {

@@ -29,8 +29,8 @@ const told: Bought[] = [
   { activity: 6, captain_id: 7, ago: 40, of: [[101]], ...zheng, ...received },
   { activity: 6, captain_id: 8, ago: 44, of: [[108, 2]], ...wu, ...received, is_sale: 1 },
   { activity: 6, captain_id: 7, ago: 50, of: [[101, 3]], ...wu, ...received, is_sale: 1 },
-  { activity: 7, captain_id: 7, ago: 80, of: [[305, 2]], ...he, ...returned },
-  { activity: 7, captain_id: 7, ago: 90, of: [[306]], ...zhou, ...returned },
+  { activity: 7, captain_id: 7, ago: 80, of: [[405]], ...he, ...returned },
+  { activity: 7, captain_id: 7, ago: 90, of: [[405]], ...zhou, ...returned },
 ]
 
 /** They pay the activity's prices, and what is not yet agreed on waits for its end. */
