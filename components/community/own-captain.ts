@@ -1,16 +1,27 @@
+import { watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
 
-/** The visitor's own record as a captain, for a captain's pages. Whoever is none sees the application in their place. */
-export function useOwnCaptain() {
+function useRecord() {
   const page = usePage()
-  const captain = useLoad(async () => {
+  return useLoad(async () => {
     const own = await fetchData({ url: $api.community.own })
     if (own.middleman.status !== 1) page.replace('/plugins/community/apply/apply')
     return own
   })
+}
+
+/** The visitor's own record as a captain, for a captain's pages. Whoever is none sees the application in their place. */
+export function useOwnCaptain() {
+  const captain = useRecord()
   onShow(captain.run)
   return captain
+}
+
+/** The same for pages that do without the record, and find out when they are refused what they load. */
+export function useCaptainsOnly(loaded: { refusal: string }) {
+  const captain = useRecord()
+  watch(() => loaded.refusal, (refusal) => refusal && captain.run())
 }

@@ -1,7 +1,7 @@
 import type { CheckoutStore } from '@/core/records/checkout'
 import type { Middleman, MiddlemanApplication, MiddlemanStatus } from '@/core/records/community'
 import { provinces } from '../account/regions'
-import { people, visitor, type Account } from '../account/users'
+import { member, people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { picture } from '../pictures'
 import { earlierCaptains } from './data/captains'
@@ -98,4 +98,4 @@ export function doorOf(captain: Captain): CheckoutStore {
 }
 
 /** The signed-in captain; everybody else has no business here. */
-export const ownCaptain = (session: Session) => captainOf(visitor(session)?.id, session) ?? refuse('您还不是团长')
+export const ownCaptain = (session: Session) => captainOf(member(session).id, session) ?? refuse('您还不是团长')
