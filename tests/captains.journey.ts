@@ -1,10 +1,9 @@
 import { expect, inject, test } from 'vitest'
-import { ask, topPage, visit } from './mall'
+import { alongside, ask, topPage, visit } from './mall'
 
 test('a neighbour applies to be a captain, gets the fee back when refused, and is taken on the second time', async () => {
   const visitor = await visit()
-  const { page, context, open, signIn, faults } = visitor
-  const decide = (form: Record<string, string>) => context.request.post(`${inject('address')}demo-desk`, { form: { section: '团长申请', ...form } })
+  const { page, open, signIn, faults } = visitor
   const top = topPage(page)
   const payFee = async () => {
     await top.getByRole('button', { name: '确认支付' }).click()
@@ -13,6 +12,13 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
     await top.getByText('谢谢您的支持，请等待审核...').waitFor()
   }
   await signIn()
+  const owner = await alongside(visitor, '13800000002')
+  await owner.open('/pages/app_admin/review-message/review-message')
+  const decide = (step: string, reason = '') => ask(owner, 'app_admin', `review-${step}`, { type: 'community', id: 1, reason })
+
+  // Who is no captain yet can apply in the place of a captain's pages.
+  await open('/plugins/community/index/index')
+  await top.getByLabel('提货地址').waitFor()
   await open('/plugins/community/recruit/recruit')
   await top.getByRole('button', { name: '立即申请' }).click()
   await top.getByLabel('姓名').fill('林小满')
@@ -27,7 +33,7 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
   await payFee()
   expect((await ask(visitor, 'user', 'user_info', {}, 'get')).balance).toBe('401.00')
 
-  await decide({ reject: '1', reason: '请写楼号' })
+  await decide('refuse', '请写楼号')
   await page.reload()
   await top.getByText('拒绝理由:请写楼号').waitFor()
   expect((await ask(visitor, 'user', 'user_info', {}, 'get')).balance).toBe('500.00')
@@ -36,7 +42,7 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
   await top.getByRole('button', { name: '下一步' }).click()
   await payFee()
 
-  await decide({ approve: '1' })
+  await decide('agree')
   await page.reload()
   await top.getByRole('button', { name: '团长中心' }).click()
   await top.getByText('我的').click()

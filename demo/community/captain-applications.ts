@@ -6,7 +6,6 @@ import { regionText } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { figuresOf } from '../agents/withdrawals'
-import { desk, safe } from '../desk'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { serveOwner } from '../office/office'
 import { applicant, reviewed } from '../office/reviews'
@@ -97,7 +96,7 @@ serve($api.community.save_address, ({ detail = '' }, session) => {
 
 // The mall decides.
 
-export const captainApplications = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === WAITING)
+const waiting = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === WAITING)
 
 function decide(userId: number, status: typeof CAPTAIN | typeof REFUSED, reason: string, session: Session) {
   const asked = captains(session).get(userId)
@@ -105,36 +104,20 @@ function decide(userId: number, status: typeof CAPTAIN | typeof REFUSED, reason:
   Object.assign(asked, { status, reason: reason.trim(), at: Date.now() })
 }
 
-export const approveCaptain = (userId: number, session: Session) => decide(userId, CAPTAIN, '', session)
-
-export function rejectCaptain(userId: number, reason: string, session: Session) {
-  decide(userId, REFUSED, reason, session)
-  const user = people(session).accounts.find(({ id }) => id === userId)
-  if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
-}
-
 reviewed('community', {
-  waiting: (session) => captainApplications(session).map(({ user_id, name, at }) => ({ id: user_id, name, created_at: timeText(at) })),
-  agree: approveCaptain,
-  refuse: rejectCaptain,
+  waiting: (session) => waiting(session).map(({ user_id, name, at }) => ({ id: user_id, name, created_at: timeText(at) })),
+  agree: (userId, session) => decide(userId, CAPTAIN, '', session),
+  refuse(userId, reason, session) {
+    decide(userId, REFUSED, reason, session)
+    const user = people(session).accounts.find(({ id }) => id === userId)
+    if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
+  },
 })
 
 serveOwner($api.app_admin.community_review, ({ id }, session) => {
-  const asked = captainApplications(session).find(({ user_id }) => user_id === Number(id)) ?? refuse('这份申请已经处理过')
+  const asked = waiting(session).find(({ user_id }) => user_id === Number(id)) ?? refuse('这份申请已经处理过')
   const { name, mobile, location, detail, at } = asked
   return { user: applicant(Number(id), session), name, mobile, districts: regionText(asked), address: `${location} ${detail}`.trim(), created_at: timeText(at) }
 })
 
-desk(
-  '团长申请',
-  (session) => {
-    const rows = captainApplications(session).map(({ user_id, name, mobile, location, detail }) =>
-      `<tr><td>${safe(name)}<td>${safe(mobile)}<td>${safe(location)} ${safe(detail)}<td><button name="approve" value="${user_id}">通过</button> <button name="reject" value="${user_id}">不通过</button>`)
-    return rows.length ? `<table>${rows.join('')}</table><p><input name="reason" placeholder="不通过的原因，可以不填">` : '<p>没有待处理的申请'
-  },
-  ({ approve, reject, reason = '' }, session) => {
-    if (approve) approveCaptain(Number(approve), session)
-    if (reject) rejectCaptain(Number(reject), reason, session)
-  },
-)
 example('/pages/app_admin/community-detail/community-detail', { id: 11 })
