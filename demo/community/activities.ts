@@ -4,6 +4,7 @@ import type { CommunityActivity, CommunityStatus } from '@/core/records/communit
 import { keep, refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, shelves } from '../goods/goods'
+import { whyNot } from '../orders/cart'
 import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
 import { plans, priceIn, type Plan } from './data/activities'
 
@@ -31,12 +32,13 @@ export const findActivity = (id: number | string | undefined, session: Session):
 export const ordersFor = ({ id }: Activity, session: Session, captain_id?: number): BookedOrder[] =>
   ordersIn(0, session).filter((order) => order.made_from === `community ${id}` && (!captain_id || order.captain_id === captain_id))
 
+/** What an activity sells; who may buy it is another question. */
+export const itemsOf = ({ goods }: Activity, session: Session): Item[] =>
+  goods.map((id) => findGoods(id, session)).filter((item) => !whyNot({ ...item, buy_goods_auth: true }, session))
+
 /** The items that a captain sells to the buyers. */
 export const goodsOf = (activity: Activity, captain_id: number | undefined, session: Session): Item[] =>
-  activity.goods
-    .filter((id) => !activity.switchedOff.some((one) => one.goods_id === id && one.captain_id === captain_id))
-    .map((id) => findGoods(id, session))
-    .filter((item) => !item.is_finish_sell)
+  itemsOf(activity, session).filter(({ id }) => !activity.switchedOff.some((one) => one.goods_id === id && one.captain_id === captain_id))
 
 /** An item at the activity's prices, which are the same for all members. */
 export function priced(activity: Activity, item: Item): Item {

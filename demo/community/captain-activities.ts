@@ -4,9 +4,8 @@ import type { CaptainGoods } from '@/core/records/community'
 import { people } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
-import { findGoods } from '../goods/goods'
 import { isPaid, ordersIn } from '../orders/orders'
-import { activities, findActivity, ordersFor, priced, shown, statusOf, type Activity } from './activities'
+import { activities, findActivity, itemsOf, ordersFor, priced, shown, statusOf, type Activity } from './activities'
 import { communityGoods } from './buyer-pages'
 import { ownCaptain } from './captains'
 import { communityOrder } from './orders'
@@ -40,7 +39,7 @@ serve($api.community.captain_activity, ({ id }, session) => {
   const { user_id } = ownCaptain(session)
   const activity = findActivity(id, session)
   const off = activity.switchedOff.filter((one) => one.captain_id === user_id).map(({ goods_id }) => goods_id)
-  const list = activity.goods.map((goods) => captainGoods(activity, findGoods(goods, session), off.includes(goods), session))
+  const list = itemsOf(activity, session).map((item) => captainGoods(activity, item, off.includes(item.id), session))
   const told = shown(activity, session, user_id)
   return { activity: told, list, copy_text: copyText(told, list) }
 })

@@ -2,9 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import '../orders/payment'
-import { findGoods } from '../goods/goods'
 import { phoneOf } from '../rewards/phone-of'
-import { activities, findActivity, ordersFor, shown } from './activities'
+import { activities, findActivity, goodsOf, ordersFor, shown, statusOf } from './activities'
 import './buyer-pages'
 import { rules } from './captains'
 import './sale'
@@ -60,8 +59,14 @@ test('what too few have bought is paid back', () => {
   expect([order!.cancel_status, user.balance, shown(activity, session).is_success]).toEqual([1, balance, 0])
 })
 
-test('everything in an activity is the mall\'s own, so that one order holds it', () => {
-  const { session } = phoneOf(mall, 1)
-  const foreign = activities(session).flatMap(({ goods }) => goods).filter((id) => findGoods(id, session).mch_id)
-  expect(foreign).toEqual([])
+test('whatever an activity offers can be ordered together', () => {
+  const { ask, session } = phoneOf(mall, 1)
+  for (const activity of activities(session).filter((one) => statusOf(one) === 1)) {
+    const goods_list = goodsOf(activity, 7, session)
+      .filter(({ buy_goods_auth, goods_num }) => buy_goods_auth && goods_num)
+      .map(({ id, min_number, attr }) => ({ id, num: min_number, cat_id: 0, goods_attr_id: attr.find(({ stock }) => stock >= min_number)!.id }))
+    const form = { list: [{ mch_id: 0, goods_list, goods_form: {}, activity_id: activity.id, middleman_id: 7 }], send_type: 1 }
+    const { mch_list } = ask($api.community.order_preview, { form_data: JSON.stringify(form) }) as CheckoutPreview
+    expect(mch_list[0]!.goods_list).toHaveLength(goods_list.length)
+  }
 })

@@ -31,11 +31,11 @@ const usual = { price: 85, profit: 10, tiers: [] as Plan['tiers'], earlier: { bu
 export const plans: Plan[] = [
   {
     ...usual, id: 1, title: '周末鲜果蛋菜团', starts: -6 * HOUR, ends: 5 * HOUR, condition: 1, num: 10, earlier: { buyers: 4, pieces: 11 },
-    tiers: [[59_00, 5_00], [99_00, 12_00]], goods: [101, 108, 106, 103, 109, 203, 201, 204, 202, 206, 205, 404],
+    tiers: [[59_00, 5_00], [99_00, 12_00]], goods: [101, 108, 106, 103, 109, 203, 201, 204, 205, 404, 302, 304],
   },
   {
     ...usual, id: 2, title: '下午茶点心团', starts: -HOUR, ends: 2 * DAY, condition: 2, num: 40, price: 80, earlier: { buyers: 9, pieces: 21 },
-    goods: [201, 202, 204, 203, 205],
+    goods: [201, 302, 204, 203, 205],
   },
   { ...usual, id: 3, title: '家务好帮手团', starts: -2 * HOUR, ends: 3 * DAY, condition: 0, num: 0, tiers: [[80_00, 8_00]], goods: [404, 301, 302, 304] },
   { ...usual, id: 4, title: '夜宵海鲜快团', starts: 3 * MINUTE, ends: 4 * HOUR, condition: 1, num: 3, tiers: [[100_00, 10_00]], goods: [109, 108, 204] },
