@@ -54,9 +54,10 @@ export function priced(activity: Activity, item: Item): Item {
   }
 }
 
-/** Who has bought by now, and how much. */
-function countsOf(activity: Activity, session: Session) {
-  const bought = ordersFor(activity, session).filter((order) => isPaid(order) && order.cancel_status !== 1)
+/** Who has bought by now, and how much; or who had, before it was paid back because too few did. */
+function countsOf(activity: Activity, session: Session, hasFailed = false) {
+  const stands = (order: BookedOrder) => order.cancel_status !== 1 || (hasFailed && Boolean(order.waits_until))
+  const bought = ordersFor(activity, session).filter((order) => isPaid(order) && stands(order))
   const { buyers, pieces } = activity.earlier
   return {
     buyers: buyers + new Set(bought.map(({ user_id }) => user_id)).size,
@@ -81,9 +82,9 @@ const names = ['未开始', '进行中', '已结束', '已结束'] as const
 /** An activity with everything that follows from its state: all screens and books ask here. */
 export function shown(activity: Activity, session: Session, captain_id?: number): CommunityActivity {
   const { id, title, condition, num, from, until, tiers, reminded } = activity
-  const { buyers, pieces } = countsOf(activity, session)
   const status = statusOf(activity)
   const hasSucceeded = isMet(activity, session)
+  const { buyers, pieces } = countsOf(activity, session, status === 2 && !hasSucceeded)
   const count = [0, buyers, pieces][condition]!
   const condition_count = hasSucceeded ? Math.max(num, count) : count
   const goods = goodsOf(activity, captain_id, session)

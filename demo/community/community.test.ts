@@ -52,11 +52,13 @@ test('what too few have bought is paid back', () => {
   const activity = findActivity(1, session)
   const { balance } = user
   buy(1, 1)
+  const { condition_count } = shown(activity, session)
   activity.until = Date.now()
   const [order] = ordersFor(activity, session)
   order!.waits_until = activity.until
   ordersFor(activity, session)
-  expect([order!.cancel_status, user.balance, shown(activity, session).is_success]).toEqual([1, balance, 0])
+  expect([order!.cancel_status, user.balance]).toEqual([1, balance])
+  expect(shown(activity, session)).toMatchObject({ is_success: 0, condition_count })
 })
 
 test('whatever an activity offers can be ordered together', () => {
