@@ -63,6 +63,19 @@ test('a new item is made once, whole, and for its own shop', () => {
   expect(ask(merchant, 'mch/goods-switch', { id: String(own.id), ...status })).toBe('商品需要商城审核后才能上架')
 })
 
+test('a save leaves each combination once, in categories that exist, and gives away nothing that is not the seller\'s', () => {
+  const { at, merchant, ask, save, formOf } = mall()
+  const { attr_groups, attr } = formOf(SHIRT).attr!
+  save(SHIRT, { attr: { attr_groups, attr: [...attr, attr[0]] } })
+  expect(formOf(SHIRT).attr!.attr.map(({ id }) => id)).toEqual(attr.map(({ id }) => id))
+  expect(save(SHIRT, { attr: { attr_groups, attr: attr.slice(1) } })).toMatch(/^请输入.*的售价$/)
+  expect(save(SHIRT, { cats: [{ label: '', value: 99_999 }] })).toBe('选择的商品分类已被删除，请重新选择')
+
+  const gifts = { give_balance: '1000', give_integral: '1000', goods_card: [{ id: 1, name: '', num: 9 }] }
+  const { id } = ask(merchant, 'mch/goods-save', { id: '0', token: 'once', form: JSON.stringify({ ...tea, ...gifts }) })
+  expect(findGoods(id, at)).toMatchObject({ give_balance: '', give_integral: '', goods_marketing_award: { balance: null, card: [] } })
+})
+
 test('categories move with their goods, at most three deep, and merchants leave the mall\'s alone', () => {
   const { at, owner, merchant, ask } = mall()
   const read = (id: number) => ask(owner, 'app_admin/cat-edit', { id: String(id) }).detail

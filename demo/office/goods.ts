@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { faultInGoods, newGoods } from '@/core/forms/goods-edit'
-import { keyOf } from '@/core/forms/specifications'
+import { keyOf, rowsOf } from '@/core/forms/specifications'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import type { DetailBlock, GoodsChanges, GoodsEditForm, SkuEditRow, Specifications } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
@@ -10,7 +10,7 @@ import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
-import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove } from '../goods/categories'
+import { chosenCats, findCat, nodesOf, treeOf, trees, treesFor, withAbove } from '../goods/categories'
 import { freshServices, goods as makeGoods, priceSpan, services, type Item, type Limit } from '../goods/data/build'
 import { shelves } from '../goods/goods'
 import { shops } from '../mall/shops'
@@ -59,7 +59,7 @@ const allServices = [...services, ...freshServices]
 const flag = (holds: unknown): Flag => (holds ? 1 : 0)
 const named = ({ id, name }: { id: number; name: string }) => ({ id, name })
 
-function rowsOf(item: Item, { rows }: Book): Specifications {
+function specificationsOf(item: Item, { rows }: Book): Specifications {
   const attr = item.attr.map(({ id, attr_list, price, stock }) => ({ no: '', bar_code: '', weight: '', ...rows.get(id), id, attr_list, price, stock }))
   return { attr_groups: item.attr_groups, attr }
 }
@@ -68,7 +68,7 @@ function rowsOf(item: Item, { rows }: Book): Specifications {
 function formOf(item: Item, session: Session): GoodsEditForm {
   const book = bookOf(item, session)
   const isDefault = item.services.length === services.length && item.services.every(({ name }, at) => name === services[at]!.name)
-  const set_attr = item.attr.length > 1 || item.attr_groups.length > 1
+  const set_attr = book.form.set_attr ?? (item.attr.length > 1 || item.attr_groups.length > 1)
   const { coupon, card } = item.goods_marketing_award
   return structuredClone({
     ...newGoods(),
@@ -86,7 +86,7 @@ function formOf(item: Item, session: Session): GoodsEditForm {
     mch_cats: item.mch_id ? chosenCats(item.cats, treeOf(item.mch_id, session)) : [],
     unit: item.unit,
     set_attr,
-    attr: set_attr ? rowsOf(item, book) : null,
+    attr: set_attr ? specificationsOf(item, book) : null,
     attr_default_name: set_attr ? '' : (item.attr[0]?.attr_list[0]?.attr_name ?? ''),
     goods_num: item.goods_num,
     original_price: item.original_price,
@@ -110,11 +110,21 @@ const blocksToHtml = (blocks: DetailBlock[]) =>
     })
     .join('')
 
-/** What was sent, with the fields that were left alone as they stand now. */
+/** The points, balance, vouchers and codes are the mall's own: no merchant gives them away. */
+const MALL_ONLY = ['ecard_id', 'give_integral', 'forehead_integral', 'give_balance', 'goods_card', 'goods_coupon'] as const
+
+function readChanges(text: string, shop: number): GoodsChanges {
+  const sent = JSON.parse(text) as GoodsChanges
+  if (shop) for (const field of MALL_ONLY) delete sent[field]
+  return sent
+}
+
+/** What was sent, with the fields that were left alone as they stand now, and each combination of values once. */
 function merged(sent: GoodsChanges, now: GoodsEditForm): GoodsEditForm {
   const empty = { price: '', stock: '', no: '', bar_code: '', weight: '' }
   const stored = new Map(now.attr?.attr.map((row) => [row.id, row]))
-  const attr = sent.attr && { ...sent.attr, attr: sent.attr.attr.map((row) => ({ ...empty, ...stored.get(row.id), ...row })) }
+  const rows = sent.attr?.attr.map((row) => ({ ...empty, ...stored.get(row.id), ...row })) ?? []
+  const attr = sent.attr && { ...sent.attr, attr: rowsOf(sent.attr.attr_groups, rows) }
   return { ...now, ...sent, attr: attr === undefined ? now.attr : attr }
 }
 
@@ -261,12 +271,14 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text }, session
   const { made } = books(session)
   const at = Number(id) || made.get(`${shop}-${token}`)
   const known = at ? find(at, shop, session) : undefined
-  const sent = JSON.parse(text) as GoodsChanges
+  const sent = readChanges(text, shop)
   const now = known ? formOf(known, session) : newGoods()
   const form = merged(sent, now)
   if (known && form.type !== known.type) refuse('商品类型不能修改')
   const fault = faultInGoods(form)
   if (fault) refuse(fault)
+  // One may have been deleted while the form was open.
+  if (form.cats.some(({ value }) => !findCat(value, session))) refuse('选择的商品分类已被删除，请重新选择')
 
   let item = known
   if (!item) {
