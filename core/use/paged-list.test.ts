@@ -39,6 +39,17 @@ test('a row that moved to the next page stands once, and a hole not at all; a pa
   expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }, { id: 3 }], hasEnded: true })
 })
 
+test('a removed row leaves no gap where the next page begins', async () => {
+  const rows = [1, 2, 3, 4, 5].map((id) => ({ id }))
+  const load = async (page: number) => ({ list: rows.slice(page * 2 - 2, page * 2), pagination: { page_count: Math.ceil(rows.length / 2) } })
+  const list = inPage(() => usePagedList(load))
+  await list.restart()
+  await list.more()
+  await list.remove(rows.shift()!)
+  await list.more()
+  expect(list).toMatchObject({ list: [{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }], hasEnded: true })
+})
+
 test('rows of the same kind all stand, told apart by their own key', async () => {
   const list = inPage(() => usePagedList(async (page: number) => ({ list: [{ id: 7, own: page }], pagination: { page_count: 2 } }), { key: 'own' }))
   await list.restart()

@@ -18,6 +18,8 @@ export interface PagedList<T> {
   restart: () => Promise<void>
   /** Loads the next page, or tries a failed one again. */
   more: () => Promise<void>
+  /** Takes out a row that no longer belongs here, and leaves the others where they are. */
+  remove: (row: T) => Promise<void>
 }
 
 interface Options<T> {
@@ -97,6 +99,15 @@ export function usePagedList<T>(
       await more()
     },
     more,
+    async remove(row) {
+      state.list = state.list.filter((one) => one[key] !== row[key])
+      if (state.hasEnded) return
+      // The first row of the next page has moved up into the last one loaded.
+      latest++
+      loaded = Math.max(0, loaded - 1)
+      state.isLoading = false
+      await more()
+    },
   }) as PagedList<T>
 
   // While others lay on top, a page that came could not see its end; and whoever was sent to sign in can load the list now.
