@@ -41,7 +41,11 @@ function movesOf(page: OpenPage): Omit<Page, keyof OpenPage> {
         const opened = whenTop(
           () =>
             openPage(buildAddress(route, query), (next) => {
-              next.settle = (result) => resolve(result as T | undefined)
+              next.settle = (result) => {
+                // Opened again by the browser's "forward", the page would work on the records for nobody.
+                if (page.lent === offer) page.lent = undefined
+                resolve(result as T | undefined)
+              }
             }),
           false,
         )

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp } from 'vue'
 
 /** A browser history that turns in its own time and forgets the oldest of many entries, as real ones do. */
 class FakeHistory {
@@ -82,6 +83,20 @@ test('pages below stay in the stack and come back with what the page on top hand
   await settled()
   expect(stack.topPage.value).toBe(home)
   expect(result).toHaveBeenCalledWith('chosen')
+})
+
+test('what was lent for a result is taken back with it, so that "forward" offers nothing', async () => {
+  const { usePage } = await import('./page')
+  const top = () => createApp({}).runWithContext(usePage)
+  const chosen = top().openForResult('/pages/cats/cats', {}, { cats: [1] })
+  expect(top().offered('cats')).toEqual([1])
+  stack.goBack()
+  await expect(chosen).resolves.toBeUndefined()
+  await settled()
+  fake.go(1)
+  await settled()
+  expect(open()).toEqual(['index', 'cats'])
+  expect(top().offered('cats')).toBeUndefined()
 })
 
 test('the same address replaced by itself starts anew; a route outside the table changes nothing', () => {
