@@ -59,6 +59,9 @@ test('the owner makes an item with pictures, specifications and a description, a
   const last = top(owner).locator('article').last()
   await last.getByRole('button', { name: '售价' }).click()
   await last.getByRole('textbox', { name: '售价' }).fill('29.9')
+  // What is still being typed counts as well.
+  await owner.page.goBack()
+  await answer(owner, '继续编辑')
   await tap(owner, '保存')
   await top(owner).getByText('已设置').waitFor()
   await tap(owner, '保存')
