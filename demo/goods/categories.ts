@@ -28,10 +28,11 @@ export function treeOf(shop: number, session: Session): Category[] {
   return shops.get(shop)!
 }
 
+const sorted = (list: Category[]) => list.toSorted((a, b) => (a.sort ?? 100) - (b.sort ?? 100))
+
 const shown = (list: Category[]): Category[] =>
-  list
+  sorted(list)
     .filter(({ status = 1, is_show = 1 }) => status && is_show)
-    .toSorted((a, b) => (a.sort ?? 100) - (b.sort ?? 100))
     .map((cat) => ({ ...cat, child: shown(cat.child) }))
 
 export const findCat = (id: number, session: Session) => trees(session).mall.flatMap(family).find((cat) => cat.id === id)
@@ -52,7 +53,7 @@ serve($api.cat.list, (_, session) => ({ list: shown(trees(session).mall), cat_st
 
 /** What editors show of a tree. */
 const nodes = (list: Category[]): CategoryNode[] =>
-  list.map(({ id, name, child }) => ({ label: name, value: id, ...(child.length && { children: nodes(child) }) }))
+  sorted(list).map(({ id, name, child }) => ({ label: name, value: id, ...(child.length && { children: nodes(child) }) }))
 
 /** The categories of the mall as its editors show them, or with a shop that merchant's own. */
 export const nodesOf = (shop: number, session: Session) => nodes(treeOf(shop, session))
