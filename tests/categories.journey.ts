@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { alongside, topPage, visit } from './mall'
 
 const CATS = '/pages/cats/cats'
 
@@ -67,4 +67,40 @@ test.each([
   for (const name of names) await screen.getByRole('link', { name }).or(screen.getByText(name)).first().click()
   await expect.poll(() => page.url()).toMatch(new RegExp(`[?&]${end}$`))
   expect(faults).toEqual([])
+})
+
+test('what the owner changes in a category is asked for on "back", made once, and seen by shoppers', async () => {
+  const shopper = await visit()
+  const { page, open } = await alongside(shopper, '13800000002')
+  const screen = topPage(page)
+  const tap = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).last().click()
+  await open('/pages/goods-edit/cat-setting/cat-setting')
+
+  await tap('编辑水果生鲜')
+  await tap(/^广告链接/)
+  await screen.getByRole('button', { name: '商品列表' }).click()
+  await tap('确定')
+  await screen.getByLabel('cat_id').fill('122')
+  await tap('确认')
+  await page.goBack()
+  await screen.getByText('确定离开吗').waitFor()
+  await tap('继续编辑')
+  await tap('保存')
+
+  await tap('新增分类')
+  await screen.getByPlaceholder('请输入分类名称').fill('园艺绿植')
+  // The back end has made it, but its answer is lost.
+  await page.route(/cat-edit/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await tap('保存')
+  await page.getByText('填写的内容还在').waitFor()
+  await tap('保存')
+  await screen.getByRole('button', { name: '删除园艺绿植' }).waitFor()
+
+  await shopper.open(CATS)
+  const shown = topPage(shopper.page)
+  await shown.getByRole('tab', { name: '园艺绿植' }).waitFor()
+  expect(await shown.getByRole('tab', { name: '园艺绿植' }).count()).toBe(1)
+  await shown.getByRole('tab', { name: '水果生鲜' }).click()
+  await shown.getByRole('button', { name: '水果生鲜' }).click()
+  await expect.poll(() => shopper.page.url()).toContain('cat_id=122')
 })
