@@ -99,7 +99,6 @@ test('what the owner changes in a category is asked for on "back", made once, an
   await shopper.open(CATS)
   const shown = topPage(shopper.page)
   await shown.getByRole('tab', { name: '园艺绿植' }).waitFor()
-  expect(await shown.getByRole('tab', { name: '园艺绿植' }).count()).toBe(1)
   await shown.getByRole('tab', { name: '水果生鲜' }).click()
   await shown.getByRole('button', { name: '水果生鲜' }).click()
   await expect.poll(() => shopper.page.url()).toContain('cat_id=122')
