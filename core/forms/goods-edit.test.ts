@@ -31,3 +31,11 @@ test('only what was edited is sent, of each variant too', () => {
   expect(changesIn(before, before)).toEqual({})
   expect(changesIn(now, before)).toEqual({ name: '新茶', attr: { attr_groups, attr: [{ id: 5, attr_list, price: '10' }] } })
 })
+
+test('what was sent without an answer is sent again, also where it is as it was', () => {
+  const attr_list = [{ attr_group_id: 1, attr_id: 2, attr_name: '红' }]
+  const row = { id: 5, attr_list, price: '9', stock: 4, no: '', bar_code: '', weight: '' }
+  const loaded = goods({ set_attr: true, attr: { attr_groups: [], attr: [row] } })
+  const lost = { ...loaded, name: '错', attr: { attr_groups: [], attr: [{ ...row, price: '1' }] } }
+  expect(changesIn(loaded, loaded, lost)).toEqual({ name: '茶', attr: { attr_groups: [], attr: [{ id: 5, attr_list, price: '9' }] } })
+})

@@ -16,16 +16,21 @@ export const newGoods = (): GoodsEditForm => ({
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
-/** The fields in which a record differs from what it was. */
-const changedFields = <T extends object>(now: T, before: T) =>
-  Object.fromEntries(Object.entries(now).filter(([key, value]) => !isSame(value, before[key as keyof T]))) as Partial<T>
+/** The fields in which a record differs from one of its earlier states. */
+const changedFields = <T extends object>(now: T, earlier: (T | undefined)[]) =>
+  Object.fromEntries(Object.entries(now).filter(([key, value]) => earlier.some((one) => !isSame(value, one?.[key as keyof T])))) as Partial<T>
 
-/** What has to be sent of an edited item: stock that was left alone has gone down meanwhile, and must not come back. */
-export function changesIn(now: GoodsEditForm, before: GoodsEditForm): GoodsChanges {
-  const changed = changedFields(now, before)
+/**
+ * What has to be sent of an edited item: stock that was left alone has gone down meanwhile, and must not come back.
+ * `earlier` is every state that the mall may hold: the one that was loaded, and those sent without an answer.
+ */
+export function changesIn(now: GoodsEditForm, ...earlier: GoodsEditForm[]): GoodsChanges {
+  const changed = changedFields(now, earlier)
   if (!changed.attr) return changed as GoodsChanges
-  const stored = new Map(before.attr?.attr.map((row) => [row.id, row]))
-  const rowOf = (row: SkuEditRow) => ({ ...changedFields(row, stored.get(row.id) ?? ({} as SkuEditRow)), id: row.id, attr_list: row.attr_list })
+  const rowOf = (row: SkuEditRow) => {
+    const states = earlier.map(({ attr }) => attr?.attr.find(({ id }) => id === row.id))
+    return { ...changedFields(row, states), id: row.id, attr_list: row.attr_list }
+  }
   return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
 }
 
