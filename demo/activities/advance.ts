@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { priceSpan, type Item } from '../goods/data/build'
-import { card, findGoods, findVariant, goodsRecord, sell, shelves } from '../goods/goods'
+import { card, findGoods, findVariant, goodsRecord, putBack, recallVariant, sell, shelves } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
@@ -123,8 +123,7 @@ function stepOf(booked: Booked, session: Session): AdvanceStep | undefined {
   if (order) cancelOrder(order, session)
   if (!booked.isLost) {
     booked.isLost = true
-    const { item, row } = findVariant(booked.goods_id, booked.row_id, session)
-    sell(item, row, -booked.num)
+    putBack(booked.goods_id, booked.row_id, booked.num, session)
   }
   return 9
 }
@@ -141,7 +140,7 @@ const numberOf = ({ id, at }: Booked) => `YS${timeText(at).replace(/\D/g, '')}${
 
 function shown(booked: Booked, step: AdvanceStep, session: Session): AdvanceOrder {
   const { id, goods_id, row_id, num, price } = booked
-  const { item, row } = findVariant(goods_id, row_id, session)
+  const { item, row } = recallVariant(goods_id, row_id, session)
   const sale = saleOf(goods_id, session)
   const order = orderOf(booked, session)
   return {

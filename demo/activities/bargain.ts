@@ -6,7 +6,7 @@ import type { GoodsListItem } from '@/core/records/goods'
 import { member, people, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
-import { card, findGoods, findVariant, goodsRecord, shelves } from '../goods/goods'
+import { card, findGoods, findVariant, goodsRecord, recallVariant, shelves } from '../goods/goods'
 import { mallPictures } from '../mall/mall-pictures'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
@@ -62,7 +62,7 @@ const orderOf = ({ id }: Bargain, session: Session) =>
 
 /** Full price, lowest price and the present one, in cents. */
 function pricesOf({ goods_id, row_id, cuts }: Bargain, session: Session) {
-  const full = toCents(findVariant(goods_id, row_id, session).row.price)
+  const full = toCents(recallVariant(goods_id, row_id, session).row.price)
   const { floor } = offerOf(goods_id, session)
   return { full, floor, now: Math.max(floor, cuts.reduce((rest, { price }) => rest - price, full)) }
 }
@@ -151,7 +151,7 @@ serve($api.bargain.start, ({ goods_id, goods_attr_id }, session) => {
 })
 
 function shownBargain(one: Bargain, session: Session): BargainDetail {
-  const { item, row } = findVariant(one.goods_id, one.row_id, session)
+  const { item, row } = recallVariant(one.goods_id, one.row_id, session)
   const { full, floor, now } = pricesOf(one, session)
   const user = visitor(session)
   const owner = avatarOf(one.user_id, session)

@@ -5,7 +5,7 @@ import type { PickActivity, PoolRow } from '@/core/records/pick'
 import { member, visitor } from '../account/users'
 import { example, keep, refuse, serve, tell, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
-import { card, findGoods, findVariant, goodsRecord } from '../goods/goods'
+import { card, findGoods, findVariant, goodsRecord, recallVariant } from '../goods/goods'
 import { sum, type ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
@@ -57,7 +57,7 @@ serve($api.pick.detail, ({ id }, session) => {
 })
 
 function shown({ goods_id, row_id, id, pick_activity_id, num }: Gathered, session: Session): PoolRow {
-  const { item, row } = findVariant(goods_id, row_id, session)
+  const { item, row } = recallVariant(goods_id, row_id, session)
   const stock = whyNot(item, session) ? 0 : row.stock
   return {
     id, pick_activity_id, num,

@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
 import { member, visitor, type Account } from '../account/users'
 import { keep, refuse, serve, type Session } from '../frame'
-import { findVariant } from '../goods/goods'
+import { findVariant, recallVariant } from '../goods/goods'
 import { checkNumber, pictureOf, type CartLine } from '../orders/cart'
 import { findActivity, goodsOf, priced, statusOf, type Activity } from './activities'
 import { bind, captainFor } from './captains'
@@ -33,8 +33,8 @@ export function offered(activity: Activity, goodsId: number | string, captainId:
 }
 
 function shownLine({ id, goods_id, attr_id, num }: CartLine, activity: Activity, captainId: number | undefined, session: Session): CommunityCartLine {
-  const { item } = findVariant(goods_id, attr_id, session)
-  const row = priced(activity, item).attr.find((one) => one.id === attr_id)!
+  const { item, row: kept } = recallVariant(goods_id, attr_id, session)
+  const row = priced(activity, { ...item, attr: [kept] }).attr[0]!
   const isSold = goodsOf(activity, captainId, session).includes(item) && item.buy_goods_auth
   return {
     id, goods_id, attr_id, num,

@@ -6,7 +6,7 @@ import { coupons } from '../account/data/coupons'
 import { behindLink, DEAD_LINK, faceOf, takeGift } from '../account/giving'
 import { member, visitor } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
-import { findGoods, findVariant } from '../goods/goods'
+import { findGoods, recallVariant } from '../goods/goods'
 import { pictureOf } from '../orders/cart'
 import { picture } from '../pictures'
 import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
@@ -52,7 +52,7 @@ function shownReward({ type, value, token, isClaimed }: Reward & { isClaimed: bo
   if (type === 'integral') return one('积分', '🪙', `${value}积分`)
   if (type === 'balance') return one('余额', '💰', `${toYuan(value)}元`)
   if (type === 'coupon') return one(coupons.find((coupon) => coupon.id === value)!.name, '🎟️', '×1')
-  const { item, row } = findVariant(Math.floor(value / 1000), value, session)
+  const { item, row } = recallVariant(Math.floor(value / 1000), value, session)
   const attr = row.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id }))
   return { ...one(item.name, '🎁', '×1'), pic_url: pictureOf(item, row), goods: { id: item.id, attr, attr_id: row.id, num: 1, token } }
 }

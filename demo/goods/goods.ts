@@ -47,6 +47,15 @@ export function findVariant(goodsId: number | string, rowId: number | string, se
   return { item, row }
 }
 
+/** Variants that were taken out of their item. Carts, pools and paid deposits still speak of them. */
+export const retired = keep((): SkuRow[] => [])
+
+/** A variant as somebody remembers it: one that is sold no longer is out of stock. */
+export function recallVariant(goodsId: number | string, rowId: number | string, session: Session) {
+  const gone = retired(session).find(({ id }) => id === Number(rowId))
+  return gone ? { item: findGoods(goodsId, session), row: gone } : findVariant(goodsId, rowId, session)
+}
+
 /** Takes pieces out of stock, or puts them back with a negative number. */
 export function sell(item: Item, row: SkuRow, pieces: number) {
   if (row.stock < pieces) refuse(`${item.name} 库存不足`)

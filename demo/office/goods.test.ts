@@ -4,7 +4,7 @@ import { newGoods } from '@/core/forms/goods-edit'
 import type { GoodsEditForm } from '@/core/records/office-goods'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
-import { findGoods, findVariant, sell } from '../goods/goods'
+import { findGoods, findVariant, recallVariant, sell } from '../goods/goods'
 import './categories'
 import './goods'
 
@@ -47,6 +47,21 @@ test('only what was edited changes: pieces that were sold meanwhile stay sold, a
   expect(item.detail).toContain('<img')
   save(SHIRT, { goods_detail: [{ type: 'text', text: '<script>\n1' }] })
   expect(item.detail).toBe('<p>&#60;script&#62;<br>1</p>')
+})
+
+test('a variant that was taken out is remembered under its name, cannot be bought, and returns as itself', () => {
+  const { at, save, formOf } = mall()
+  const attr = formOf(SHIRT).attr!
+  const [group, sizes] = attr.attr_groups
+  const gone = sizes!.attr_list[1]!.attr_id
+  const row = attr.attr.find(({ attr_list }) => attr_list[1]!.attr_id === gone)!
+  const groups = [group!, { ...sizes!, attr_list: sizes!.attr_list.filter(({ attr_id }) => attr_id !== gone) }]
+  save(SHIRT, { attr: { attr_groups: groups, attr: attr.attr.filter(({ attr_list }) => attr_list[1]!.attr_id !== gone) } })
+  expect(() => findVariant(SHIRT, row.id, at)).toThrow('商品规格已更新')
+  expect(recallVariant(SHIRT, row.id, at).row).toMatchObject({ attr_list: row.attr_list, stock: 0 })
+  save(SHIRT, { attr })
+  expect(findVariant(SHIRT, row.id, at).row.stock).toBe(row.stock)
+  expect(recallVariant(SHIRT, row.id, at).row.stock).toBe(row.stock)
 })
 
 test('a new item is made once, whole, and for its own shop', () => {

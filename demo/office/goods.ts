@@ -12,7 +12,7 @@ import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import { chosenCats, findCat, nodesOf, treeOf, trees, treesFor, withAbove } from '../goods/categories'
 import { freshServices, goods as makeGoods, priceSpan, services, type Item, type Limit } from '../goods/data/build'
-import { shelves } from '../goods/goods'
+import { retired, shelves } from '../goods/goods'
 import { shops } from '../mall/shops'
 import { serveOffice, shopOf } from './office'
 
@@ -137,7 +137,9 @@ function store({ attr_groups, attr }: Specifications, item: Item, session: Sessi
     if (!ids.has(id)) ids.set(id, ++books(session).lastPart)
     return ids.get(id)!
   }
-  const known = new Map(item.attr.map((row) => [keyOf(row), row]))
+  const gone = retired(session)
+  const past = [...gone.filter(({ goods_id }) => goods_id === item.id), ...item.attr]
+  const known = new Map(past.map((row) => [keyOf(row), row]))
   item.attr_groups = attr_groups.map(({ attr_group_id, attr_group_name, attr_list }): AttrGroup => ({
     attr_group_id: idOf(attr_group_id),
     attr_group_name,
@@ -151,6 +153,8 @@ function store({ attr_groups, attr }: Specifications, item: Item, session: Sessi
     const price_member = item.member_rate ? toYuan(Math.round(Number(price) * item.member_rate)) : yuan
     return Object.assign(row, { attr_list: values, price: yuan, price_member, stock: Number(stock) })
   })
+  const left = past.filter((row) => !item.attr.includes(row)).map((row) => Object.assign(row, { stock: 0 }))
+  gone.splice(0, gone.length, ...gone.filter(({ goods_id }) => goods_id !== item.id), ...left)
 }
 
 /** The one variant of an item without specifications. */

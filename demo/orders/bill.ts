@@ -10,7 +10,7 @@ import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import type { Item, Limit } from '../goods/data/build'
-import { findGoods, findVariant } from '../goods/goods'
+import { findGoods, findVariant, recallVariant } from '../goods/goods'
 import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
 import { cartOf, whyNot } from './cart'
@@ -142,7 +142,7 @@ function bookingOf(item: Item, text: string | undefined): SelectDate {
 function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, sale: Sale, user: Account, session: Session): BillLine {
   const obstacle = !sale.isSetAside && whyNot(findGoods(line.id, session), session)
   if (obstacle) refuse(obstacle)
-  const { item, row } = findVariant(line.id, line.goods_attr_id, session)
+  const { item, row } = (sale.isSetAside ? recallVariant : findVariant)(line.id, line.goods_attr_id, session)
   if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
   if (line.cart_id && !cartOf(user.id, session).some(({ id, attr_id }) => id === Number(line.cart_id) && attr_id === row.id)) {
     refuse('商品已经不在购物车里，可能已经下单')

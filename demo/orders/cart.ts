@@ -4,7 +4,7 @@ import type { SkuRow } from '@/core/records/goods'
 import { member, tellOfUser, visitor } from '../account/users'
 import { keep, refuse, serve, tell, type Session } from '../frame'
 import type { Item, Offer } from '../goods/data/build'
-import { findGoods, findVariant, goodsPage, secondsToSale } from '../goods/goods'
+import { findGoods, findVariant, goodsPage, recallVariant, secondsToSale } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
 import { mallConfig } from '../mall/mall'
 import { shops } from '../mall/shops'
@@ -95,8 +95,7 @@ export const pictureOf = (item: Item, row: SkuRow) =>
   item.attr_groups[0]?.attr_list.find(({ attr_id }) => attr_id === row.attr_list[0]?.attr_id)?.pic_url || item.cover_pic
 
 function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
-  const item = findGoods(goods_id, session)
-  const row = item.attr.find((one) => one.id === attr_id) ?? { ...item.attr[0]!, stock: 0 }
+  const { item, row } = recallVariant(goods_id, attr_id, session)
   const { name, min_number, unit, limit_buy } = item
   return {
     id, num, goods_id, attr_id, name, min_number, unit, limit_buy,

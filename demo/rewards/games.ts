@@ -7,7 +7,7 @@ import { movePoints } from '../account/points'
 import { member, visitor, type Account } from '../account/users'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
-import { findVariant } from '../goods/goods'
+import { recallVariant } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
 import { artwork } from '../pictures'
 import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
@@ -70,7 +70,7 @@ function recordOf(game: GameSign, { id, prize, at }: Drawn, session: Session): G
   const [waits, done] = games[game].statuses
   const record = { id, name: prize.name, created_at: timeText(at), type: prize.goods ? 4 : 1, status: done }
   if (!prize.goods) return record
-  const { row } = findVariant(prize.goods.id, prize.goods.row, session)
+  const { row } = recallVariant(prize.goods.id, prize.goods.row, session)
   const attr = row.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id }))
   return { ...record, status: isClaimed(game, id, session) ? done : waits, goods: { id: prize.goods.id, attr, attr_id: row.id } }
 }
