@@ -119,7 +119,8 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   watch(() => user.accessToken, record.run)
 
   onLoad(record.run)
-  onShow(() => void visits.value++)
+  // Whoever comes back, perhaps from a checkout that refused, finds the prices, variants and stock of now.
+  onShow(() => void (visits.value++ && record.run()))
 
   return reactive({
     sign,
@@ -142,6 +143,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     setFavorite: () => void favourite.run(),
     getMall: (status: ShopStatus) => void (is_open.value = Number(status.is_open)),
     showAttr: (isShown: boolean) => (isShown ? clickAttr() : void (attrShow.value = false)),
+    refresh: () => void record.run(),
     check: ({ item }: { item: SkuRow | null }) => void (checked.value = item as Row | null),
     changeTime: (seconds: number) => void (goods.value && (goods.value.sell_time = seconds)),
     setCoupon(index: number) {

@@ -22,6 +22,7 @@ interface Reports {
   leftFunc: (number: number) => void
   rightFunc: (shop: CheckoutMch) => void
   cart: (added: { checked: SkuRow; number: number }) => void
+  refused: () => void
 }
 
 /** What the picker's buttons do with the choice: into the cart, to the checkout, to the form, or to the parent. */
@@ -70,6 +71,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
 
   const cart = useAction(async (row: SkuRow, number: number) => {
     if (await addToCart(row, number)) report.cart({ checked: row, number })
+    else report.refused()
   })
   function leftSubmit() {
     if (props.leftFunc) report.leftFunc(number.value)
