@@ -18,16 +18,26 @@ const screens = () =>
   ['pages', 'plugins'].flatMap((folder) => readdirSync(folder, { recursive: true }) as string[]).filter((file) => /^(?!.*parts).*\.vue$/.test(file))
 
 /**
- * How the front-end is cut into files: what the host page needs at once, the first load, and what one screen in fourteen
- * shares, which would otherwise be a dozen small files for each of them. The rest is cut by itself.
+ * How the front-end is cut into files: what the host page needs at once, the first load, what one screen in fourteen
+ * shares, and the rest of the pages that newcomers open first. Each would otherwise come in a dozen small files, which
+ * queue on a slow line. The rest is cut by itself.
  */
 function files(): Rolldown.CodeSplittingGroup[] {
-  let early: Set<string> | undefined
-  const entry = fileURLToPath(new URL(`.${EARLY}`, import.meta.url))
+  /** What these modules need, all in one file. */
+  const together = (name: string, priority: number, ...sources: string[]): Rolldown.CodeSplittingGroup => {
+    const entries = sources.map((source) => fileURLToPath(new URL(`.${source}`, import.meta.url)))
+    let needed: Set<string> | undefined
+    return {
+      name: (id, graph) => ((needed ??= new Set(entries.flatMap((entry) => [...withImports(entry, graph)]))).has(id) ? name : null),
+      debugName: name,
+      priority,
+    }
+  }
   return [
-    { name: (id, graph) => ((early ??= withImports(entry, graph)).has(id) ? 'early' : null), debugName: 'early', priority: 3 },
-    { name: 'start', tags: ['$initial'], priority: 2 },
-    { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 1 },
+    together('early', 4, EARLY),
+    { name: 'start', tags: ['$initial'], priority: 3 },
+    { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 2 },
+    together('sent', 1, ...SENT.map((route) => `${route}.vue`)),
   ]
 }
 
@@ -37,14 +47,19 @@ function files(): Rolldown.CodeSplittingGroup[] {
  */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 
-/** Runs in the host page: fetches the code of a page that people send to each other, if it is the one asked for. */
-const fetchFiles = (files: Record<string, string[]>) => `
-for (const [route, files] of Object.entries(${JSON.stringify(files)}))
-  if (asked.includes(route))
-    for (const href of files) {
-      const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
-      document.head.append(Object.assign(document.createElement('link'), kind, { crossOrigin: '', href }))
-    }
+/**
+ * Stands in the host page: fetches the code of a page that people send to each other, if it is the one asked for. It is
+ * called once the page's record has been asked for, which would otherwise queue behind the files.
+ */
+const fetchPageFiles = (files: Record<string, string[]>) => `
+function fetchPageFiles() {
+  for (const [route, files] of Object.entries(${JSON.stringify(files)}))
+    if (asked.includes(route))
+      for (const href of files) {
+        const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
+        document.head.append(Object.assign(document.createElement('link'), kind, { crossOrigin: '', href }))
+      }
+}
 `
 
 /** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
@@ -100,7 +115,7 @@ export function hostPage(): Plugin {
           early(base + filesOf(EARLY)[0]),
           { tag: 'link', attrs: { rel: 'stylesheet', crossorigin: '', href: sheet.exec(html)![1] }, injectTo: 'body' as const },
         ]
-        const fetching = `<script>${fetchFiles(Object.fromEntries(sent))}</script>`
+        const fetching = `<script>${fetchPageFiles(Object.fromEntries(sent))}</script>`
         return { html: html.replace(sheet, '').replace(/<script src="[^"]*siteinfo/, (found) => `${fetching}\n    ${found}`), tags }
       },
     },

@@ -5,6 +5,12 @@ import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
 
+declare global {
+  interface Window {
+    fetchPageFiles?: () => void
+  }
+}
+
 /**
  * Runs long before the rest of the front-end, whose code is still on its way, and asks for what the first page will
  * need. `$request` takes the answers; where it would ask for something else they are dropped.
@@ -24,3 +30,5 @@ function askForFirstPage() {
 }
 
 if (!inWechatMode()) askForFirstPage()
+// Only the built host page knows the files.
+window.fetchPageFiles?.()
