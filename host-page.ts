@@ -34,9 +34,11 @@ function files(): Rolldown.CodeSplittingGroup[] {
     }
   }
   return [
-    together('early', 4, EARLY),
-    { name: 'start', tags: ['$initial'], priority: 3 },
-    { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 2 },
+    together('early', 5, EARLY),
+    { name: 'start', tags: ['$initial'], priority: 4 },
+    { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 3 },
+    // The home page fetches it too, and would get all of the next file with it.
+    { name: 'prompt', test: /app-buy-prompt/, priority: 2 },
     together('sent', 1, ...SENT.map((route) => `${route}.vue`)),
   ]
 }
