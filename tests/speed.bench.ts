@@ -54,7 +54,12 @@ function watchOpening(awaited: string) {
   const found = new MutationObserver(() => {
     if (!document.querySelector(awaited)?.getClientRects().length) return
     found.disconnect()
-    requestAnimationFrame(() => setTimeout(() => (opening.content = performance.now())))
+    requestAnimationFrame(() =>
+      setTimeout(() => {
+        opening.content = performance.now()
+        console.debug('content')
+      }),
+    )
   })
   found.observe(document, { childList: true, subtree: true })
 }
@@ -76,8 +81,10 @@ async function openSlowly(address: string, awaited: string): Promise<Opening & {
     sizes[type] = (sizes[type] ?? 0) + encodedDataLength
   })
   await page.addInitScript(watchOpening, awaited)
-  await page.goto(inject('address') + address)
-  await page.waitForFunction(() => (window as unknown as { opening: Opening }).opening.content)
+  // The page tells by itself: looking into it would take its time.
+  const isThere = page.waitForEvent('console', (message) => message.text() === 'content')
+  await page.goto(inject('address') + address, { waitUntil: 'commit' })
+  await isThere
   // What comes later is fetched ahead, once the line is quiet.
   const atContent = { ...sizes }
   await page.waitForLoadState('networkidle')

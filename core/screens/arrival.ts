@@ -1,4 +1,5 @@
 import { defineAsyncComponent, type Component } from 'vue'
+import { whenIdle } from '@/core/base/painted'
 import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 
 /** Somebody who waits this long should see that something is under way. */
@@ -84,6 +85,5 @@ export function late<C extends Component>(load: () => Promise<{ default: C }>): 
 
 /** Fetches code ahead of its first use, once nothing else is under way. Its first use deals with a failure. */
 export function whenQuiet(load: () => Promise<unknown>) {
-  const idle = globalThis.requestIdleCallback ?? ((run: () => void) => setTimeout(run, 200))
-  setTimeout(() => idle(() => void load().catch(() => {})), 3000)
+  setTimeout(() => whenIdle(() => void load().catch(() => {})), 3000)
 }

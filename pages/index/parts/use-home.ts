@@ -4,6 +4,7 @@ import { moduleBlocks, prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
+import { whenIdle } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $shareAppMessage } from '@/core/links/share'
@@ -80,8 +81,8 @@ export function useHome() {
         if (pageId && !shown.value) refusal.value = msg || '页面不存在'
         throw code
       }
-      if (!pageId) $storage.setStorageSync(STORED, data)
       await draw(data)
+      if (!pageId) whenIdle(() => $storage.setStorageSync(STORED, data))
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
       if (!wasTold(reason)) throw reason
