@@ -4,6 +4,7 @@ import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import { $payment } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
+import { prepareScreen } from '@/core/screens/files'
 import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
@@ -40,6 +41,8 @@ interface Plan<Sent> {
   unpaid?: (receipt: CheckoutReceipt) => unknown
 }
 
+const PAY_RESULT = '/pages/order-submit/pay-result'
+
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 /**
@@ -62,7 +65,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
       return done(receipt)
     }
     submitted.forget()
-    page.replace('/pages/order-submit/pay-result', { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
+    page.replace(PAY_RESULT, { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
   }
 
   let hasRecalled = false
@@ -118,6 +121,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
     if (receipt.pay_id) {
       submitted.remember(receipt)
       progress.value = 'placed'
+      if (!done) void prepareScreen(PAY_RESULT)
       // Whoever goes back now finds the cart empty.
       const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
       if (!page.isTop.value) return tellWhere()

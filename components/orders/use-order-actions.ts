@@ -4,10 +4,13 @@ import { $request, fetchData } from '@/core/backend/request'
 import { $tips, confirm } from '@/core/device/dialogs'
 import { $payment } from '@/core/paying/payment'
 import type { Order } from '@/core/records/order'
+import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import type { OrderAction } from './order-words'
+
+const PAY_RESULT = '/pages/order-submit/pay-result'
 
 type Step = Route<{ id: number | string }, { order: Order }>
 
@@ -31,9 +34,10 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   async function pay({ id }: Order) {
     const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
     if (!page.isTop.value) return
+    void prepareScreen(PAY_RESULT)
     await $payment.pay(pay_id)
     // Paying has earned something here as well.
-    page.replace('/pages/order-submit/pay-result', { payment_order_union_id })
+    page.replace(PAY_RESULT, { payment_order_union_id })
     void useUser().refresh().catch(() => {})
   }
 
