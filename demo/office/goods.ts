@@ -4,7 +4,7 @@ import { timeText } from '@/core/base/time'
 import { faultInGoods, newGoods } from '@/core/forms/goods-edit'
 import { keyOf, rowsOf } from '@/core/forms/specifications'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
-import type { DetailBlock, GoodsChanges, GoodsEditForm, SkuEditRow, Specifications } from '@/core/records/office-goods'
+import type { DetailBlock, GoodsChanges, GoodsEditForm, OfficeGoodsRow, SkuEditRow, Specifications } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
 import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
@@ -233,6 +233,12 @@ function setStatus(item: Item, status: number, shop: number, session: Session) {
   if (!status) book.request = 0
 }
 
+function rowOf(item: Item, session: Session): OfficeGoodsRow {
+  const { id, name, cover_pic, price, goods_num: goods_stock, is_finish_sell } = item
+  const mch_goods = { status: bookOf(item, session).request }
+  return { id, name, cover_pic, goodsWarehouse: { cover_pic }, price, goods_stock, status: flag(!is_finish_sell), mch_goods }
+}
+
 serveOffice((api) => api.goods_list, ({ status, keyword = '', page }, session, shop) => {
   const word = keyword.trim().toLowerCase()
   const found = goodsOf(shop, session).filter(
@@ -240,11 +246,7 @@ serveOffice((api) => api.goods_list, ({ status, keyword = '', page }, session, s
   )
   const { list, pagination } = pageOf(found.toSorted((a, b) => b.id - a.id), page)
   return {
-    list: list.map((item) => {
-      const { id, name, cover_pic, price, goods_num: goods_stock, is_finish_sell } = item
-      const mch_goods = { status: bookOf(item, session).request }
-      return { id, name, cover_pic, goodsWarehouse: { cover_pic }, price, goods_stock, status: flag(!is_finish_sell), mch_goods }
-    }),
+    list: list.map((item) => rowOf(item, session)),
     pagination,
     is_goods_audit: flag(isAudited(shop, session)),
   }
@@ -299,7 +301,7 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text }, session
   const has_applied = wanted === 1 && isAudited(shop, session) && item.is_finish_sell && book.request !== 2
   if (has_applied) book.request = 1
   else if (wanted !== undefined) setStatus(item, wanted, shop, session)
-  return { id: item.id, status: flag(!item.is_finish_sell), has_applied: flag(has_applied) }
+  return { ...rowOf(item, session), has_applied: flag(has_applied) }
 })
 
 serveOffice((api) => api.goods_switch, ({ id, status }, session, shop) => setStatus(find(id, shop, session), Number(status), shop, session))

@@ -56,11 +56,9 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   goods_edit: route<One, GoodsEditData>(`${group}/goods-edit`),
   /**
    * Changes the fields that are sent. Without a `status` an item stays on sale or off. A new one is made once for each
-   * `token`. Tells whether it is on sale now, and whether the mall has to agree first.
+   * `token`. Answers its row in the list, and whether the mall has to agree before it is on sale.
    */
-  goods_save: route<One & { token: string; status?: Flag; form: GoodsChanges }, { id: number; status: Flag; has_applied: Flag }>(
-    `${group}/goods-save`,
-  ),
+  goods_save: route<One & { token: string; status?: Flag; form: GoodsChanges }, OfficeGoodsRow & { has_applied: Flag }>(`${group}/goods-save`),
   goods_switch: route<One & { status: Flag }>(`${group}/goods-switch`),
   goods_destroy: route<One>(`${group}/goods-destroy`),
 })
