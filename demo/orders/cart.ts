@@ -94,6 +94,12 @@ export const shopName = (id: number, session: Session) =>
 export const pictureOf = (item: Item, row: SkuRow) =>
   item.attr_groups[0]?.attr_list.find(({ attr_id }) => attr_id === row.attr_list[0]?.attr_id)?.pic_url || item.cover_pic
 
+/** Why a variant cannot be bought now, or "". */
+function whyNotRow(item: Item, row: SkuRow): string {
+  if (!item.attr.includes(row)) return '该规格已下架'
+  return row.stock < item.min_number ? '已售罄' : ''
+}
+
 function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
   const { item, row } = recallVariant(goods_id, attr_id, session)
   const { name, min_number, unit, limit_buy } = item
@@ -105,7 +111,7 @@ function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): 
     price: unitPrice(item, row, session),
     stock: row.stock,
     send_kind: sendKindOf(item),
-    invalid: whyNot(item, session) || (row.stock < min_number ? '已售罄' : ''),
+    invalid: whyNot(item, session) || whyNotRow(item, row),
   }
 }
 
