@@ -85,6 +85,12 @@ test('the cart shows a new number at once, sends the last one, and takes back wh
   await page.getByText('库存不足').waitFor()
   await page.getByText('￥199.50').waitFor()
   expect(await kept()).toBe(5)
+
+  // Deleted on another phone.
+  const { id } = (await ask(shopper, 'cart', 'list', {}, 'get')).list[0].list[0]
+  await ask(shopper, 'cart', 'delete', { ids: [id] })
+  await more.click()
+  await page.getByText('购物车还是空的哦').waitFor()
 })
 
 test('a submit whose reply got lost makes one order, also when it is sent again', async () => {

@@ -7,11 +7,17 @@ interface Line {
 
 /**
  * Changes numbers of lines that the back end keeps. The new number shows at once; taps that come meanwhile travel as
- * one, and a refusal brings the old number back. `counted` hears by how much a number has changed.
+ * one. A refusal brings the old number back and has the lines read anew, which may be sold out or deleted by now.
+ * `counted` hears by how much a number has changed.
  */
-export function useLineNumbers(save: (line: Line) => Promise<unknown>, counted: (difference: number) => void = () => {}) {
+export function useLineNumbers(
+  save: (line: Line) => Promise<unknown>,
+  reload: () => unknown,
+  counted: (difference: number) => void = () => {},
+) {
   /** Numbers that the back end has not agreed to yet, with the last one that it knows. */
   const unsaved = new Map<number, number>()
+  let isOutdated = false
 
   function show(line: Line, num: number) {
     counted(num - line.num)
@@ -32,8 +38,13 @@ export function useLineNumbers(save: (line: Line) => Promise<unknown>, counted: 
     } catch (reason) {
       show(line, unsaved.get(line.id)!)
       if (!wasTold(reason)) throw reason
+      isOutdated ||= typeof reason === 'string'
     } finally {
       unsaved.delete(line.id)
+      if (isOutdated && !unsaved.size) {
+        isOutdated = false
+        void reload()
+      }
     }
   }
 }

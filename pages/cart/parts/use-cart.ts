@@ -49,8 +49,14 @@ export function useCart() {
     marked.clear()
   }
 
+  async function reload() {
+    await cart.run()
+    void refreshCartCount().catch(() => {})
+  }
+
   const change = useLineNumbers(
     (line) => fetchData({ url: $api.cart.edit, method: 'post', data: line }),
+    reload,
     (difference) => void (user.cart_nums += difference),
   )
 
@@ -59,8 +65,7 @@ export function useCart() {
     if (!(await confirm(`确定删除选中的${ids.length}种商品吗？`, { confirmText: '删除' }))) return
     await fetchData({ url: $api.cart.delete, method: 'post', data: { ids } })
     marked.clear()
-    await cart.run()
-    void refreshCartCount().catch(() => {})
+    await reload()
     if (!lines.value.length) editStatus.value = false
   })
 
