@@ -6,7 +6,7 @@ import type { GoodsListItem } from '@/core/records/goods'
 import type { GroupDetail, GroupStatus, OpenGroup, OwnGroup, PintuanTier } from '@/core/records/pintuan'
 import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
 import { cardAt, sellsAs } from '../goods/activities'
 import { findGoods, goodsRecord, shelves } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
@@ -209,7 +209,7 @@ sellBy('pintuan', {
     let group = entry.pintuan_id ? findGroup(entry.pintuan_id, session) : undefined
     if (!group) {
       const id = 1 + Math.max(0, ...all.map((one) => one.id))
-      group = { id, goods_id, tier_id: Number(entry.group_id), until: Date.now() + LASTS, isFull: false, earlier: [] }
+      group = { id, goods_id, tier_id: Number(entry.group_id), until: thisSecond() + LASTS, isFull: false, earlier: [] }
       all.unshift(group)
     }
     return {

@@ -2,7 +2,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { GoodsListItem, PluginSign } from '@/core/records/goods'
 import { desk } from '../desk'
-import { keep, type Session } from '../frame'
+import { keep, thisSecond, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { priceSpan, type Item, type Offer } from '../goods/data/build'
 import { addShelf, card, findGoods, shelves } from '../goods/goods'
@@ -98,7 +98,7 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
     name,
     (session) => `<p>这一场到 ${timeText(present(session).until)} 结束。<button name="end" value="10">10 秒后结束</button>`,
     ({ end }, session) => {
-      clock(session).end += Date.now() + Number(end) * 1000 - present(session).until
+      clock(session).end += thisSecond() + Number(end) * 1000 - present(session).until
       return `${end} 秒后进入下一场`
     },
   )

@@ -6,7 +6,7 @@ import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
-import { example, keep, pageOf, refuse, serve, type Received, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, thisSecond, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { findCat } from './categories'
 import type { Item } from './data/build'
@@ -16,7 +16,7 @@ import { buyersOf, reviewsOf } from './data/reviews'
 import { forVisitor } from './member-price'
 
 /** The goods of one copy of the mall; stock and sales change as people buy. */
-export const shelves = keep(() => ({ items: structuredClone(items), openedAt: Date.now() }))
+export const shelves = keep(() => ({ items: structuredClone(items), openedAt: thisSecond() }))
 
 export const reviews = keep((mall) => {
   const { openedAt } = shelves({ mall })
