@@ -68,8 +68,8 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
 /** The modules of the fixed mall layout as blocks. */
 export const moduleBlocks = (modules: MallModule[]): DiyBlock[] => modules.filter(Boolean).map((module) => ({ id: module.key, data: module }))
 
-/** So many blocks fill most of a phone's screen. They are drawn in one go. */
-export const AT_ONCE = 5
+/** So many blocks fill a phone's screen. They are drawn in one go. */
+export const AT_ONCE = 7
 
 /** The blocks that a page can draw, with their places. */
 export const drawableBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds) =>

@@ -29,6 +29,17 @@ function askForFirstPage() {
   if (route === '/pages/goods/goods') ask(goodsCall(query))
 }
 
+/** Finding a font takes a phone a moment for each size. Found while the code is on its way, those of the first screen hold nothing up. */
+function findFonts() {
+  const text = document.createElement('p')
+  text.style.cssText = 'position: absolute; visibility: hidden'
+  const sizes = [20, 22, 24, 26, 28].map((size) => `<i style="font-size: ${size / 100}rem">字1</i>`)
+  text.innerHTML = `${sizes.join('')}<b style="font: 700 .3rem price">8</b>`
+  // The first page, if it has not come yet, takes its place.
+  document.querySelector('.start')?.after(text)
+}
+
 if (!inWechatMode()) askForFirstPage()
 // Only the built host page knows the files.
 window.fetchPageFiles?.()
+findFonts()
