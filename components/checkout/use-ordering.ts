@@ -115,13 +115,13 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
   const action = useAction(async () => {
     if (!hasRecalled && (await recall())) return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
+    if (!done) void prepareScreen(PAY_RESULT)
     const receipt = await place()
     if (!receipt) return
     void refreshCartCount().catch(() => {})
     if (receipt.pay_id) {
       submitted.remember(receipt)
       progress.value = 'placed'
-      if (!done) void prepareScreen(PAY_RESULT)
       // Whoever goes back now finds the cart empty.
       const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
       if (!page.isTop.value) return tellWhere()

@@ -32,9 +32,9 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   }
 
   async function pay({ id }: Order) {
+    void prepareScreen(PAY_RESULT)
     const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
     if (!page.isTop.value) return
-    void prepareScreen(PAY_RESULT)
     await $payment.pay(pay_id)
     // Paying has earned something here as well.
     page.replace(PAY_RESULT, { payment_order_union_id })
