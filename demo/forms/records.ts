@@ -2,8 +2,9 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { FormDetail } from '@/core/records/form'
 import { member } from '../account/users'
-import { example, pageOf, refuse, serve, type Session } from '../frame'
-import { orders } from '../orders/orders'
+import { example, pageOf, refuse, serve } from '../frame'
+import { shopOf } from '../office/office'
+import { orders, ordersIn } from '../orders/orders'
 import { submittedForms, type Submitted } from './submitted'
 
 serve($api.diy.list, ({ page }, session) => {
@@ -21,16 +22,21 @@ const shown = ({ reply, form_list_name, form_data, cents, gifts, made }: Submitt
   extra_attributes: { new_send_data: gifts },
 })
 
-/** The form that belongs to a line of an order. */
-const formOfLine = (lineId: string, session: Session) =>
-  orders(session).find(({ detail }) => detail.some(({ id }) => id === Number(lineId)))?.form_record_id
+const told = (one: Submitted | undefined) => ({ detail: one ? shown(one) : refuse('没有找到这份表单') })
 
 serve($api.diy.detail, ({ id, order_detail_id, position }, session) => {
   const user = member(session)
-  const wanted = Number(id || (order_detail_id && formOfLine(order_detail_id, session)))
-  const one = submittedForms(session).find((form) => form.id === wanted)
-  const mayRead = one?.user_id === user.id || (position === 'clerk' && user.is_admin)
-  return { detail: one && mayRead ? shown(one) : refuse('没有找到这份表单') }
+  const order = orders(session).find(({ form_record_id, detail }) =>
+    id ? form_record_id === Number(id) : detail.some((line) => line.id === Number(order_detail_id)))
+  // Clerks see what they hand over.
+  const isTheirs = position === 'clerk' && (user.is_admin || (user.clerkAt.length > 0 && order?.send_type === 1))
+  const wanted = Number(id || order?.form_record_id)
+  return told(submittedForms(session).find((one) => one.id === wanted && (isTheirs || one.user_id === user.id)))
+})
+
+serve($api.mch.form_detail, ({ id }, session) => {
+  const sold = ordersIn(shopOf(session), session)
+  return told(submittedForms(session).find((one) => one.id === Number(id) && sold.some(({ form_record_id }) => form_record_id === one.id)))
 })
 
 example('/plugins/diy/detail/detail', { id: 1 })

@@ -4,7 +4,9 @@ import { routeText } from '@/core/backend/api/route'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
+import { orders } from '../orders/orders'
 import '../orders/ways'
+import './records'
 import './sales'
 
 let session: Session
@@ -42,6 +44,21 @@ test('a form serves its owner, and one order', () => {
   enter(0)
   send()
   expect(send).toThrow('已经下单')
+})
+
+test('an order\'s form is read by its buyer, by the shop that sells and by clerks who hand over, nobody else', () => {
+  const order = orders(session).find(({ form_record_id }) => form_record_id === 1)!
+  const read = (url: string, position = '') => () => ask<{ detail: object }>(url, { id: '1', position }).detail
+  const { token } = ask<{ token: string }>($api.mch.login, { username: '13800000003', password: 'demo1234' })
+  session.merchantToken = token
+  const clerk = people(session).accounts.findIndex(({ clerkAt }) => clerkAt.length)
+  expect(read($api.diy.detail)()).toBeTruthy()
+  enter(clerk)
+  const ways = [read($api.diy.detail), read($api.diy.detail, 'clerk'), read($api.mch.form_detail)]
+  for (const way of ways) expect(way).toThrow('没有找到')
+  Object.assign(order, { mch_id: 1, send_type: 1 })
+  expect(ways[0]).toThrow('没有找到')
+  for (const way of ways.slice(1)) expect(way()).toBeTruthy()
 })
 
 test('places of a paid form are counted, and its prices are its own', () => {

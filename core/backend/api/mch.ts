@@ -1,6 +1,7 @@
 import type { BalanceLog } from '@/core/records/balance'
 import type { CatItem } from '@/core/records/category'
 import type { DiyBlock } from '@/core/records/diy'
+import type { FormDetail } from '@/core/records/form'
 import type { ListPage } from '@/core/records/list'
 import type { NavBar } from '@/core/records/mall'
 import type { ShopHome } from '@/core/records/office'
@@ -48,6 +49,8 @@ export const mch = {
   login: route<{ username: string; password: string }, { token: string }>('mch/login'),
   index: route<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
+  /** The form that a buyer has filled in for an order of the shop. */
+  form_detail: route<{ id?: string }, { detail: FormDetail | null }>('mch/form-detail'),
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
