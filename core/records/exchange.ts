@@ -71,6 +71,6 @@ export interface GivenGiftCard {
   nickname: string
   /** The viewer's own card, once it was taken, or for its sender; else 0. */
   card_id: number
-  /** Somebody has taken it. */
-  is_taken: boolean
+  /** Why it can't be taken any more, or "". */
+  lapsed: string
 }

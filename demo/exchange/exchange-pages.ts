@@ -94,7 +94,8 @@ const findGift = (token: string, session: Session) => behindLink(giftCardsHeld(s
 function given(token: string, session: Session): GivenGiftCard {
   const { thing, giver, taker } = findGift(token, session)
   const { name, cover_pic } = findGoods(thing.goods_id, session)
-  return { name, cover_pic, ...faceOf(giver, session), card_id: thing.user_id === visitor(session)?.id ? thing.id : 0, is_taken: taker > 0 }
+  const lapsed = taker ? '已被领走' : statusOf(thing) === 'unused' ? '' : '已失效'
+  return { name, cover_pic, ...faceOf(giver, session), card_id: thing.user_id === visitor(session)?.id ? thing.id : 0, lapsed }
 }
 serve($api.exchange.given, ({ token }, session) => given(token, session))
 
