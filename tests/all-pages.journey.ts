@@ -39,7 +39,7 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
       await page.waitForLoadState('networkidle')
       await page
         .waitForFunction(() => {
-          const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.offsetParent)
+          const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.getBoundingClientRect().width)
           return top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')
         }, undefined, { timeout: 10_000 })
         .catch(() => faults.push('empty page'))

@@ -132,7 +132,7 @@ async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, await
     (selector) =>
       new Promise<number>((resolve, reject) => {
         setTimeout(() => reject(new Error(`${selector} was never drawn`)), 20_000)
-        const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.getClientRects().length)
+        const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.checkVisibility())
         const isOver = (start: number) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
         const look = (start: number) => (isThere() ? isOver(start) : requestAnimationFrame(() => look(start)))
         addEventListener('pointerup', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })
@@ -200,7 +200,7 @@ test('a home page with forty blocks and three hundred goods under the finger', a
     }
     const seen = await page.evaluate(() => ({
       times: (window as unknown as { times: number[] }).times,
-      scrolled: [...document.querySelectorAll<HTMLElement>('.page')].find((one) => one.offsetParent)!.scrollTop,
+      scrolled: [...document.querySelectorAll<HTMLElement>('.page')].find((one) => one.getBoundingClientRect().width)!.scrollTop,
       cards: document.querySelectorAll('.goods-card').length,
     }))
     if (seen.scrolled < 5000) throw new Error(`Scrolled by only ${seen.scrolled} pixels`)

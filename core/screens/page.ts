@@ -108,8 +108,9 @@ export function useScrollArea(area: Ref<HTMLElement | undefined>) {
 const REACH_BOTTOM = 50
 
 /** Whether the end of the page is in sight. */
-export function isNearEnd({ element, settings }: OpenPage): boolean {
-  if (!element?.clientHeight) return false
+export function isNearEnd(page: OpenPage): boolean {
+  const { element, settings } = page
+  if (topPage.value !== page || !element?.clientHeight) return false
   return element.scrollHeight - element.scrollTop - element.clientHeight <= (settings.onReachBottomDistance ?? REACH_BOTTOM)
 }
 
@@ -121,5 +122,5 @@ export const onPullDown = (run: () => unknown) => void usePageHook('pull', run)
 
 export const onPageScroll = (run: (scrollTop: number) => unknown) => void usePageHook('scroll', run)
 
-/** Runs when the page is closed for good. */
+/** Runs when the page is closed, also if it stays drawn. */
 export const onLeave = (run: () => unknown) => void usePageHook('leave', run)

@@ -166,6 +166,32 @@ test('pages closed under the one on top open anew when somebody goes back', asyn
   expect(stack.topPage.value).not.toBe(before)
 })
 
+test('a page that rests is there again at its address, but not for the next person, nor with something open over it', () => {
+  const home = stack.topPage.value!
+  home.rests = true
+  const shown = vi.fn()
+  const comeBack = (url = '/pages/index/index') => {
+    stack.replacePage('/pages/cats/cats')
+    stack.relaunchPage(url)
+    return stack.topPage.value
+  }
+  home.hooks.show.add(shown)
+  expect(comeBack()).toBe(home)
+  expect(shown).toHaveBeenCalledOnce()
+  expect(comeBack('/pages/index/index?page_id=5')).not.toBe(home)
+
+  const left = [() => stack.closeBelow(), () => stack.layOver(stack.resting.value!, () => {})]
+  for (const change of left) {
+    stack.replacePage('/pages/index/index')
+    const before = stack.topPage.value!
+    before.rests = true
+    stack.replacePage('/pages/cats/cats')
+    change()
+    stack.replacePage('/pages/index/index')
+    expect(stack.topPage.value).not.toBe(before)
+  }
+})
+
 /** Dice that fall alike in each run. */
 const dice = (seed: number) => (sides: number) => (seed = (seed * 48271) % 2147483647) % sides
 
@@ -179,9 +205,10 @@ test.each(Array.from({ length: 20 }, (_, seed) => seed + 1))('a random walk thro
   let count = 0
 
   async function visit(move: (url: string) => boolean, closed: number) {
-    const url = `/pages/cats/cats?id=${++count}`
+    const url = roll(4) ? `/pages/cats/cats?id=${++count}` : '/pages/index/index'
     move(url)
     await vi.runAllTimersAsync()
+    if (url === '/pages/index/index') stack.topPage.value!.rests = true
     expected.length -= closed
     expected.push({ url, page: stack.topPage.value!, sheets: [] })
   }
@@ -222,6 +249,7 @@ test.each(Array.from({ length: 20 }, (_, seed) => seed + 1))('a random walk thro
     expect(stack.pages.map(stack.addressOf), way).toEqual(expected.map(({ url }) => url))
     expect(stack.topPage.value, way).toBe(top().page)
     expect(fake.state, way).toMatchObject({ id: top().page.id, depth: top().page.depth })
+    expect(stack.pages, way).not.toContain(stack.resting.value)
   }
 })
 

@@ -1,4 +1,4 @@
-import { computed, ref, shallowReactive, type Ref } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import type { PageSettings } from './table'
@@ -21,12 +21,15 @@ export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave'
 
 /** One opened page. Two pages of the same route can lie in the stack, so each reads its own query here. */
 export interface OpenPage {
-  readonly id: number
+  /** Tells the page's component from all others. */
+  readonly key: symbol
+  /** Names the page in the browser's history; one that has rested comes back under a new one. */
+  id: number
   readonly route: string
   readonly query: Query
   readonly settings: PageSettings
   /** How many history entries lie below this page's. */
-  readonly depth: number
+  depth: number
   readonly hooks: Record<PageHook, Set<(value: any) => unknown>>
   scrollTop: number
   /** The title that the page gave itself, such as the name of the goods that it shows. */
@@ -35,6 +38,8 @@ export interface OpenPage {
   readonly locks: Ref<number>
   /** Closes what lies over the page, the uppermost last. */
   readonly layers: (() => void)[]
+  /** Whether the page, once closed, stays drawn in case somebody comes back to it. */
+  rests?: boolean
   /** The element that scrolls, once the page is drawn. */
   element?: HTMLElement
   /** What the page lends to the page that it opens. */
@@ -55,6 +60,8 @@ interface Mark {
 /** The open pages, the one on top last. Those below stay alive, hidden, as they were left. */
 export const pages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => pages.at(-1))
+/** The closed page that stays drawn, hidden, and is there at once when it is opened again: the home page behind another tab. */
+export const resting = shallowRef<OpenPage>()
 
 // Entries of an earlier load of the host page keep their ids, so new ones start far from them.
 let lastId = Math.floor(Math.random() * 2 ** 50)
@@ -69,9 +76,16 @@ let isAtLayer = false
 /** The depth of the oldest entry that the browser still has: of more than some fifty it forgets the first. */
 let lowest = 0
 
+/** The page at an address, new or rested. Whoever opens a page from itself wants it afresh. */
 function makePage(url: string, { depth, id }: Mark): OpenPage {
   const { route, query } = readAddress(url)
+  const rested = resting.value
+  if (rested?.route === route && topPage.value?.route !== route) {
+    resting.value = undefined
+    if (addressOf(rested) === buildAddress(route, query) && !rested.layers.length) return Object.assign(rested, { depth, id })
+  }
   return {
+    key: Symbol(),
     depth,
     id,
     route,
@@ -96,6 +110,9 @@ export function drawPage(page: OpenPage, element: HTMLElement | undefined) {
 function close(page: OpenPage) {
   runHooks(page, 'leave')
   page.settle?.(page.result)
+  if (!page.rests || topPage.value?.route === page.route) return
+  runHooks(page, 'hide')
+  resting.value = page
 }
 
 /** Changes the stack in one step and tells the pages that go under or come back. */
@@ -173,13 +190,13 @@ function turn(steps: number) {
 }
 
 /** Closes the uppermost pages and puts another in their place, or shows the one below, all on the top page's entry. */
-function closeHere(count: number, url?: string): void {
+function closeHere(count: number, url?: string, depth = topPage.value?.depth ?? 0): void {
   if (isAtLayer) {
     turn(0)
     return whenStill(() => closeHere(count, url))
   }
   const below = url ? undefined : pages.at(-count - 1)
-  const page = below ?? makePage(url ?? HOME, { depth: topPage.value?.depth ?? 0, id: ++lastId })
+  const page = below ?? makePage(url ?? HOME, { depth, id: ++lastId })
   write('replaceState', url ?? addressOf(page), page)
   change(() => {
     const closed = pages.splice(-count)
@@ -222,6 +239,7 @@ export function relaunchPage(url: string): boolean {
 /** Closes the pages under the one on top. Going back opens them anew. */
 export function closeBelow() {
   pages.splice(0, pages.length - 1).reverse().forEach(close)
+  resting.value = undefined
 }
 
 export const canGoBack = () => pages.length > 1 || (topPage.value?.depth ?? 0) > lowest
@@ -269,9 +287,14 @@ function closeLayer({ layers }: OpenPage) {
 
 /** Brings the stack in line with the history entry that the browser shows. */
 async function followHistory() {
+  if (relaunching) {
+    isAtLayer = false
+    closeHere(Infinity, relaunching, 0)
+    return turned?.()
+  }
   if (!table && readAddress(location.hash).route !== HOME) await learnPages().catch(() => {})
-  const url = relaunching ?? (location.hash.slice(1) || '/')
-  const mark: Mark | null = relaunching ? { depth: 0, id: ++lastId } : history.state
+  const url = location.hash.slice(1) || '/'
+  const mark: Mark | null = history.state
   const wasAtLayer = isAtLayer
   isAtLayer = mark?.isLayer ?? false
   if (wasAtLayer && !isAtLayer && !turning && topPage.value?.id === mark?.id) return closeLayer(topPage.value!)
@@ -282,7 +305,7 @@ async function followHistory() {
     // An entry whose page is not open: typed in, gone forward to, or left from an earlier load.
     const page = makePage(isPage(url) ? url : HOME, mark ?? { depth, id: ++lastId })
     if (topPage.value?.depth === depth) close(pages.pop()!)
-    if (!mark || relaunching) write('replaceState', isPage(url) ? url : HOME, page)
+    if (!mark) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)
   })
   turned?.()

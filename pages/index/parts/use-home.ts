@@ -4,7 +4,7 @@ import { moduleBlocks, prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
-import { whenIdle } from '@/core/base/painted'
+import { painted, whenIdle } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $shareAppMessage } from '@/core/links/share'
@@ -61,6 +61,7 @@ export function useHome() {
     const mine = ++latestDrawing
     const link = passed.has(pageId) ? undefined : linkOf(record, pageId)
     leadsTo = link && (await canOpen(link)) ? link : undefined
+    page.rests = !leadsTo
     if (mine !== latestDrawing) return
     if (leadsTo) return leadOn()
     passed.clear()
@@ -93,11 +94,12 @@ export function useHome() {
 
   async function open() {
     if (pageId) return fetchHome()
-    void $request({ url: $api.index.indexWechat }).catch(() => {})
+    void $request({ url: $api.index.indexWechat, quiet: true }).catch(() => {})
     const stored = readStored($storage.getStorageSync(STORED))
     const isNew = isFresh(stored)
+    const isShown = stored !== undefined && stored.time === shown.value?.time
     // A copy that can't be drawn, being broken or lacking its code on a bad line, is as good as none.
-    const drawn = stored && (isNew || !linkOf(stored, pageId)) ? draw(stored).then(() => true, () => false) : false
+    const drawn = !isShown && stored && (isNew || !linkOf(stored, pageId)) ? draw(stored).then(() => true, () => false) : isShown
     if (!isNew || !(await drawn)) await fetchHome()
   }
 
@@ -116,7 +118,7 @@ export function useHome() {
   onShow(() => {
     if (!wasCovered || home.isLoading) return
     if (leadsTo) leadOn()
-    else if (pageId || !isFresh(shown.value)) void fetchHome()
+    else void painted().then(open)
   })
 
   watch([shown, () => user.info], ([record]) => {
