@@ -57,7 +57,7 @@ function watchOpening(awaited: string) {
     requestAnimationFrame(() =>
       setTimeout(() => {
         opening.content = performance.now()
-        console.debug('content')
+        console.info('content')
       }),
     )
   })
