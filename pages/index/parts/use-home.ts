@@ -4,7 +4,7 @@ import { moduleBlocks, prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
-import { painted, whenIdle } from '@/core/base/painted'
+import { painted } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $shareAppMessage } from '@/core/links/share'
@@ -83,7 +83,7 @@ export function useHome() {
         throw code
       }
       await draw(data)
-      if (!pageId) whenIdle(() => $storage.setStorageSync(STORED, data))
+      if (!pageId) void painted().then(() => $storage.setStorageSync(STORED, data))
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
       if (!wasTold(reason)) throw reason
