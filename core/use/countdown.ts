@@ -72,5 +72,6 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
     },
   )
   onBeforeUnmount(() => setTicking(false))
-  return computed(() => splitTime(end() - now.value))
+  // Another page's countdown may keep the clock going.
+  return computed<TimeLeft>((before) => (before && topPage.value !== page ? before : splitTime(end() - now.value)))
 }

@@ -76,7 +76,8 @@ export function useHome() {
     hasFailed.value = false
     refusal.value = ''
     try {
-      const { code, msg, data } = await $request(homeCall(page.query))
+      // Where the page shows already, a line that is cut keeps nobody from it.
+      const { code, msg, data } = await $request({ ...homeCall(page.query), quiet: shown.value !== undefined })
       if (mine !== latestLoad) return
       if (code !== 0) {
         if (pageId && !shown.value) refusal.value = msg || '页面不存在'
