@@ -32,6 +32,10 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'vue/no-v-html': 'error',
       'vue/no-restricted-static-attribute': ['error', { key: 'style', value: '/rpx/', message: 'The build turns rpx only in style sheets; bind the style and use rpx().' }],
+      'vue/no-restricted-syntax': ['error', {
+        selector: 'VStartTag > VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
+        message: 'Attributes are set in their order: "loading" after "src" comes too late for a picture that another place has asked for.',
+      }],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       'vue/prop-name-casing': 'off',
