@@ -20,6 +20,9 @@ for (const [tag, component] of Object.entries(globalComponents)) app.component(t
 const PATIENCE = 2000
 
 async function start() {
+  // Browsers trace what is logged back through the functions that were called. This file's own body, the caller here,
+  // would be read anew for that, all of it.
+  await undefined
   if (!(await launch())) return
   await startStack()
   await openSharedPage()
