@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { timeText } from '@/core/base/time'
 import type { BannerBlock, CouponBlock, DiyBlock, DiyHome, GoodsBlock, HomeCategory, IconRowsBlock, MallModule, NoticeBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
 import { coupons } from '../../account/data/coupons'
@@ -39,11 +40,16 @@ const offered = coupons.filter((coupon) => [1, 2, 3, 4, 6].includes(coupon.id)).
 
 const notice = '春季上新，全场满 59 元包邮；生鲜每晚 18 点前下单，次日送达，坏果包赔。'
 
-/** A colour that fades out, as a picture. */
-export const glow = (from: string, to: string, turn = 0) =>
-  `data:image/svg+xml,${encodeURIComponent(
-    `<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100" preserveAspectRatio="none"><linearGradient id="g" gradientTransform="rotate(${turn})"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#g)" d="M0 0h100v100H0z"/></svg>`,
-  )}`
+/** A colour that fades out, as a picture. A drawing would take the phone a while in the middle of its first page. */
+export async function glow(from: string, to: string, turn = 0) {
+  const stops = `<stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/>`
+  const gradient = `<linearGradient id="g" gradientTransform="rotate(${turn})">${stops}</linearGradient>`
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" width="100" height="100">${gradient}<path fill="url(#g)" d="M0 0h100v100H0z"/></svg>`
+  const pixels = await sharp(Buffer.from(drawing)).webp({ lossless: true }).toBuffer()
+  return `data:image/webp;base64,${pixels.toString('base64')}`
+}
+const dawn = await glow('#ffe1d3', '#f7f7f7', 90)
+const ember = await glow('#ff7a45', '#ff4544')
 
 const inset = { c_padding_lr: 24, c_border_top: 20, c_border_bottom: 20 }
 const look = {
@@ -95,7 +101,7 @@ export function decorationHome(session: Session): { type: 'diy'; home_pages: Diy
   const data: DiyBlock[] = [
     block('background', {
       backgroundColor: '#f7f7f7',
-      backgroundPicUrl: glow('#ffe1d3', '#f7f7f7', 90),
+      backgroundPicUrl: dawn,
       backgroundWidth: 100,
       backgroundHeight: 56,
       position: 2,
@@ -193,7 +199,7 @@ export function sampleHome(session: Session): { type: 'diy'; home_pages: DiyHome
       }),
     ),
   ])
-  const timer = { title: '距活动结束', end_time: timeText(Date.now() + 50 * hour), bgPicUrl: glow('#ff7a45', '#ff4544'), title_color: '#fff', text_color: '#fff', place_text_color: '#fff', place_bg_color: 'rgba(0,0,0,.2)' }
+  const timer = { title: '距活动结束', end_time: timeText(Date.now() + 50 * hour), bgPicUrl: ember, title_color: '#fff', text_color: '#fff', place_text_color: '#fff', place_bg_color: 'rgba(0,0,0,.2)' }
   const service = {
     wechat: [{ qrcode: picture({ of: '🐱', bg: 'mint', w: 400, h: 400 }), name: 'shiguang-xiaoji' }],
     title: '加店长微信，先知道上新', title_color: '#353535', sub_title: '工作日 9 点到 18 点在线', sub_title_color: '#999999', wechat_color: '#666666', bg: '#ffffff',

@@ -97,11 +97,13 @@ export function shopHome({ mch_id, name, pic_url, is_web_service }: Shop, sessio
   ]
 }
 
+const bark = await glow('#8f7256', '#f1e8dc', 90)
+
 /** How the shops' impression pages look. */
 export const impressionOf = ({ mch_id }: Shop): Omit<ShopImpression, 'mch'> => ({
   ...(mch_id === 1
     ? { bg_color: '#ff9a6b', has_bg: 0, bg_pic: '', bg_style: 'top', basic_style: 1 }
-    : { bg_color: '#cdb79e', has_bg: 1, bg_pic: glow('#8f7256', '#f1e8dc', 90), bg_style: 'all', basic_style: 1 }),
+    : { bg_color: '#cdb79e', has_bg: 1, bg_pic: bark, bg_style: 'all', basic_style: 1 }),
   shop_logo_size: 140, shop_logo_radius: 20, card_top: 180, card_left_right: 24, card_radius: 20,
   info_title_color: '#353535', info_title_font: 28, info_content_color: '#666666', info_content_font: 28,
   customer_top: 40, customer_left_right: 24, customer_height: 80,
