@@ -1,5 +1,5 @@
 import type { Component, CSSProperties } from 'vue'
-import type { DiyBlock, MallModule } from '@/core/records/diy'
+import type { DiyBlock } from '@/core/records/diy'
 import { late as lateComponent } from '@/core/screens/arrival'
 
 /** A block with its place in the page's list. */
@@ -65,10 +65,7 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
   return kind
 }
 
-/** The modules of the fixed mall layout as blocks. */
-export const moduleBlocks = (modules: MallModule[]): DiyBlock[] => modules.filter(Boolean).map((module) => ({ id: module.key, data: module }))
-
-/** So many blocks fill a phone's screen. They are drawn in one go. */
+/** So many blocks fill a phone's screen. */
 export const AT_ONCE = 7
 
 /** The blocks that a page can draw, with their places. */

@@ -56,13 +56,14 @@ const FRESH = 15_000
 const addressOf = (url: string, data: object | undefined) => [url, formEncode(data)].filter(Boolean).join('&')
 
 /** Sends a call whose answer will be asked for in a moment. */
-export function sendEarly(url: string, data: object | undefined, sender: Sender) {
+export function sendEarly(url: string, data: object | undefined, sender: Sender): Promise<RawReply> {
   const address = addressOf(url, data)
   const headers = headersOf(sender)
   const reply = fetchReply(address, 'get', headers)
   // Whoever asks for it sends the call again.
   reply.catch(() => early.delete(address))
   early.set(address, { headers: JSON.stringify(headers), at: Date.now(), reply })
+  return reply
 }
 
 /** The answer of an early call, once, and only for the caller in whose name it was sent. */

@@ -1,3 +1,4 @@
+import type { DiyBlock, HomeRecord, MallModule } from '@/core/records/diy'
 import type { Query } from '@/core/screens/address'
 import { goods } from './api/goods'
 import { index } from './api/index-routes'
@@ -10,3 +11,19 @@ export const goodsCall = ({ id, goods_id, exchange }: Query) => ({
   url: goods.detail,
   data: { id: id ?? goods_id ?? '', plugin: exchange ? 'exchange' : 'mall' },
 })
+
+/** The modules of the fixed mall layout as blocks. */
+export const moduleBlocks = (modules: MallModule[]): DiyBlock[] => modules.filter(Boolean).map((module) => ({ id: module.key, data: module }))
+
+/** All blocks of a home page, those of every tab. */
+export const blocksOf = (record: HomeRecord): DiyBlock[] =>
+  record.type === 'diy'
+    ? (record.home_pages.navs ?? []).flatMap((tab) => tab?.template?.data ?? []).filter(Boolean)
+    : moduleBlocks(record.home_pages)
+
+/** Asks for the picture of a banner at the page's top, mostly the largest thing on the first screen, before the page is drawn. */
+export function fetchTopPicture(record: HomeRecord) {
+  const [first] = blocksOf(record).slice(0, 6).find(({ id }) => id === 'banner')?.data?.banners ?? []
+  const src: string | undefined = first?.picUrl || first?.pic_url
+  if (src) Object.assign(new Image(), { fetchPriority: 'high', src })
+}

@@ -1,6 +1,7 @@
 import { index } from '@/core/backend/api/index-routes'
 import { sendEarly } from '@/core/backend/call'
-import { goodsCall, homeCall } from '@/core/backend/first-calls'
+import { fetchTopPicture, goodsCall, homeCall } from '@/core/backend/first-calls'
+import { painted } from '@/core/base/painted'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
@@ -25,21 +26,37 @@ function askForFirstPage() {
   const shared = scene === 'share' ? sharedAddress(params) : undefined
   const { route, query }: { route: string; query: Query } = shared ? readAddress(shared) : opened
   // A home page that is stored shows at once, and one with a code leads on to a page that is not known yet.
-  if (route === HOME && !scene && (query.page_id || !$storage.getStorageSync('INDEX_MALL'))) ask(homeCall(query))
+  if (route === HOME && !scene && (query.page_id || !$storage.getStorageSync('INDEX_MALL')))
+    ask(homeCall(query)).then(({ text }) => fetchTopPicture(JSON.parse(text).data)).catch(() => {})
   if (route === '/pages/goods/goods') ask(goodsCall(query))
 }
 
-/** Finding a font takes a phone a moment for each size. Found while the code is on its way, those of the first screen hold nothing up. */
-function findFonts() {
+/** What the first screen is set in: the sizes of plain words, of bold ones, and of sums. */
+const FONTS = [
+  ...[32, 26, 24, 28, 22, 20, 30].map((size) => [400, size, 'inherit']),
+  ...[32, 28, 20].map((size) => [600, size, 'inherit']),
+  ...[30, 21, 48, 24].map((size) => [700, size, 'price, sans-serif']),
+  [400, 22, 'price, sans-serif'],
+]
+
+/**
+ * Finding a font takes a phone a moment for each size. Found one by one while the code is on its way, those of the first
+ * screen hold nothing up.
+ */
+async function findFonts() {
   const text = document.createElement('p')
   text.style.cssText = 'position: absolute; visibility: hidden'
-  const sizes = [20, 22, 24, 26, 28].map((size) => `<i style="font-size: ${size / 100}rem">字1</i>`)
-  text.innerHTML = `${sizes.join('')}<b style="font: 700 .3rem price">8</b>`
   // The first page, if it has not come yet, takes its place.
   document.querySelector('.start')?.after(text)
+  for (const [weight, size, family] of FONTS) {
+    if (!text.isConnected) return
+    const style = `font-family: ${family}; font-size: ${Number(size) / 100}rem; font-weight: ${weight}`
+    text.insertAdjacentHTML('beforeend', `<span style="${style}">字1￥</span>`)
+    await painted()
+  }
 }
 
 if (!inWechatMode()) askForFirstPage()
 // Only the built host page knows the files.
 window.fetchPageFiles?.()
-findFonts()
+void findFonts()

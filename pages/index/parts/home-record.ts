@@ -1,6 +1,6 @@
+import { blocksOf } from '@/core/backend/first-calls'
 import { timeOf } from '@/core/base/time'
-import { moduleBlocks } from '@/components/diy/kinds'
-import type { DiyBlock, HomeRecord, NavBarBlock } from '@/core/records/diy'
+import type { HomeRecord, NavBarBlock } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
 
 const TEN_MINUTES = 600_000
@@ -14,17 +14,6 @@ export function isFresh(record: HomeRecord | undefined, now = Date.now()): boole
 export const readStored = (stored: unknown): HomeRecord | undefined => {
   const record = stored as HomeRecord | undefined
   return record?.time && record.home_pages ? record : undefined
-}
-
-/** All blocks of a decoration home, those of every tab. */
-export const blocksOf = (record: HomeRecord): DiyBlock[] =>
-  record.type === 'diy' ? (record.home_pages.navs ?? []).flatMap((tab) => tab?.template?.data ?? []).filter(Boolean) : []
-
-/** The picture of a banner at the page's top: mostly the largest thing on the first screen. */
-export function topPicture(record: HomeRecord): string | undefined {
-  const blocks = record.type === 'diy' ? blocksOf(record) : moduleBlocks(record.home_pages)
-  const [first] = blocks.slice(0, 6).find(({ id }) => id === 'banner')?.data?.banners ?? []
-  return first?.picUrl || first?.pic_url
 }
 
 /** The settings of the page's bar; the last block that has any counts. */

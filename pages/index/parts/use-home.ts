@@ -1,8 +1,8 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { homeBlocks } from '@/components/diy/blocks'
-import { moduleBlocks, prepareBlocks } from '@/components/diy/kinds'
+import { prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
-import { homeCall } from '@/core/backend/first-calls'
+import { blocksOf, fetchTopPicture, homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
 import { painted } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
@@ -15,20 +15,15 @@ import { canOpen } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import { blocksOf, isFresh, linkOf, readStored, topPicture } from './home-record'
+import { isFresh, linkOf, readStored } from './home-record'
 
 const STORED = 'INDEX_MALL'
-
-/** Asks for the largest picture of the first screen while the page is still being drawn. */
-function fetchPicture(address: string | undefined) {
-  if (address) Object.assign(new Image(), { fetchPriority: 'high', src: address })
-}
 
 /** Fetches the code that the first screen needs, so that the page is drawn in one go. */
 async function prepare(record: HomeRecord) {
   if (record.type === 'diy') return prepareBlocks(blocksOf(record), homeBlocks)
   const { mallModules } = await import('@/components/diy/modules')
-  await prepareBlocks(moduleBlocks(record.home_pages), mallModules)
+  await prepareBlocks(blocksOf(record), mallModules)
 }
 
 /** Home pages that have led on one after the other. Where they lead in a circle, the first one shows after all. */
@@ -65,7 +60,7 @@ export function useHome() {
     if (mine !== latestDrawing) return
     if (leadsTo) return leadOn()
     passed.clear()
-    if (page.isTop.value) fetchPicture(topPicture(record))
+    if (page.isTop.value) fetchTopPicture(record)
     await prepare(record)
     if (mine === latestDrawing) shown.value = record
   }
