@@ -5,11 +5,11 @@ import { topPage } from '@/core/screens/stack'
 
 let isPrepared = false
 
-/** Fetches the goods page as soon as the shopper first touches a page with goods: mostly that is a scroll, and a tap comes later. */
+/** Fetches the goods page as soon as a page with goods rests after its first scroll. Under the finger its code would hold up the scroll. */
 export function prepareGoodsPage() {
   if (isPrepared) return
   isPrepared = true
-  addEventListener('pointerdown', () => prepareScreen('/pages/goods/goods'), { once: true, capture: true, passive: true })
+  addEventListener('scrollend', () => prepareScreen('/pages/goods/goods'), { once: true, capture: true })
 }
 
 /** Lends the tapped card to the page that it opens, which shows it at once. */
