@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { topPage, visit } from './mall'
 
 const PICKER = /\/u-attr-[^/]*\.js$/
@@ -31,4 +31,17 @@ test('where no further try helps, the shopper is offered a fresh page and may st
   await question.getByRole('button', { name: '刷新页面' }).click()
   await page.unroute(PICKER)
   await page.waitForLoadState('load')
+})
+
+test('where the mall\'s first files were lost, the host page offers to load it afresh', async () => {
+  const { page } = await visit()
+  for (const file of [/siteinfo\.js$/, /\/(main\.ts|index-[^/]*\.js)$/]) {
+    await page.route(file, (route) => route.abort())
+    await page.goto(inject('address'))
+    const again = page.getByRole('button', { name: '刷新页面' })
+    await again.waitFor()
+    await page.unroute(file)
+    await again.click()
+    await page.getByRole('navigation').first().waitFor()
+  }
 })

@@ -29,6 +29,7 @@ async function start() {
   // In a task of its own, or a finger would wait for both.
   const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
   await Promise.race([Promise.all([prepareScreen(routeOf(topPage.value)), pause(0)]), pause(PATIENCE)])
-  app.mount('#app')
+  // Where the site record or the style sheet is missing, the host page offers to load it afresh.
+  if (document.documentElement.dataset.start !== 'lost') app.mount('#app')
 }
 void start()
