@@ -27,3 +27,15 @@ test('the banner follows the finger all the way round; only a tap follows its li
     }, { timeout: 10_000 })
     .toBe(2)
 })
+
+test('the banner shows the slide whose link the keyboard reaches, in its place', async () => {
+  const { page, open } = await visit()
+  await open('/')
+  const carousel = topPage(page).locator('.carousel').first()
+  await carousel.waitFor()
+  const left = (await carousel.locator('.carousel-current').boundingBox())!.x
+  const link = carousel.getByRole('link', { includeHidden: true }).nth(1)
+  await link.focus()
+  await expect.poll(async () => (await link.boundingBox())!.x).toBeCloseTo(left, 0)
+  await carousel.locator('.carousel-current').getByRole('link').and(page.locator(':focus')).waitFor()
+})
