@@ -114,6 +114,22 @@ test('a card in a list sells only what can be had, and its large pictures lie ov
   expect(await picker(page).count()).toBe(0)
 })
 
+test('after a cut line only the card that was tapped last opens its picker', async () => {
+  const { page, context, open } = await visit()
+  await open('/pages/goods/list?cat_id=5')
+  const buy = topPage(page).locator('.goods-card').getByRole('button', { name: '购买' })
+  await buy.first().waitFor()
+  await page.waitForLoadState('networkidle')
+  await context.setOffline(true)
+  await buy.nth(0).click()
+  await page.getByText('网络不通，请重试').waitFor()
+  await buy.nth(1).click()
+  await context.setOffline(false)
+  await picker(page).first().waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(await picker(page).count()).toBe(1)
+})
+
 test('customer service learns of the item, and what nobody expects in its record stays text', async () => {
   const { page, open } = await visit()
   const change = (route: RegExp, edit: (data: any) => void) =>
