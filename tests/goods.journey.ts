@@ -123,7 +123,9 @@ test('after a cut line only the card that was tapped last opens its picker', asy
   await context.setOffline(true)
   await buy.nth(0).click()
   await page.getByText('网络不通，请重试').waitFor()
+  const gaveUp = page.waitForEvent('requestfailed', (request) => request.resourceType() === 'fetch')
   await buy.nth(1).click()
+  await gaveUp
   await context.setOffline(false)
   await picker(page).first().waitFor()
   await page.waitForLoadState('networkidle')
