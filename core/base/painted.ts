@@ -1,5 +1,6 @@
 /** Resolves once the browser has painted what has changed until now. */
 export const painted = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
-/** Runs what nobody waits for, once the phone has nothing else to do. */
-export const whenIdle = (run: () => void) => void (globalThis.requestIdleCallback ?? ((later: () => void) => setTimeout(later, 200)))(run)
+/** Runs what nobody waits for, once the phone has nothing else to do, or at the latest after so many milliseconds. */
+export const whenIdle = (run: () => void, timeout?: number) =>
+  void (globalThis.requestIdleCallback ?? ((later: () => void) => setTimeout(later, 200)))(run, { timeout })
