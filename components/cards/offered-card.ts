@@ -9,7 +9,9 @@ let isPrepared = false
 export function prepareGoodsPage() {
   if (isPrepared) return
   isPrepared = true
-  addEventListener('scrollend', () => prepareScreen('/pages/goods/goods'), { once: true, capture: true })
+  // Older browsers do not tell when a scroll has ended.
+  const moment = 'onscrollend' in window ? 'scrollend' : 'pointerdown'
+  addEventListener(moment, () => prepareScreen('/pages/goods/goods'), { once: true, capture: true })
 }
 
 /** Lends the tapped card to the page that it opens, which shows it at once. */
