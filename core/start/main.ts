@@ -6,6 +6,7 @@ import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { keepRem } from './rem'
 import { openSharedPage } from './shared-link'
+import { pause } from '@/core/base/painted'
 import { prepareScreen } from '@/core/screens/files'
 import { routeOf, startStack, topPage } from '@/core/screens/stack'
 import { followTheme } from '@/core/styles/theme'
@@ -27,7 +28,6 @@ async function start() {
   await startStack()
   await openSharedPage()
   // In a task of its own, or a finger would wait for both.
-  const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
   await Promise.race([Promise.all([prepareScreen(routeOf(topPage.value)), pause(0)]), pause(PATIENCE)])
   // Where the site record or the style sheet is missing, the host page offers to load it afresh.
   if (document.documentElement.dataset.start !== 'lost') app.mount('#app')

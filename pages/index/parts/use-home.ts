@@ -19,11 +19,9 @@ import { isFresh, linkOf, readStored } from './home-record'
 
 const STORED = 'INDEX_MALL'
 
-/** Fetches the code that the first screen needs, so that the page is drawn in one go. */
+/** Fetches the code that the first screen needs, so that nothing comes late and pushes the rest down. */
 async function prepare(record: HomeRecord) {
-  if (record.type === 'diy') return prepareBlocks(blocksOf(record), homeBlocks)
-  const { mallModules } = await import('@/components/diy/modules')
-  await prepareBlocks(blocksOf(record), mallModules)
+  await prepareBlocks(blocksOf(record), record.type === 'diy' ? homeBlocks : (await import('@/components/diy/modules')).mallModules)
 }
 
 /** Home pages that have led on one after the other. Where they lead in a circle, the first one shows after all. */
