@@ -132,7 +132,7 @@ async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, await
     (selector) =>
       new Promise<number>((resolve, reject) => {
         setTimeout(() => reject(new Error(`${selector} was never drawn`)), 20_000)
-        const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.checkVisibility())
+        const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.checkVisibility({ visibilityProperty: true }))
         const isOver = (start: number) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
         const look = (start: number) => (isThere() ? isOver(start) : requestAnimationFrame(() => look(start)))
         addEventListener('pointerup', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })

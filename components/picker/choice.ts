@@ -21,6 +21,9 @@ export function choose(selection: Selection, groupId: number, attrId: number | u
   return attrId === undefined ? others : { ...others, [groupId]: attrId }
 }
 
+const isSame = (one: Selection, other: Selection) =>
+  Object.keys(one).length === Object.keys(other).length && Object.entries(one).every(([group, value]) => other[Number(group)] === value)
+
 /**
  * What is chosen when the picker opens: the earlier choice as far as its values still exist, and the only value
  * of a group that has one, unless everything is sold out.
@@ -34,7 +37,8 @@ export function openingSelection({ attr_groups = [], attr = [] }: Choosable, ear
     const chosen = holds(group, kept) ? kept : only
     if (chosen !== undefined) selection[group.attr_group_id] = chosen
   }
-  return selection
+  // The same object draws nothing anew.
+  return isSame(selection, earlier) ? earlier : selection
 }
 
 /** The variant that the selection names in full. */
