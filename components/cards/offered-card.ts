@@ -1,3 +1,4 @@
+import { atRest } from '@/core/base/painted'
 import type { Goods, GoodsListItem } from '@/core/records/goods'
 import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
@@ -5,13 +6,11 @@ import { topPage } from '@/core/screens/stack'
 
 let isPrepared = false
 
-/** Fetches the goods page as soon as a page with goods rests after its first scroll. Under the finger its code would hold up the scroll. */
+/** Fetches the goods page as soon as a page with goods rests after its first scroll. */
 export function prepareGoodsPage() {
   if (isPrepared) return
   isPrepared = true
-  // Older browsers do not tell when a scroll has ended.
-  const moment = 'onscrollend' in window ? 'scrollend' : 'pointerdown'
-  addEventListener(moment, () => prepareScreen('/pages/goods/goods'), { once: true, capture: true })
+  addEventListener('scroll', () => void atRest().then(() => prepareScreen('/pages/goods/goods')), { once: true, capture: true })
 }
 
 /** Lends the tapped card to the page that it opens, which shows it at once. */

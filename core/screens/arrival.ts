@@ -1,5 +1,5 @@
 import { defineAsyncComponent, type Component } from 'vue'
-import { whenIdle } from '@/core/base/painted'
+import { atRest, pause, whenIdle } from '@/core/base/painted'
 import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 
 /** Somebody who waits this long should see that something is under way. */
@@ -84,6 +84,8 @@ export function late<C extends Component>(load: () => Promise<{ default: C }>): 
 }
 
 /** Fetches code ahead of its first use, once nothing else is under way. Its first use deals with a failure. */
-export function whenQuiet(load: () => Promise<unknown>) {
-  setTimeout(() => whenIdle(() => void load().catch(() => {})), 3000)
+export async function whenQuiet(load: () => Promise<unknown>) {
+  await pause(3000)
+  await atRest()
+  whenIdle(() => void load().catch(() => {}))
 }
