@@ -8,21 +8,28 @@ const PERSON = 'PERSON'
 /** What was searched for, by kind of search. */
 export const SEARCHED = 'SEARCHED'
 
+/** Whose pages are open here. In another tab somebody else may have signed in since. */
+let here: number | undefined
+
 /** Leaves nothing of the last person to the next: going back opens each page anew. */
 export function forgetPerson() {
+  here = undefined
   $storage.removeStorageSync(PERSON)
   $storage.removeStorageSync(SEARCHED)
-  useUserCenter().data = {}
+  // The home page was stored with their prices.
+  $storage.removeStorageSync('INDEX_MALL')
+  useUserCenter().forget()
   closeBelow()
 }
 
 /** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
 export function meetPerson(id: number) {
-  const last = $storage.getStorageSync<number>(PERSON)
+  const last = here ?? $storage.getStorageSync<number>(PERSON)
   if (last && last !== id) {
     forgetPerson()
     // The sign-in pages hold nothing of the last person, and lead on by themselves.
     if (!routeOf(topPage.value).startsWith('/pages/registered/')) replacePage($platDiff.routeWithOption())
   }
+  here = id
   $storage.setStorageSync(PERSON, id)
 }

@@ -3,14 +3,22 @@ import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import type { UserCenterConfig } from '@/core/records/user-center'
 
+let latest = 0
+
 export const useUserCenter = defineStore({
   state: () => ({ title: '', data: {} as UserCenterConfig }),
   getters: { userCenter: (state) => state.data },
   actions: {
     async loadData() {
+      const mine = ++latest
       const center = await fetchData({ url: $api.user.center })
-      Object.assign(this, center)
+      if (mine === latest) Object.assign(this, center)
       return center
+    },
+    /** For the next person, who must not see an answer that is still on its way either. */
+    forget() {
+      latest++
+      this.data = {}
     },
   },
 })
