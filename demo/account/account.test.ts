@@ -61,6 +61,18 @@ test('a new number needs a passed identity check, and one check serves one chang
   expect(() => change('13800000007')).toThrow('请先验证身份')
 })
 
+test('nobody is invited by a link that names their own number to be', () => {
+  const { accounts } = people(session)
+  const next = 1 + Math.max(...accounts.map(({ id }) => id))
+  const invitedBy = [next, 1].map((inviter, at) => {
+    session = { ...session, inviter }
+    const mobile = `1380000090${at}`
+    ask($api.registered.register, { mobile, ...sendCode(mobile) })
+    return accounts.at(-1)!.invitedBy
+  })
+  expect(invitedBy).toEqual([0, 1])
+})
+
 test('a new password ends every sign-in', () => {
   const elsewhere = { ...session, token: signIn(session, people(session).accounts[0]) }
   ask($api.registered.password, { type: 'u_password', old_password: 'demo1234', new_password: 'fresh5678', again_password: 'fresh5678' })

@@ -62,7 +62,8 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
     integral: 0,
     balance: 0,
     payPassword: '',
-    invitedBy: session.inviter,
+    // A link can name anybody, also the number that is given out now.
+    invitedBy: accounts.some((one) => one.id === session.inviter) ? session.inviter : 0,
     joinedAt: Date.now(),
   })
   accounts.push(user)
