@@ -1,0 +1,18 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { $tips, dialogs } from '@/core/device/dialogs'
+import AppLoad from './app-load.vue'
+
+test.each([
+  ['in the place of the content is not told over it as well', undefined, false],
+  ['below what was loaded before is', 'an order', true],
+])('a refusal %s', async (_, data, isToasted) => {
+  const of = reactive({ data, isLoading: true, hasFailed: false, refusal: '', run() {} })
+  const view = mount(AppLoad, { props: { of } })
+  $tips.showToast('订单不存在')
+  Object.assign(of, { isLoading: false, hasFailed: true, refusal: '订单不存在' })
+  await nextTick()
+  expect(view.text()).toContain('订单不存在')
+  expect(dialogs.toast !== null).toBe(isToasted)
+})
