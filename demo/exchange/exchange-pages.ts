@@ -5,7 +5,7 @@ import type { ExchangeReward, ExchangeSetting, GivenGiftCard } from '@/core/reco
 import { coupons } from '../account/data/coupons'
 import { behindLink, DEAD_LINK, faceOf, takeGift } from '../account/giving'
 import { member, visitor } from '../account/users'
-import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { example, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { findGoods, recallVariant } from '../goods/goods'
 import { pictureOf } from '../orders/cart'
 import { picture } from '../pictures'
@@ -104,7 +104,7 @@ serve($api.exchange.receive, ({ token }, session) => {
   const gift = findGift(token, session)
   if (!gift.taker && statusOf(gift.thing) !== 'unused') refuse('这张礼品卡已经用掉或过期了')
   if (takeGift(gift, user)) gift.thing.code = newCode()
-  return given(token, session)
+  return tell('领取成功，已放入您的礼品卡', given(token, session))
 })
 
 serve($api.exchange.poster, ({ id }, session) => {
