@@ -12,7 +12,7 @@ const LANES = 6
 const hosts: [RegExp, string][] = [
   [/^\/pages\/(app_admin|goods-edit)\//, '13800000002'],
   [/^\/plugins\/community\//, '13800000016'],
-  [/^\/plugins\/clerk\//, '13800000004'],
+  [/^\/(plugins|pages\/order)\/clerk\//, '13800000004'],
 ]
 
 /** Opens every page that is built, with its example query, as a signed-in shopper; back offices as those who work there. */
