@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
 
@@ -23,5 +24,9 @@ export function useOwnCaptain() {
 /** The same for pages that do without the record, and find out when they are refused what they load. */
 export function useCaptainsOnly(loaded: { refusal: string }) {
   const captain = useRecord()
-  watch(() => loaded.refusal, (refusal) => refusal && captain.run())
+  watch(() => loaded.refusal, async (refusal) => {
+    if (refusal) await captain.run()
+    // The refused page is gone, and with it the reason.
+    if (refusal && captain.data && captain.data.middleman.status !== 1) $tips.showToast(refusal)
+  })
 }
