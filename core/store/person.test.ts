@@ -31,17 +31,21 @@ test('an answer that comes after its asker has left shows to nobody', async () =
   expect(useUserCenter().userCenter).toEqual({})
 })
 
-test('a page whose owner was followed by somebody else in another tab starts anew', async () => {
+test.each([
+  ['followed by somebody else', 2, () => useUser().loadInfo()],
+  ['signed out', '', () => document.dispatchEvent(new Event('visibilitychange'))],
+])('a page whose owner was %s in another tab starts anew', async (_, next, comeBack) => {
   await signIn(1)
   replacePage('/pages/order/index/index')
   const page = topPage.value
   await useUser().refresh()
+  document.dispatchEvent(new Event('visibilitychange'))
   expect(topPage.value).toBe(page)
 
-  $storage.setStorageSync(TOKEN, 'token-2')
-  $storage.setStorageSync('PERSON', 2)
-  at('user/user_info', () => ({ options: { user_id: 2 }, cart_nums: 0 }))
-  await useUser().loadInfo()
+  $storage.setStorageSync(TOKEN, next && `token-${next}`)
+  $storage.setStorageSync('PERSON', next)
+  at('user/user_info', () => ({ options: { user_id: next }, cart_nums: 0 }))
+  await comeBack()
   expect(topPage.value).toMatchObject({ route: '/pages/order/index/index' })
   expect(topPage.value).not.toBe(page)
 })
