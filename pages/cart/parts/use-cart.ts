@@ -6,6 +6,7 @@ import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import { usePage } from '@/core/screens/page'
+import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
@@ -21,7 +22,8 @@ export function useCart() {
   /** Lines that are to be deleted. */
   const marked = reactive(new Set<number>())
 
-  const cart = useLoad(async () => reactive((await fetchData({ url: $api.cart.list })).list))
+  // A guest's cart is empty, and nobody need wait to learn that.
+  const cart = useLoad(async () => reactive($user.isLogin() ? (await fetchData({ url: $api.cart.list })).list : []))
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))
   // An order whose answer was slow takes its lines along after the shopper has come back here.
