@@ -65,6 +65,23 @@ test('a shopper buys from two shops with a coupon, and every screen tells the sa
   expect(faults).toEqual([])
 })
 
+test.each(['cart/list', 'goods/new-recommend'])('nothing in the cart jumps when %s answers late', async (route) => {
+  const shopper = await enter('/pages/cart/cart')
+  const { page } = shopper
+  await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
+  await page.addInitScript(() => {
+    const jumps: unknown[] = []
+    new PerformanceObserver((list) => jumps.push(...list.getEntries())).observe({ type: 'layout-shift', buffered: true })
+    Object.assign(window, { jumps })
+  })
+  await shopper.demand({ route, delay: 600 })
+  await page.reload()
+  await topPage(page).locator('.recommend .goods-card').first().waitFor()
+  await page.waitForTimeout(300)
+  const far = await page.evaluate(() => (window as any).jumps.reduce((sum: number, { value }: { value: number }) => sum + value, 0))
+  expect(far).toBeLessThan(0.01)
+})
+
 test('the cart shows a new number at once, sends the last one, and takes back what was refused', async () => {
   const shopper = await enter('/pages/cart/cart')
   const { page } = shopper
