@@ -17,18 +17,17 @@ export function useLineNumbers(
 ) {
   /** Numbers that the back end has not agreed to yet, with the last one that it knows. */
   const unsaved = new Map<number, number>()
+  let saved: Promise<unknown> = Promise.resolve()
+  let changes = 0
   let isOutdated = false
 
   function show(line: Line, num: number) {
+    changes++
     counted(num - line.num)
     line.num = num
   }
 
-  return async function change(line: Line, num: number) {
-    const isSaving = unsaved.has(line.id)
-    if (!isSaving) unsaved.set(line.id, line.num)
-    show(line, num)
-    if (isSaving) return
+  async function send(line: Line) {
     try {
       while (unsaved.get(line.id) !== line.num) {
         const wanted = line.num
@@ -47,4 +46,24 @@ export function useLineNumbers(
       }
     }
   }
+
+  async function change(line: Line, num: number) {
+    const isSaving = unsaved.has(line.id)
+    if (!isSaving) unsaved.set(line.id, line.num)
+    show(line, num)
+    if (isSaving) return
+    const sent = send(line)
+    saved = Promise.allSettled([saved, sent])
+    await sent
+  }
+
+  /** Reads the lines. An answer that a change has overtaken would bring an old number back, so they are read once more. */
+  async function read<T>(load: () => Promise<T>): Promise<T> {
+    while (unsaved.size) await saved
+    const before = changes
+    const answer = await load()
+    return changes === before ? answer : read(load)
+  }
+
+  return { change, read }
 }

@@ -1,5 +1,4 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { refreshCartCount } from '@/components/checkout/cart'
 import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
@@ -23,11 +22,12 @@ export function useCart() {
   const marked = reactive(new Set<number>())
 
   // A guest's cart is empty, and nobody need wait to learn that.
-  const cart = useLoad(async () => reactive($user.isLogin() ? (await fetchData({ url: $api.cart.list })).list : []))
+  const cart = useLoad(async () => reactive($user.isLogin() ? (await read(() => fetchData({ url: $api.cart.list }))).list : []))
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))
-  // An order whose answer was slow takes its lines along after the shopper has come back here.
   const pieces = computed(() => lines.value.reduce((sum, { num }) => sum + num, 0))
+  watch(() => cart.data, () => void (user.cart_nums = pieces.value))
+  // An order whose answer was slow takes its lines along after the shopper has come back here.
   watch(() => user.cart_nums, (nums) => void (isTop.value && cart.data && nums !== pieces.value && cart.run()))
 
   const canChoose = (item: CartItem) => editStatus.value || !item.invalid
@@ -51,14 +51,9 @@ export function useCart() {
     marked.clear()
   }
 
-  async function reload() {
-    await cart.run()
-    void refreshCartCount().catch(() => {})
-  }
-
-  const change = useLineNumbers(
+  const { change, read } = useLineNumbers(
     (line) => fetchData({ url: $api.cart.edit, method: 'post', data: line }),
-    reload,
+    cart.run,
     (difference) => void (user.cart_nums += difference),
   )
 
@@ -67,7 +62,7 @@ export function useCart() {
     if (!(await confirm(`确定删除选中的${ids.length}种商品吗？`, { confirmText: '删除' }))) return
     await fetchData({ url: $api.cart.delete, method: 'post', data: { ids } })
     marked.clear()
-    await reload()
+    await cart.run()
     if (!lines.value.length) editStatus.value = false
   })
 
