@@ -28,6 +28,20 @@ test('a shopper finds a shop, follows it, and drags its share button aside witho
   expect(faults).toEqual([])
 })
 
+test("a picture's hot area leaves the shop's bar its taps", async () => {
+  const { page, open } = await visit()
+  await page.route(/mch%2Fdiy-index|mch\/diy-index/, async (call) => {
+    const json = await (await call.fetch()).json()
+    const link = { value: '/pages/cats/cats', open_type: 'navigate' }
+    json.data.data.unshift({ id: 'rubik', data: { style: 5, height: 1800, list: [], hotspot: [{ left: 0, top: 0, width: 750, height: 1800, link }] } })
+    await call.fulfill({ json })
+  })
+  await open('/plugins/mch/shop/shop?mch_id=1')
+  await topPage(page).locator('.hotspot').waitFor()
+  await topPage(page).locator('.shop-bar').getByText('全部商品').click()
+  await expect.poll(() => topPage(page).getAttribute('data-route')).toBe('/plugins/mch/shop/goods')
+})
+
 test('a rejected application is mended without its password, and opens a shop whose merchant can sign in', async () => {
   const { page, context, open, signIn, faults } = await visit()
   const decide = (form: Record<string, string>) => context.request.post(`${inject('address')}demo-desk`, { form: { section: '商家入驻申请', ...form } })
