@@ -33,6 +33,12 @@ export const settledPlace = ({ share_right, share_bottom }: Partial<ShareButtonB
   y: height - (BUTTON + numberOf(share_bottom, 60)) * unit - foot - head,
 })
 
+/** What the page keeps free at its end, in rpx, for its last cards to come clear of the button. One that stands higher than itself has room below it. */
+export function roomBelow({ share_bottom }: Partial<ShareButtonBlock>): number {
+  const bottom = numberOf(share_bottom, 60)
+  return bottom < BUTTON ? BUTTON + bottom : 0
+}
+
 /** What was stored, if it is a place. */
 export function readPlace(stored: unknown): ButtonPlace | undefined {
   const { x, y } = Object(stored) as Partial<ButtonPlace>
