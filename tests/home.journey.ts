@@ -118,3 +118,11 @@ test('holes in a record are passed over, and coupons wear the marks of whoever l
   expect(await topPage(page).getByText('已领取').count()).toBe(0)
   expect(faults).toEqual([])
 })
+
+test('the keyboard reaches a goods card and opens it', async () => {
+  const { page, open } = await visit()
+  await open('/')
+  await topPage(page).getByRole('link', { name: '抱抱小熊' }).first().focus()
+  await page.keyboard.press('Enter')
+  await expect.poll(() => route(page)).toBe('/pages/goods/goods')
+})

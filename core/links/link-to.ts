@@ -6,11 +6,5 @@ export function linkTo({ open_type = 'navigate', ...more }: JumpLink) {
   const link = { form: true, open_type, ...more }
   const follow = (e: Event) => jumpFromButton({ ...link, e })
   if (!open_type || (open_type === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }
-  return {
-    class: 'jump-button jump-button-live',
-    role: 'link',
-    tabindex: 0,
-    onClick: follow,
-    onKeydown: (e: KeyboardEvent) => e.key === 'Enter' && e.target === e.currentTarget && follow(e),
-  }
+  return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, onClick: follow }
 }
