@@ -1,3 +1,4 @@
+import type { GoodsListItem } from '@/core/records/goods'
 import type { Activity } from './activity'
 
 declare module '@/core/records/goods' {
@@ -16,12 +17,14 @@ declare module '@/core/records/poster' {
   }
 }
 
+const groupSize = ({ people_num }: GoodsListItem) => (people_num ? `${people_num}人团` : undefined)
+
 /** Group buying: the more buy together, the less each pays. */
 export const pintuan: Activity = {
   name: '拼团',
   search: 'pt',
-  card: { terms: ({ people_num }) => `${people_num}人团` },
-  block: { tag: ({ people_num }) => (people_num ? `${people_num}人团` : undefined), isOutlined: true },
+  card: { terms: groupSize },
+  block: { tag: groupSize, isOutlined: true },
   strip: {
     url: '/plugins/pt/index/index',
     picture: 'icon_home_pintuan',
