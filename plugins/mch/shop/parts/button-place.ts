@@ -33,7 +33,7 @@ export const settledPlace = ({ share_right, share_bottom }: Partial<ShareButtonB
   y: height - (BUTTON + numberOf(share_bottom, 60)) * unit - foot - head,
 })
 
-/** What the page keeps free at its end, in rpx, for its last cards to come clear of the button. One that stands higher than itself has room below it. */
+/** What the page keeps free at its end, in rpx, for its last cards to come clear of the button. Below one that stands high there is room. */
 export function roomBelow({ share_bottom }: Partial<ShareButtonBlock>): number {
   const bottom = numberOf(share_bottom, 60)
   return bottom < BUTTON ? BUTTON + bottom : 0
