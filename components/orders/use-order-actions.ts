@@ -13,6 +13,8 @@ import type { OrderAction } from './order-words'
 const PAY_RESULT = '/pages/order-submit/pay-result'
 
 type Step = Route<{ id: number | string }, { order: Order }>
+/** Lists of an activity know their orders by the id alone. */
+type Known = Pick<Order, 'id'>
 
 /**
  * The buttons of the order list. One order takes one step at a time, others stay free; `replace` gets the order as
@@ -23,7 +25,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   /** The write-off code that is shown. */
   const code = ref<{ id: number; file_path: string; code: string } | null>(null)
 
-  async function take(url: Step, order: Order, question: string, done: string) {
+  async function take(url: Step, order: Known, question: string, done: string) {
     if (!(await confirm(question))) return
     const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
     replace(changed.order)
@@ -31,7 +33,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     void useUser().refresh().catch(() => {})
   }
 
-  async function pay({ id }: Order) {
+  async function pay({ id }: Known) {
     void prepareScreen(PAY_RESULT)
     const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
     if (!page.isTop.value) return
@@ -53,7 +55,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     code.value = null
   }
 
-  const steps: Record<OrderAction, (order: Order) => unknown> = {
+  const steps: Record<OrderAction, (order: Known) => unknown> = {
     pay,
     cancel: (order) => take($api.order.cancel, order, '确定要取消这个订单吗？', '订单已取消'),
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
@@ -61,7 +63,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }
 
-  async function act(action: OrderAction, order: Order) {
+  async function act(action: OrderAction, order: Known) {
     if (busy.has(order.id)) return
     busy.add(order.id)
     try {
