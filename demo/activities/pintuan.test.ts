@@ -55,5 +55,5 @@ test('a group that does not fill is paid back', () => {
   mine!.waits_until = Date.now() - 1
   groupOf(0)
   expect([buyer.balance, mine!.cancel_status]).toEqual([balance, 1])
-  expect(id).toBeGreaterThan(0)
+  expect(groupOf(0)).toMatchObject({ id, status: 3 })
 })

@@ -71,7 +71,10 @@ const keptPlaces = (group: Group, session: Session) =>
 
 const sizeOf = (group: Group, session: Session) => tierOf(group.goods_id, group.tier_id, session).groups.people_num
 const missingIn = (group: Group, session: Session) => (group.isFull ? 0 : Math.max(0, sizeOf(group, session) - membersOf(group, session).length))
-const statusOf = ({ isFull, until }: Group): GroupStatus => (isFull ? 2 : until <= Date.now() ? 3 : 1)
+/** Its leader has not paid in time, or took the money back, and nobody else is in it. */
+const isDeserted = (group: Group, session: Session) => !membersOf(group, session).length && !keptPlaces(group, session).length
+const statusOf = (group: Group, session: Session): GroupStatus =>
+  group.isFull ? 2 : group.until <= Date.now() || isDeserted(group, session) ? 3 : 1
 const accountOf = (id: number, session: Session) => people(session).accounts.find((one) => one.id === id)!
 
 /** What groups can buy, or soon can, as lists show it. */
@@ -97,7 +100,7 @@ sellsAs('pintuan', (session) =>
 serve($api.pt.detail, ({ id }, session) => {
   const offer = offerOf(id)
   const { from, until } = periodOf(offer, session)
-  const open = groups(session).filter((one) => one.goods_id === offer.goods_id && statusOf(one) === 1 && membersOf(one, session).length)
+  const open = groups(session).filter((one) => one.goods_id === offer.goods_id && statusOf(one, session) === 1 && membersOf(one, session).length)
   return {
     detail: {
       ...goodsRecord(findGoods(id, session), session),
@@ -122,7 +125,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   const { groups: tier, attr } = tierOf(group.goods_id, group.tier_id, session)
   const members = membersOf(group, session)
   const user = visitor(session)
-  if (statusOf(group) === 1 && !members.length) refuse('团长还没有付款，请稍后再来')
+  if (statusOf(group, session) === 1 && !members.length) refuse('团长还没有付款，请稍后再来')
   return {
     detail: {
       id: group.id,
@@ -135,7 +138,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
       price: attr[0]!.price,
       original_price: item.attr[0]!.price,
       group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(attr[0]!.price)),
-      status: statusOf(group),
+      status: statusOf(group, session),
       surplus_date_time: timeText(group.until),
       group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),
       is_join: user && members.includes(user.id) ? 1 : 0,
@@ -162,7 +165,8 @@ function ownGroup(order: BookedOrder, session: Session): OwnGroup {
     people_num: sizeOf(group, session),
     surplus_people: missingIn(group, session),
     surplus_date_time: timeText(group.until),
-    status: statusOf(group),
+    // Whoever took the money back is out, whatever becomes of the others.
+    status: order.cancel_status === 1 && !group.isFull ? 3 : statusOf(group, session),
   }
 }
 
@@ -182,7 +186,7 @@ function joined({ pintuan_id, group_id }: CheckoutEntry, goodsId: number, buyer:
   const kept = keptPlaces(group, session)
   if (kept.some(({ user_id }) => user_id === buyer.id)) refuse('您已经下过单，请到我的订单里付款')
   if (group.isFull) refuse('这个团已经满员，您可以自己开一个团')
-  if (statusOf(group) !== 1 || !members.length) refuse('这个团已经结束，您可以自己开一个团')
+  if (statusOf(group, session) !== 1 || !members.length) refuse('这个团已经结束，您可以自己开一个团')
   if (members.length + kept.length >= sizeOf(group, session)) refuse('最后的名额有人正在付款，请稍后再试')
   return group
 }
@@ -235,7 +239,7 @@ desk(
   '拼团',
   () => '<p>还没有成团的拼团<button name="end" value="1">全部到期</button>',
   (_, session) => {
-    for (const group of groups(session).filter((one) => statusOf(one) === 1)) {
+    for (const group of groups(session).filter((one) => statusOf(one, session) === 1)) {
       group.until = Date.now()
       for (const order of ordersIn(group, session)) change(order, { waits_until: group.until, pay_until: group.until })
     }
