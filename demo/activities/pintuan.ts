@@ -123,6 +123,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   const group = findGroup(id, session)
   const item = findGoods(group.goods_id, session)
   const { groups: tier, attr } = tierOf(group.goods_id, group.tier_id, session)
+  const { price } = attr[0]!
   const members = membersOf(group, session)
   const user = visitor(session)
   if (statusOf(group, session) === 1 && !members.length) refuse('团长还没有付款，请稍后再来')
@@ -135,15 +136,15 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
       goods_name: item.name,
       people_num: tier.people_num,
       surplus_people: missingIn(group, session),
-      price: attr[0]!.price,
+      price,
       original_price: item.attr[0]!.price,
-      group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(attr[0]!.price)),
+      group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(price)),
       status: statusOf(group, session),
       surplus_date_time: timeText(group.until),
       group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),
       is_join: user && members.includes(user.id) ? 1 : 0,
       group_id: tier.id,
-      goods: { ...goodsRecord(item, session), level_show: 0, price: attr[0]!.price, attr },
+      goods: { ...goodsRecord(item, session), level_show: 0, price, price_min: price, attr },
     },
   }
 })
