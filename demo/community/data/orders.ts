@@ -2,6 +2,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { keep } from '../../frame'
 import { shelves } from '../../goods/goods'
 import { writeOut, type Told } from '../../orders/data/orders'
+import { captains, doorOf } from '../captains'
 import { plans, priceIn, reductionOf } from './activities'
 
 interface Bought extends Told {
@@ -51,6 +52,7 @@ export const communityOrders = keep((mall) => {
       ...order,
       sign: 'community' as const,
       send_type: 1 as const,
+      store: doorOf(captains({ mall }).get(told[at]!.captain_id)!),
       waits_until: plan.ends > 0 && plan.condition ? openedAt + plan.ends : 0,
       confirmed_at: order.is_confirm ? openedAt - 10 * HOUR : 0,
       total_goods_original_price: toYuan(total),
