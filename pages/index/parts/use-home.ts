@@ -4,7 +4,7 @@ import { prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { blocksOf, fetchTopPicture, homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
-import { painted } from '@/core/base/painted'
+import { painted, whenIdle } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $shareAppMessage } from '@/core/links/share'
@@ -77,7 +77,7 @@ export function useHome() {
         throw code
       }
       await draw(data)
-      if (!pageId) void painted().then(() => $storage.setStorageSync(STORED, data))
+      if (!pageId) whenIdle(() => $storage.setStorageSync(STORED, data), 1000)
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
       if (!wasTold(reason)) throw reason
