@@ -65,6 +65,7 @@ export function useHome() {
 
   async function fetchHome() {
     const mine = ++latestLoad
+    const asker = user.accessToken
     home.isLoading = true
     hasFailed.value = false
     refusal.value = ''
@@ -77,7 +78,8 @@ export function useHome() {
         throw code
       }
       await draw(data)
-      if (!pageId) whenIdle(() => $storage.setStorageSync(STORED, data), 1000)
+      // Its prices are those of whoever asked, who may have left since.
+      if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, data)), 1000)
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
       if (!wasTold(reason)) throw reason
