@@ -1,5 +1,40 @@
 import type { Activity } from './activity'
-import * as all from './all'
+import { advance } from './advance'
+import { bargain } from './bargain'
+import { booking } from './booking'
+import { community } from './community'
+import { composition } from './composition'
+import { exchange } from './exchange'
+import { flash_sale } from './flash-sale'
+import { gift } from './gift'
+import { integral_mall } from './integral-mall'
+import { lottery } from './lottery'
+import { miaosha } from './miaosha'
+import { pick } from './pick'
+import { pintuan } from './pintuan'
+import { step } from './step'
+import { weekly_buy } from './weekly-buy'
+import { wholesale } from './wholesale'
+
+/** All activities, by the sign that their goods and orders carry. A new one is its file, an import and its name here. */
+const all = {
+  advance,
+  bargain,
+  booking,
+  community,
+  composition,
+  exchange,
+  flash_sale,
+  gift,
+  integral_mall,
+  lottery,
+  miaosha,
+  pick,
+  pintuan,
+  step,
+  weekly_buy,
+  wholesale,
+} satisfies Record<string, Activity>
 
 export type ActivitySign = keyof typeof all
 
