@@ -7,10 +7,10 @@ const read = (address: string) => readPicture(new URL(address, 'http://shop'))
 describe('the address of a picture', () => {
   it('comes back as it was written', () => {
     expect(read(picture({ of: '🍊', bg: 'peach', view: 'pair', hue: 120 }))).toMatchObject({
-      of: ['1f34a'], format: 'webp', bg: 'peach', view: 'pair', hue: 120, w: 750,
+      of: ['1f34a'], bg: 'peach', view: 'pair', hue: 120, w: 750,
     })
     expect(read(picture({ of: ['⌨️', '🖱️'], title: '满 99 减 10 & 包邮' }))).toMatchObject({
-      of: ['2328', '1f5b1'], format: 'svg', title: '满 99 减 10 & 包邮',
+      of: ['2328', '1f5b1'], title: '满 99 减 10 & 包邮',
     })
   })
 

@@ -68,18 +68,18 @@ export interface Picture {
 const codeOf = (emoji: string) =>
   [...emoji].map((sign) => sign.codePointAt(0)!.toString(16).padStart(4, '0')).filter((code) => code !== 'fe0f').join('-')
 
-/** The address of a picture. Words are set by the browser, everything else arrives as pixels. */
+/** The address of a picture. */
 export function picture({ of, ...look }: Picture): string {
   const name = [of].flat().map(codeOf).join('_')
   const query = new URLSearchParams(Object.entries(look).map(([key, value]) => [key, String(value)]))
-  return `/demo-media/${name}.${look.title ? 'svg' : 'webp'}${query.size ? `?${query}` : ''}`
+  return `/demo-media/${name}.webp${query.size ? `?${query}` : ''}`
 }
 
-type Shot = Required<Omit<Picture, 'of'>> & { of: string[]; format: string }
+type Shot = Required<Omit<Picture, 'of'>> & { of: string[] }
 
 /** Reads a picture's address; nothing for a picture that does not exist. */
 export function readPicture(url: URL): Shot | undefined {
-  const [, names, format] = /^\/demo-media\/([\da-f_-]+)\.(svg|webp)$/.exec(url.pathname) ?? []
+  const [, names] = /^\/demo-media\/([\da-f_-]+)\.webp$/.exec(url.pathname) ?? []
   const of = names?.split('_').slice(0, 3) ?? []
   if (!of.length || !of.every((code) => codes.has(code))) return
   const ask = url.searchParams
@@ -93,7 +93,6 @@ export function readPicture(url: URL): Shot | undefined {
   }
   return {
     of,
-    format: format!,
     bg: oneOf('bg', backdrops, 'cream'),
     view: oneOf('view', views, 'single'),
     hue: number('hue', 0, 360, 0),
@@ -109,14 +108,12 @@ export function readPicture(url: URL): Shot | undefined {
 const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /** One thing, cut to its outline so that it stands on the floor. */
-async function cutOut(code: string, { hue, vivid, light, format }: Shot) {
+async function cutOut(code: string, { hue, vivid, light }: Shot) {
   const file = sharp(join(assets, `${codes.get(code)}.webp`)).trim({ background: '#0000', threshold: 20 })
   if (hue || vivid !== 100 || light !== 100) file.modulate({ hue: Math.round(hue), saturation: vivid / 100, brightness: light / 100 })
-  // What the browser draws travels as a tenth of the size; the renderer here reads only PNG.
-  const type = format === 'svg' ? 'webp' : 'png'
-  const cut = type === 'webp' ? file.webp({ quality: 86 }) : file.png({ compressionLevel: 1 })
-  const { data, info } = await cut.toBuffer({ resolveWithObject: true })
-  return { href: `data:image/${type};base64,${data.toString('base64')}`, ratio: info.width / info.height }
+  // The renderer reads no WebP.
+  const { data, info } = await file.png({ compressionLevel: 1 }).toBuffer({ resolveWithObject: true })
+  return { href: `data:image/png;base64,${data.toString('base64')}`, ratio: info.width / info.height }
 }
 
 async function draw(shot: Shot): Promise<string> {
@@ -154,10 +151,7 @@ async function draw(shot: Shot): Promise<string> {
 
 const drawn = new Map<string, Promise<Buffer>>()
 
-async function develop(shot: Shot): Promise<Buffer> {
-  const svg = Buffer.from(await draw(shot))
-  return shot.format === 'svg' ? svg : sharp(svg).webp({ quality: 80, effort: 4 }).toBuffer()
-}
+const develop = async (shot: Shot) => sharp(Buffer.from(await draw(shot))).webp({ quality: 80, effort: 4 }).toBuffer()
 
 paint(async (url, response) => {
   const shot = readPicture(url)
@@ -168,7 +162,7 @@ paint(async (url, response) => {
     drawn.set(key, develop(shot))
   }
   const bytes = await drawn.get(key)!
-  response.setHeader('content-type', shot.format === 'svg' ? 'image/svg+xml' : 'image/webp')
+  response.setHeader('content-type', 'image/webp')
   response.setHeader('cache-control', 'max-age=3600')
   response.end(bytes)
   return true
