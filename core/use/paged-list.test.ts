@@ -50,6 +50,23 @@ test('a removed row leaves no gap where the next page begins', async () => {
   expect(list).toMatchObject({ list: [{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }], hasEnded: true })
 })
 
+test('rows that are read again come back changed, all of them, and a failure leaves what there was', async () => {
+  let isChanged = false
+  const load = vi.fn(async (page: number) => {
+    if (load.mock.calls.length > 4) throw 'refused'
+    return { list: [{ id: page, isChanged }], pagination: { page_count: 3 } }
+  })
+  const list = inPage(() => usePagedList(load))
+  await list.refresh()
+  await list.more()
+  isChanged = true
+  const changed = { list: [{ id: 1, isChanged }, { id: 2, isChanged }], isStale: false, hasEnded: false, isLoading: false }
+  await list.refresh()
+  expect(list).toMatchObject(changed)
+  await list.refresh()
+  expect(list).toMatchObject(changed)
+})
+
 test('rows of the same kind all stand, told apart by their own key', async () => {
   const list = inPage(() => usePagedList(async (page: number) => ({ list: [{ id: 7, own: page }], pagination: { page_count: 2 } }), { key: 'own' }))
   await list.restart()

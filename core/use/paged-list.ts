@@ -16,6 +16,8 @@ export interface PagedList<T> {
   readonly isEmpty: boolean
   /** Starts anew at the first page; answers to earlier choices no longer count. */
   restart: () => Promise<void>
+  /** Reads the rows again that are there already, and leaves everybody in their place. */
+  refresh: () => Promise<void>
   /** Loads the next page, or tries a failed one again. */
   more: () => Promise<void>
   /** Takes out a row that no longer belongs here, and leaves the others where they are. */
@@ -48,6 +50,18 @@ export function usePagedList<T>(
   let loaded = 0
   let latest = 0
 
+  /** The rows of so many pages, which follow those before them. */
+  function take(pages: ListPage<T>[], before: T[] = []) {
+    for (const { list, pagination } of pages) {
+      const added = newRows(before, list, key)
+      before = [...before, ...added]
+      loaded++
+      state.hasEnded = !added.length || list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
+    }
+    state.list = before
+    state.isStale = false
+  }
+
   async function more() {
     if (state.isLoading || state.hasEnded) return
     const mine = latest
@@ -55,14 +69,9 @@ export function usePagedList<T>(
     state.isLoading = true
     state.hasFailed = false
     try {
-      const { list, pagination } = await load(loaded + 1)
+      const next = await load(loaded + 1)
       if (mine !== latest) return
-      loaded++
-      const before = loaded === 1 ? [] : state.list
-      const added = newRows(before, list, key)
-      state.list = [...before, ...added]
-      state.isStale = false
-      state.hasEnded = !added.length || list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
+      take([next], loaded ? state.list : [])
     } catch (reason) {
       if (mine === latest) Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
       if (!wasTold(reason)) throw reason
@@ -97,6 +106,24 @@ export function usePagedList<T>(
       state.hasEnded = false
       state.isStale = state.list.length > 0
       await more()
+    },
+    async refresh() {
+      if (!loaded || state.hasFailed) return state.restart()
+      const mine = ++latest
+      state.isLoading = true
+      try {
+        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1)))
+        if (mine !== latest) return
+        loaded = 0
+        take(pages)
+      } catch (reason) {
+        // What shows already stays.
+        if (!wasTold(reason)) throw reason
+      } finally {
+        if (mine === latest) state.isLoading = false
+      }
+      await nextTick()
+      if (mine === latest) await fill()
     },
     more,
     async remove(row) {
