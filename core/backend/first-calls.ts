@@ -1,4 +1,5 @@
 import type { DiyBlock, HomeRecord, MallModule } from '@/core/records/diy'
+import type { Goods } from '@/core/records/goods'
 import type { Query } from '@/core/screens/address'
 import { goods } from './api/goods'
 import { index } from './api/index-routes'
@@ -26,4 +27,10 @@ export function fetchTopPicture(record: HomeRecord) {
   const [first] = blocksOf(record).slice(0, 6).find(({ id }) => id === 'banner')?.data?.banners ?? []
   const src: string | undefined = first?.picUrl || first?.pic_url
   if (src) Object.assign(new Image(), { fetchPriority: 'high', src })
+}
+
+/** The same for goods. Their page's code is on its way too, and goes first. */
+export function fetchGoodsPicture({ goods }: { goods: Goods }) {
+  const src = goods.pic_url[0]?.pic_url
+  if (src) new Image().src = src
 }

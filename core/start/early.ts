@@ -1,6 +1,6 @@
 import { index } from '@/core/backend/api/index-routes'
 import { sendEarly } from '@/core/backend/call'
-import { fetchTopPicture, goodsCall, homeCall } from '@/core/backend/first-calls'
+import { fetchGoodsPicture, fetchTopPicture, goodsCall, homeCall } from '@/core/backend/first-calls'
 import { painted } from '@/core/base/painted'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
@@ -21,14 +21,17 @@ function askForFirstPage() {
   const { scene, params, user_id } = opened.query
   const caller = { token: $storage.getStorageSync<string>(TOKEN), inviter: Number(user_id) ? user_id! : 0 }
   const ask = ({ url, data }: { url: string; data?: object }) => sendEarly(url, data, caller)
+  /** The record names the largest picture, which can be on its way while the page is drawn. */
+  const askFor = <Data>(call: { url: string; data?: object }, fetchPicture: (data: Data) => void) =>
+    void ask(call).then(({ text }) => fetchPicture(JSON.parse(text).data)).catch(() => {})
 
   ask({ url: index.config })
   const shared = scene === 'share' ? sharedAddress(params) : undefined
   const { route, query }: { route: string; query: Query } = shared ? readAddress(shared) : opened
   // A home page that is stored shows at once, and one with a code leads on to a page that is not known yet.
   if (route === HOME && !scene && (query.page_id || !$storage.getStorageSync('INDEX_MALL')))
-    ask(homeCall(query)).then(({ text }) => fetchTopPicture(JSON.parse(text).data)).catch(() => {})
-  if (route === '/pages/goods/goods') ask(goodsCall(query))
+    askFor(homeCall(query), fetchTopPicture)
+  if (route === '/pages/goods/goods') askFor(goodsCall(query), fetchGoodsPicture)
 }
 
 /** What the first screen is set in: the sizes of plain words, of bold ones, and of sums. */
