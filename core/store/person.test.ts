@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { $storage, TOKEN } from '@/core/base/storage'
-import { learnPages, replacePage, topPage } from '@/core/screens/stack'
+import { learnPages, openPage, pages, replacePage, topPage } from '@/core/screens/stack'
+import { meetMerchant } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -31,21 +33,45 @@ test('an answer that comes after its asker has left shows to nobody', async () =
   expect(useUserCenter().userCenter).toEqual({})
 })
 
-test.each([
+const comeBack = () => void document.dispatchEvent(new Event('visibilitychange'))
+
+test.each<[string, number | '', () => unknown]>([
   ['followed by somebody else', 2, () => useUser().loadInfo()],
-  ['signed out', '', () => document.dispatchEvent(new Event('visibilitychange'))],
-])('a page whose owner was %s in another tab starts anew', async (_, next, comeBack) => {
+  ['signed out', '', comeBack],
+  ['signed out while a merchant worked above it', '', async () => {
+    openPage('/plugins/mch/mch/order/order')
+    await nextTick()
+    comeBack()
+    expect(topPage.value!.route).toBe('/plugins/mch/mch/order/order')
+    pages.pop()
+    await nextTick()
+  }],
+])('a page whose owner was %s in another tab starts anew', async (_, next, inTab) => {
   await signIn(1)
   replacePage('/pages/order/index/index')
   const page = topPage.value
   await useUser().refresh()
-  document.dispatchEvent(new Event('visibilitychange'))
+  comeBack()
   expect(topPage.value).toBe(page)
 
   $storage.setStorageSync(TOKEN, next && `token-${next}`)
   $storage.setStorageSync('PERSON', next)
   at('user/user_info', () => ({ options: { user_id: next }, cart_nums: 0 }))
-  await comeBack()
+  await inTab()
   expect(topPage.value).toMatchObject({ route: '/pages/order/index/index' })
   expect(topPage.value).not.toBe(page)
+})
+
+test('no merchant goes on with a form for the shop of another, who has signed in in another tab', async () => {
+  meetMerchant('mine')
+  replacePage('/plugins/mch/mch/config/config')
+  const form = topPage.value
+  $storage.setStorageSync('MCH2019', { token: 'signed in again' })
+  comeBack()
+  expect(topPage.value).toBe(form)
+
+  $storage.setStorageSync('MERCHANT_NAME', 'theirs')
+  comeBack()
+  expect(topPage.value!.route).toBe('/plugins/mch/mch/myshop/myshop')
+  expect(meetMerchant('mine')).toBe(false)
 })

@@ -1,48 +1,108 @@
+import { watch } from 'vue'
 import { $storage, TOKEN } from '@/core/base/storage'
-import { isMerchantPage } from '@/core/screens/frameless'
+import { $tips } from '@/core/device/dialogs'
+import { isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { closeBelow, replacePage, routeOf, topPage } from '@/core/screens/stack'
+import { closeBelow, relaunchPage, replacePage, routeOf, runHooks, topPage } from '@/core/screens/stack'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
-/** Who signed in last on this phone. */
+/** Who signed in last on this phone, as a shopper and as a merchant. */
 const PERSON = 'PERSON'
+const MERCHANT_NAME = 'MERCHANT_NAME'
 /** What was searched for, by kind of search. */
 export const SEARCHED = 'SEARCHED'
 
 /** Whose pages are open here. In another tab somebody else may have signed in since. */
 let here: number | undefined
+let merchantHere: string | undefined
 
-/** Leaves nothing of the last person to the next: going back opens each page anew. */
-export function forgetPerson() {
-  here = undefined
+function forgetStored() {
   $storage.removeStorageSync(PERSON)
   $storage.removeStorageSync(SEARCHED)
   // The home page was stored with their prices.
   $storage.removeStorageSync('INDEX_MALL')
+}
+
+function closeTheirs() {
+  here = undefined
   useUserCenter().forget()
   closeBelow()
 }
 
+/** Leaves nothing of the last person to the next: going back opens each page anew. */
+export function forgetPerson() {
+  forgetStored()
+  closeTheirs()
+}
+
 function beginAfresh() {
-  forgetPerson()
-  // The sign-in pages hold nothing of the last person, and lead on by themselves.
-  if (!routeOf(topPage.value).startsWith('/pages/registered/')) replacePage($platDiff.routeWithOption())
+  closeTheirs()
+  // These two hold nothing of the last person, and lead on by themselves.
+  if (![SIGN_IN, REGISTER].includes(routeOf(topPage.value))) replacePage($platDiff.routeWithOption())
 }
 
 /** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
 export function meetPerson(id: number) {
-  const last = here ?? $storage.getStorageSync<number>(PERSON)
+  const stored = $storage.getStorageSync<number>(PERSON)
+  const last = here ?? stored
+  // Another tab may have met them first, and keeps their things there already.
+  if (stored && stored !== id) forgetStored()
+  $storage.setStorageSync(PERSON, id)
   if (last && last !== id) beginAfresh()
   here = id
-  $storage.setStorageSync(PERSON, id)
 }
 
-/** Whoever has signed out in another tab has left this one too; only a merchant's work goes on. */
-globalThis.document?.addEventListener('visibilitychange', () => {
-  if (document.hidden || !here || !topPage.value || isMerchantPage(topPage.value)) return
+/** Takes note of the merchant who signs in here, and tells whether the merchant's pages that are open may stay. */
+export function meetMerchant(name: string): boolean {
+  const isSame = merchantHere === name
+  merchantHere = name
+  $storage.setStorageSync(MERCHANT_NAME, name)
+  return isSame
+}
+
+function hasMerchantChanged() {
+  const last = merchantHere
+  merchantHere = $storage.getStorageSync<string>(MERCHANT_NAME)
+  return last !== undefined && last !== merchantHere
+}
+
+function hasShopperLeft() {
+  const person = $storage.getStorageSync<number>(PERSON)
+  // Where the cache was cleared, only the token tells that somebody is still signed in.
+  return here !== undefined && (person ? person !== here : !$storage.getStorageSync(TOKEN))
+}
+
+const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页面变更，本页已重新打开', duration: 3000 })
+
+/**
+ * Whoever has signed out in another tab has left this one too, and no merchant may change another's shop. A merchant's
+ * work goes on whoever shops; what the shopper has left below it is closed when somebody goes back to it.
+ */
+async function lookWhoIsHere() {
+  const page = topPage.value
+  if (!page || document.hidden) return
+  if (isMerchantPage(page)) {
+    if (!hasMerchantChanged()) return
+    relaunchPage('/plugins/mch/mch/myshop/myshop')
+    return tellOfChange()
+  }
   const user = useUser()
-  if (user.accessToken === $storage.getStorageSync(TOKEN) || here === $storage.getStorageSync(PERSON)) return
-  user.loadAccessTokenFormCache()
-  beginAfresh()
-})
+  if (hasShopperLeft()) {
+    user.loadAccessTokenFormCache()
+    user.refreshInfo()
+    beginAfresh()
+    return tellOfChange()
+  }
+  const token = $storage.getStorageSync<string>(TOKEN)
+  if (!user.showLoginModal || !token) return
+  // Who was asked to sign in here has done so in another tab.
+  await user.enter(token)
+  if (topPage.value === page) runHooks(page, 'show')
+}
+
+if (globalThis.document) {
+  document.addEventListener('visibilitychange', lookWhoIsHere)
+  addEventListener('storage', lookWhoIsHere)
+  watch(topPage, lookWhoIsHere)
+}
