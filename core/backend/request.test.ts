@@ -1,7 +1,7 @@
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { dialogs } from '@/core/device/dialogs'
-import { learnPages, replacePage, topPage } from '@/core/screens/stack'
+import { learnPages, pages, replacePage, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -137,6 +137,15 @@ test.each<[string, () => void, boolean]>([
   meanwhile()
   await expect(late).rejects.toBe('请先登录')
   expect(topPage.value!.route === '/plugins/mch/mch/login/login').toBe(leaves)
+})
+
+test('what a refused merchant has typed waits under the sign-in', async () => {
+  await learnPages()
+  replacePage('/plugins/mch/mch/send/send')
+  const form = topPage.value!
+  answer({ code: -3, msg: '请先登录' })
+  await expect($request({ url: merchant, method: 'post' })).rejects.toBe('请先登录')
+  expect(pages.slice(-2)).toEqual([form, expect.objectContaining({ route: '/plugins/mch/mch/login/login' })])
 })
 
 test('what is uploaded in a shop\'s back office carries its merchant\'s token', async () => {

@@ -4,7 +4,7 @@ import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { isMerchantPage } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
+import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
 import { isMerchantRoute, routeText, type Route } from './api/route'
 import { upload } from './api/upload'
@@ -44,6 +44,7 @@ export interface ErrorReport {
 export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
 
 export const MERCHANT = 'MCH2019'
+const MERCHANT_SIGN_IN = '/plugins/mch/mch/login/login'
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
 
 /** Pictures for a shop come from whoever is signed in there. */
@@ -63,6 +64,7 @@ export function requestHeaders(url: string, header: Record<string, string> = {})
 interface Caller {
   headers: Record<string, string>
   page: OpenPage | undefined
+  method: 'get' | 'post'
 }
 
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
@@ -70,7 +72,7 @@ export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<En
   const { url, method = 'get', data, header, quiet = false } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
-  const caller: Caller = { headers, page: topPage.value }
+  const caller: Caller = { headers, page: topPage.value, method }
   const telling = quiet ? 'none' : method === 'post' ? 'toast' : 'dialog'
   let reply: RawReply
   try {
@@ -133,9 +135,12 @@ const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => v
     void user.askToken().catch(() => {})
   },
   [-2]: ({ data }) => leaveFor('/pages/disabled/disabled', `?text=${encodeURIComponent(data?.text ?? '')}`),
-  [-3]: (_, { headers, page }) => {
+  [-3]: (_, { headers, page, method }) => {
     // Another merchant may have signed in since, or somebody has gone on to a page that needs none.
-    if (headers['Mch-Access-Token'] === merchantToken()?.token && topPage.value === page) leaveFor('/plugins/mch/mch/login/login')
+    if (headers['Mch-Access-Token'] !== merchantToken()?.token || topPage.value !== page) return
+    // What was typed waits under the sign-in.
+    if (method === 'post' || page?.layers.length) openPage(MERCHANT_SIGN_IN)
+    else leaveFor(MERCHANT_SIGN_IN)
   },
 }
 

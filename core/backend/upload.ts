@@ -88,6 +88,6 @@ export async function uploadFile(file: File, progress?: (share: number) => void)
     call.send(form)
   })
   if (!reply) return fail('文件没有传完，请检查网络后重试', '错误')
-  const { code, msg, data } = readReply<{ url: string }>(reply, url, { headers, page }, 'toast')
+  const { code, msg, data } = readReply<{ url: string }>(reply, url, { headers, page, method: 'post' }, 'toast')
   return code === 0 ? addressIn(data) : fail(msg)
 }
