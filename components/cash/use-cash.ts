@@ -5,6 +5,7 @@ import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
 import { onLoad, usePage } from '@/core/screens/page'
+import { asksToSignIn } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 import type { CashKind } from './kinds'
@@ -41,7 +42,7 @@ export function useCash(kind: CashKind, { money, isTyped = false, tell }: Option
     if (unanswered?.of !== of) unanswered = { token: crypto.randomUUID(), of }
     const data = { ...(kind.encode?.(request) ?? request), token: unanswered.token }
     const reply = await $request({ url: kind.submit, method: 'post', data, quiet: true }).catch((reason) => {
-      if (reason instanceof Error) throw reason
+      if (reason instanceof Error || asksToSignIn()) throw reason
     })
     if (!reply) return void tell('网络不通，请再试一次；同一笔申请不会重复提交', false)
     unanswered = undefined

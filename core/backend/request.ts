@@ -2,7 +2,7 @@ import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage } from '@/core/base/storage'
 import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
-import { isMerchantPage } from '@/core/screens/frameless'
+import { isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
@@ -44,7 +44,6 @@ export interface ErrorReport {
 export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
 
 export const MERCHANT = 'MCH2019'
-const MERCHANT_SIGN_IN = '/plugins/mch/mch/login/login'
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
 
 /** Pictures for a shop come from whoever is signed in there. */

@@ -5,7 +5,7 @@ import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import type { UserInfo } from '@/core/records/user'
-import { isFrameless, REGISTER, SIGN_IN } from '@/core/screens/frameless'
+import { isFrameless, MERCHANT_SIGN_IN, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { openPage, routeOf, topPage } from '@/core/screens/stack'
 import { usePageStore } from './page'
 import { meetPerson } from './person'
@@ -54,6 +54,9 @@ function askToSignIn() {
   if (!isFrameless(route)) useUser().showLoginModal = true
   else if (route !== SIGN_IN && route !== REGISTER) openPage(SIGN_IN)
 }
+
+/** Whether a sign-in is being asked for here; whoever sees that knows why a call came to nothing. */
+export const asksToSignIn = () => useUser().showLoginModal || [SIGN_IN, MERCHANT_SIGN_IN].includes(routeOf(topPage.value))
 
 async function getInfo({ refresh = false } = {}): Promise<UserInfo> {
   if (refresh) forgetInfo()

@@ -1,7 +1,7 @@
 import type { Route } from '@/core/backend/api'
 import { $request, type Envelope } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { $user } from '@/core/store/sign-in'
+import { asksToSignIn } from '@/core/store/sign-in'
 
 /**
  * Sends what somebody has filled in. When the line is cut, it must stay, so nobody is offered a fresh page. The same
@@ -16,9 +16,7 @@ export function useSending() {
     try {
       return await $request({ url, method: 'post', data: { ...data, token: last.token }, quiet: true })
     } catch (reason) {
-      // Who was asked to sign in knows why.
-      const isTold = typeof reason === 'string' && !$user.isLogin()
-      if (!(reason instanceof Error) && !isTold) $tips.showToast('网络不通，请重试')
+      if (!(reason instanceof Error) && !asksToSignIn()) $tips.showToast('网络不通，请重试')
       throw reason
     } finally {
       $tips.hideLoading()
