@@ -1,5 +1,6 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { alongside, signInMerchant, topPage, visit, type Visit } from './mall'
+import { alongside, ask, signInMerchant, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string | RegExp) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const confirm = ({ page }: Visit) => topPage(page).getByRole('dialog').getByRole('button', { name: '确认' }).dblclick()
@@ -80,4 +81,39 @@ test('the owner pays a withdrawal once although an answer was lost, opens a shop
   await shopper.open('/pages/comments/comments?goods_id=101')
   await topPage(shopper.page).getByText('下次给你多放两个').waitFor()
   expect(shopper.faults).toEqual([])
+}, 60_000)
+
+test('a form waits under the sign-in when a session is over, and closes when another merchant signs in in another tab', async () => {
+  const merchant = await visit()
+  const top = topPage(merchant.page)
+  const enter = async (tab: Page, username: string) => {
+    await topPage(tab).getByPlaceholder('请输入商家账号').fill(username)
+    await topPage(tab).getByPlaceholder('请输入密码').fill('demo1234')
+    await topPage(tab).getByRole('button', { name: '登录' }).click()
+  }
+  await merchant.open('/plugins/mch/mch/login/login')
+  await enter(merchant.page, '13800000003')
+  await top.getByText('店铺管理').click()
+  await top.getByLabel('联系人').fill('新来的店长')
+  await merchant.demand({ route: 'mch/config-save', reply: { code: -3, msg: '请先登录商家账号' } })
+  await press(merchant, '提交')
+  await enter(merchant.page, '13800000003')
+  expect(await top.getByLabel('联系人').inputValue()).toBe('新来的店长')
+
+  const other = await merchant.context.newPage()
+  await other.goto(merchant.page.url().replace(/#.*/, '#/plugins/mch/mch/login/login'))
+  await enter(other, 'mumu')
+  await merchant.page.getByText('登录账号已在其他页面变更，本页已重新打开').waitFor()
+  await top.getByText('今日付款金额（元）').waitFor()
+
+  const owner = await visit()
+  await owner.signIn('13800000002')
+  await owner.open('/pages/app_admin/add-goods/add-goods')
+  await topPage(owner.page).getByText('请输入商品名称').click()
+  await topPage(owner.page).getByPlaceholder('请输入商品名称').fill('写了一半的商品')
+  await owner.demand({ route: 'user/user_info', reply: { code: -1, msg: '请先登录' } })
+  await ask(owner, 'user', 'user_info', {}, 'get').catch(() => {})
+  await owner.page.getByRole('dialog', { name: '登录' }).getByRole('button', { name: '取消' }).click()
+  await topPage(owner.page).getByText('写了一半的商品').waitFor()
+  expect([...merchant.faults, ...owner.faults]).toEqual([])
 }, 60_000)
