@@ -36,10 +36,15 @@ export function forgetPerson() {
   closeTheirs()
 }
 
+const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页面变更，本页已重新打开', duration: 3000 })
+
 function beginAfresh() {
+  const wereHere = here !== undefined
   closeTheirs()
   // These two hold nothing of the last person, and lead on by themselves.
-  if (![SIGN_IN, REGISTER].includes(routeOf(topPage.value))) replacePage($platDiff.routeWithOption())
+  if ([SIGN_IN, REGISTER].includes(routeOf(topPage.value))) return
+  replacePage($platDiff.routeWithOption())
+  if (wereHere) tellOfChange()
 }
 
 /** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
@@ -73,8 +78,6 @@ function hasShopperLeft() {
   return here !== undefined && (person ? person !== here : !$storage.getStorageSync(TOKEN))
 }
 
-const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页面变更，本页已重新打开', duration: 3000 })
-
 /**
  * Whoever has signed out in another tab has left this one too, and no merchant may change another's shop. A merchant's
  * work goes on whoever shops; what the shopper has left below it is closed when somebody goes back to it.
@@ -91,8 +94,7 @@ async function lookWhoIsHere() {
   if (hasShopperLeft()) {
     user.loadAccessTokenFormCache()
     user.refreshInfo()
-    beginAfresh()
-    return tellOfChange()
+    return beginAfresh()
   }
   const token = $storage.getStorageSync<string>(TOKEN)
   if (!user.showLoginModal || !token) return
