@@ -1,0 +1,33 @@
+import { reactive, ref, shallowRef, watch } from 'vue'
+import type { GoodsListItem, SkuRow } from '@/core/records/goods'
+import { useUser } from '@/core/store/user'
+import { useAction } from '@/core/use/action'
+import { canChoose, loadSpecification, type SpecifiedItem } from './specification'
+
+/** Buying from a list: the picker opens for the item that somebody taps, once its variants have come. */
+export function useListPicker() {
+  const user = useUser()
+  const item = shallowRef<SpecifiedItem>()
+  const isOpen = ref(false)
+  /** The chosen variant. */
+  const checked = shallowRef<SkuRow | null>(null)
+
+  const { run: open } = useAction(async (goods: GoodsListItem) => {
+    const specified = await loadSpecification(goods)
+    if (!specified) return
+    checked.value = null
+    item.value = { ...specified }
+    isOpen.value = true
+  })
+
+  // A guest who is asked to sign in comes back to the open picker; prices and rights are then their own.
+  watch(() => user.accessToken, async () => {
+    const before = item.value
+    const now = isOpen.value && (await loadSpecification({ ...before! }, { inBackground: true }))
+    if (!now || item.value !== before) return
+    item.value = now
+    if (isOpen.value && !canChoose(now)) isOpen.value = false
+  })
+
+  return reactive({ item, isOpen, checked, open })
+}
