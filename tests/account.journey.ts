@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { proveByCode, topPage, visit } from './mall'
+import { proveByCode, topPage, typeSignIn, visit } from './mall'
 
 const routeOnTop = (page: Page) => topPage(page).getAttribute('data-route')
 const USER_CENTER = '/pages/user-center/user-center'
@@ -31,11 +31,7 @@ test('a guest who signs in finds loaded, on the way back, what was asked for fir
   const { page, open, faults } = await visit()
   await open('/pages/user-center/integral-detail/integral-detail')
   await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
-  await topPage(page).getByRole('button', { name: '密码登入' }).click()
-  await topPage(page).getByPlaceholder('请输入手机号').fill('13800000001')
-  await topPage(page).getByPlaceholder('请输入密码').fill('demo1234')
-  await topPage(page).getByRole('button', { name: '登入', exact: true }).click()
-  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  await typeSignIn(page)
   await page.goBack()
   await topPage(page).getByText('注册有礼').waitFor()
   expect(faults).toEqual([])
@@ -98,10 +94,7 @@ test('the next person on the same phone finds nothing of the last, one step back
   // Nor does somebody who signs in while another still is.
   for (const [mobile, name] of [['13800000001', '林小满'], ['13800000002', '掌柜']]) {
     await page.evaluate(() => (location.hash = '#/pages/registered/sign'))
-    await topPage(page).getByRole('button', { name: '密码登入' }).click()
-    await topPage(page).getByPlaceholder('请输入手机号').fill(mobile!)
-    await topPage(page).getByPlaceholder('请输入密码').fill('demo1234')
-    await topPage(page).getByRole('button', { name: '登入', exact: true }).click()
+    await typeSignIn(page, mobile)
     await topPage(page).getByText(name!).first().waitFor()
   }
   expect(await former.count()).toBe(0)

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Goods } from '@/core/records/goods'
 import { examples } from '../demo/goods/data/goods'
-import { topPage, visit } from './mall'
+import { ask, topPage, typeSignIn, visit } from './mall'
 
 const goodsPage = (id: number) => `/pages/goods/goods?id=${id}`
 const button = (page: Page, name: string) => topPage(page).locator('.goods-bar').getByRole('button', { name, exact: true })
@@ -112,6 +112,25 @@ test('a card in a list sells only what can be had, and its large pictures lie ov
   await cart(/高山蓝莓/).click()
   await page.getByRole('status').getByText('已售罄').waitFor()
   expect(await picker(page).count()).toBe(0)
+})
+
+test('a guest who is asked to sign in comes back to the picker, at the price of members', async () => {
+  const { page, open, faults } = await visit()
+  await open('/pages/goods/list?cat_id=2')
+  await topPage(page).locator('.goods-card', { hasText: /每日坚果/ }).getByRole('button', { name: '购买' }).click()
+  await picker(page).getByText('一个月装').click()
+  await picker(page).getByRole('button', { name: '增加' }).click()
+  await picker(page).getByText('189.90').waitFor()
+  await picker(page).getByRole('button', { name: '加入购物车' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).click()
+  await typeSignIn(page)
+  await page.goBack()
+  await picker(page).getByText('170.91').waitFor()
+  await picker(page).getByRole('button', { name: '加入购物车' }).dblclick()
+  await page.getByText('加入购物车成功').waitFor()
+  const [{ list }] = (await ask({ page }, 'cart', 'list', {}, 'get')).list
+  expect(list.map((line: any) => [line.goods_id, line.num])).toEqual([[203, 2]])
+  expect(faults).toEqual([])
 })
 
 test('after a cut line only the card that was tapped last opens its picker', async () => {

@@ -80,6 +80,16 @@ export async function alongside(first: Visit, mobile: string): Promise<Visit> {
   return other
 }
 
+/** Signs in as a person does, once the sign-in page is open. */
+export async function typeSignIn(page: Page, mobile = '13800000001') {
+  const form = topPage(page)
+  await form.getByRole('button', { name: '密码登入' }).click()
+  await form.getByPlaceholder('请输入手机号').fill(mobile)
+  await form.getByPlaceholder('请输入密码').fill('demo1234')
+  await form.getByRole('button', { name: '登入', exact: true }).click()
+  await page.waitForURL(/\/pages\/user-center\/user-center/)
+}
+
 /** Signs a merchant in, whoever shops on the same phone. */
 export async function signInMerchant({ context }: Visit, username = '13800000003') {
   const reply = await context.request.post(`${inject('address')}api?_mall_id=1&r=mch/login`, { form: { username, password: 'demo1234' } })

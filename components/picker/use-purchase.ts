@@ -7,6 +7,7 @@ import type { CheckoutMch } from '@/core/records/checkout'
 import type { SkuRow } from '@/core/records/goods'
 import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { bookingParam, isBooked, isComplete } from './booking'
 import type { ChoiceProps, useChoice } from './use-choice'
@@ -28,6 +29,7 @@ interface Reports {
 /** What the picker's buttons do with the choice: into the cart, to the checkout, to the form, or to the parent. */
 export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useChoice>, report: Reports) {
   const page = usePage()
+  const user = useUser()
   const { chosen, booking, number } = choice
   const goods = computed(() => props.goods ?? {})
 
@@ -73,11 +75,17 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     if (await addToCart(row, number)) report.cart({ checked: row, number })
     else report.refused()
   })
-  function leftSubmit() {
+  async function leftSubmit() {
+    if (cart.isBusy) return
     if (props.leftFunc) report.leftFunc(number.value)
     // The panel stays for the choice that it asks for.
     else if (!chosen.value) return $tips.showToast('请先选规格')
-    else if (goods.value.type !== 'ecard') void cart.run(chosen.value, number.value)
+    else if (goods.value.type !== 'ecard') {
+      const adding = cart.run(chosen.value, number.value)
+      // So it does for a guest, who comes back to it from signing in.
+      if (!$user.isLogin()) await adding
+      if (user.showLoginModal) return
+    }
     report.close()
   }
 
