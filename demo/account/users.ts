@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { UserInfo } from '@/core/records/user'
 import { keep, refuse, serve, type Session } from '../frame'
+import { picture } from '../pictures'
 
 export interface Account {
   id: number
@@ -41,19 +42,22 @@ export const account = (id: number, mobile: string, nickname: string, more: Part
   ...more,
 })
 
+/** Whoever uses the mall for long has chosen a picture; new people have the mall's own. */
+export const facePicture = (of: string) => picture({ of, bg: 'cream', view: 'icon', w: 120, h: 120 })
+
 /** The people of the demo mall. All sign in with the password "demo1234". */
 export const people = keep(() => ({
   accounts: [
-    account(1, '13800000001', '林小满'),
-    account(2, '13800000002', '掌柜', { is_admin: 1 }),
-    account(3, '13800000003', '果园商家'),
+    account(1, '13800000001', '林小满', { avatar: facePicture('🐱') }),
+    account(2, '13800000002', '掌柜', { avatar: facePicture('🐨'), is_admin: 1 }),
+    account(3, '13800000003', '果园商家', { avatar: facePicture('🍊') }),
     // Came in through WeChat and has not bound a number yet.
     account(4, '', '微信访客', { wechat: 'demo' }),
-    account(5, '13800000004', '店员小陈', { integral: 0, balance: 0, clerkAt: [1, 2] }),
-    account(6, '13800000006', '阿禾'),
+    account(5, '13800000004', '店员小陈', { avatar: facePicture('🐧'), integral: 0, balance: 0, clerkAt: [1, 2] }),
+    account(6, '13800000006', '阿禾', { avatar: facePicture('🐶') }),
     // Captains of their neighbourhoods.
-    account(7, '13800000016', '周姐'),
-    account(8, '13800000017', '老许'),
+    account(7, '13800000016', '周姐', { avatar: facePicture('🌻') }),
+    account(8, '13800000017', '老许', { avatar: facePicture('🐼') }),
     // On their way to becoming distributors.
     account(11, '13800000011', '等待审核的小周', { invitedBy: 1 }),
     account(12, '13800000012', '被拒绝的小吴', { invitedBy: 1 }),

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type TeamMember } from '@/core/records/agents'
-import { member, people, type Account } from '../account/users'
+import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
@@ -89,7 +89,7 @@ function earlierSales(session: Session): Sale[] {
         order_no: `${timeText(Date.now() - days * DAY).replace(/\D/g, '').slice(0, 8)}${id}`,
         ...told(stage, cents),
         nickname,
-        avatar: faceOf(face),
+        avatar: facePicture(face),
         detail: [{ id, num, name: item.name, cover_pic: item.cover_pic, attr_list: row.attr_list as GoodsLine['attr_list'], page_url: goodsPage(item) }],
       }
     }),
@@ -97,7 +97,6 @@ function earlierSales(session: Session): Sale[] {
 }
 
 const friendId = (at: number) => 9000 + at
-const faceOf = (face: string) => picture({ of: face, bg: 'cream', view: 'icon', w: 120, h: 120 })
 const told = (stage: Stage, cents: number) => ({
   status: stageWords[stage],
   share_status: stage === 3 ? '佣金已到账' : '佣金待结算',
@@ -142,7 +141,7 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
   const earlier = friends.map(({ nickname, face, days, isShare }, at): TeamMember => ({
     id: friendId(at),
     nickname,
-    avatar: faceOf(face),
+    avatar: facePicture(face),
     created_at: timeText(Date.now() - days * DAY).slice(0, 10),
     is_share: isShare ? 1 : 0,
     ...bought(friendId(at)),
