@@ -181,7 +181,7 @@ function shownBargain(one: Bargain, session: Session): BargainDetail {
 const look = {
   app_image: {
     ...mallPictures.bargain,
-    bg_pic: picture({ of: '🪓', bg: 'peach', w: 1500, h: 800, title: '好友帮忙砍', subtitle: '砍到底价就买它' }),
+    bg_pic: picture({ of: '🪓', bg: 'peach', w: 1500, h: 660, title: '好友帮忙砍', subtitle: '砍到底价就买它' }),
   },
   config: { bg_color: '#ff6a4d', bg_color_type: 'gradient', bg_gradient_color: '#ffab73' },
 }
