@@ -146,4 +146,4 @@ serve($api.mch.count, ({ month }, session) => {
 
 example('/plugins/mch/mch/settle-detail/settle-detail', { type: 0 })
 example('/plugins/mch/mch/cash-log/cash-log', { mch_id: 1 })
-example('/plugins/mch/mch/cash/cash', { mch_id: 1, money: '88.00' })
+example('/plugins/mch/mch/cash/cash', { mch_id: 1, money: '44.73' })
