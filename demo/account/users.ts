@@ -59,8 +59,8 @@ export const people = keep(() => ({
     account(7, '13800000016', '周姐', { avatar: facePicture('🌻') }),
     account(8, '13800000017', '老许', { avatar: facePicture('🐼') }),
     // On their way to becoming distributors.
-    account(11, '13800000011', '等待审核的小周', { invitedBy: 1 }),
-    account(12, '13800000012', '被拒绝的小吴', { invitedBy: 1 }),
+    account(11, '13800000011', '等待审核的小周', { avatar: facePicture('🐢'), invitedBy: 1 }),
+    account(12, '13800000012', '被拒绝的小吴', { avatar: facePicture('🐸'), invitedBy: 1 }),
     account(13, '13800000013', '被解除的小郑'),
     // An agent whose upgrade was refused.
     account(14, '13800000014', '升级被拒的小冯'),
