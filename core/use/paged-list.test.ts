@@ -52,17 +52,24 @@ test('a removed row leaves no gap where the next page begins', async () => {
 
 test('rows that are read again come back changed, all of them, and a failure leaves what there was', async () => {
   let isChanged = false
-  const load = vi.fn(async (page: number) => {
-    if (load.mock.calls.length > 4) throw 'refused'
-    return { list: [{ id: page, isChanged }], pagination: { page_count: 3 } }
-  })
-  const list = inPage(() => usePagedList(load))
+  let fails = false
+  const list = inPage(() =>
+    usePagedList(async (page: number) => {
+      if (fails) throw 'refused'
+      return { list: [{ id: page, isChanged }], pagination: { page_count: 3 } }
+    }),
+  )
   await list.refresh()
   await list.more()
+  fails = true
+  await list.more()
+  expect(list.hasFailed).toBe(true)
+  fails = false
   isChanged = true
-  const changed = { list: [{ id: 1, isChanged }, { id: 2, isChanged }], isStale: false, hasEnded: false, isLoading: false }
+  const changed = { list: [{ id: 1, isChanged }, { id: 2, isChanged }], isStale: false, hasEnded: false, hasFailed: false, isLoading: false }
   await list.refresh()
   expect(list).toMatchObject(changed)
+  fails = true
   await list.refresh()
   expect(list).toMatchObject(changed)
 })

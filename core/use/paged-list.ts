@@ -38,6 +38,8 @@ function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
   return rows.filter((row) => row != null && (row[key] === undefined || !known.has(row[key])))
 }
 
+const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
+
 /**
  * A list that grows as the page is scrolled. `load` gets the page number, counting from 1. A page ends the list
  * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count.
@@ -73,7 +75,7 @@ export function usePagedList<T>(
       if (mine !== latest) return
       take([next], loaded ? state.list : [])
     } catch (reason) {
-      if (mine === latest) Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
+      if (mine === latest) Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
       if (!wasTold(reason)) throw reason
     } finally {
       if (mine === latest) state.isLoading = false
@@ -108,9 +110,11 @@ export function usePagedList<T>(
       await more()
     },
     async refresh() {
-      if (!loaded || state.hasFailed) return state.restart()
+      if (!loaded) return state.restart()
       const mine = ++latest
-      state.isLoading = true
+      state.hasFailed = false
+      // Under a whole list, nobody waits for more.
+      state.isLoading = !state.hasEnded
       try {
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1)))
         if (mine !== latest) return
@@ -118,6 +122,7 @@ export function usePagedList<T>(
         take(pages)
       } catch (reason) {
         // What shows already stays.
+        if (mine === latest) state.refusal = refusalOf(reason)
         if (!wasTold(reason)) throw reason
       } finally {
         if (mine === latest) state.isLoading = false
