@@ -35,6 +35,8 @@ test('where no further try helps, the shopper is offered a fresh page and may st
 
 test('where the mall\'s first files were lost, the host page offers to load it afresh', async () => {
   const { page } = await visit()
+  // A font is no reason to stay closed.
+  await page.route(/price[^/]*\.woff2$/, (route) => route.abort())
   for (const file of [/siteinfo\.js$/, /\/(main\.ts|index-[^/]*\.js)$/]) {
     await page.route(file, (route) => route.abort())
     await page.goto(inject('address'))
