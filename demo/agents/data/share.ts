@@ -30,7 +30,7 @@ export const shareWords: ShareWords = {
     qrcode: { name: '推广二维码', icon: icon('📱') },
   },
   apply: {
-    apply_head_pic: picture({ of: ['🎁', '🛍️'], bg: 'rose', w: 750, h: 300, title: '分享好物 一起赚', subtitle: '成为分销商，每一单都有佣金' }),
+    apply_head_pic: picture({ of: ['🎁', '🛍️'], bg: 'rose', w: 1500, h: 600, title: '分享好物 一起赚', subtitle: '成为分销商，每一单都有佣金' }),
     share_apply_pact: { name: '', default: '分销商申请协议' },
   },
 }

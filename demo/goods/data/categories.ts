@@ -16,7 +16,7 @@ function category([id, name, of]: Branch, bg: Backdrop, slogan: string, twigs: T
     id,
     name,
     pic_url: picture({ of, bg, view: 'icon', w: 200, h: 200 }),
-    big_pic_url: picture({ of, bg, w: 702, h: 212, title: name, subtitle: slogan }),
+    big_pic_url: picture({ of, bg, w: 1404, h: 424, title: name, subtitle: slogan }),
     page_url: `/pages/goods/list?cat_id=${id}`,
     child,
   })
@@ -27,7 +27,7 @@ function category([id, name, of]: Branch, bg: Backdrop, slogan: string, twigs: T
   const child = twigs.map(([id, name, of, ...leaves]) => look(id, name, of, leaves.map((one, index) => leaf(one, id * 10 + index + 1))))
   return {
     ...look(id, name, of, child),
-    advert_pic: picture({ of, bg, w: 500, h: 184, title: slogan }),
+    advert_pic: picture({ of, bg, w: 1000, h: 368, title: slogan }),
     advert_url: `/pages/goods/list?cat_id=${id}`,
     advert_open_type: 'navigate',
     advert_params: [],

@@ -14,7 +14,7 @@ const cameraStory = [
   ['盒子里有什么', '相机、标准镜头、电池、充电线、肩带、镜头盖、快速上手卡。'],
 ]
 const longDetail = [
-  photo(picture({ of: '📷', bg: 'stone', w: 750, h: 350, title: '把今天留下来', subtitle: '轻便微单相机' })),
+  photo(picture({ of: '📷', bg: 'stone', w: 1500, h: 700, title: '把今天留下来', subtitle: '轻便微单相机' })),
   ...cameraStory.map(([title, text], index) =>
     `<h3>${index + 1}. ${title}</h3><p>${text}</p>` +
     photo(picture({ of: '📷', bg: (['stone', 'sky', 'cream', 'sage', 'rose', 'lilac', 'sand'] as const)[index], view: (['single', 'close', 'pair', 'group'] as const)[index % 4] }))),
