@@ -170,6 +170,30 @@ test('a cart is bought once, whatever happens while it is paid', async () => {
   await page.getByText('订单提交成功').waitFor()
 })
 
+test('an order that was cancelled or paid on another phone says so under its open pay sheet', async () => {
+  const shopper = await enter('/pages/cart/cart')
+  const { page } = shopper
+  await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
+  await page.reload()
+  await page.getByText('去结算').click()
+  await page.getByText('去支付 ￥47.90').click()
+  await page.getByText('支付方式').waitFor()
+  const [{ id }] = await newOrders(shopper)
+  await ask(shopper, 'order', 'cancel', { id })
+  await payFromBalance(shopper)
+  await page.getByText('订单已取消，没有产生扣款').waitFor()
+
+  await page.getByText('去支付 ￥47.90').click()
+  await page.getByText('支付方式').waitFor()
+  const [again] = await newOrders(shopper)
+  const { pay_id } = await ask(shopper, 'order', 'pay-data', { id: again.id })
+  const { trade_no } = await ask(shopper, 'payment', 'open', { id: pay_id })
+  await ask(shopper, 'payment', 'pay', { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  await page.getByRole('button', { name: '关闭' }).click()
+  await page.getByText('订单提交成功').waitFor()
+  expect((await ask(shopper, 'user', 'user_info', {}, 'get')).balance).toBe('452.10')
+})
+
 test('the checkout keeps an address for each way of delivery, and waits for pictures', async () => {
   const shopper = await enter(checkoutOf(0, orange))
   const { page, open } = shopper

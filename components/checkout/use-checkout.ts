@@ -63,6 +63,10 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       return { form_data: form, token, total_price: String(total_price), custom_currency }
     },
     refused: preview.run,
+    cancelled() {
+      // These goods have left the cart, and can be ordered all the same.
+      for (const line of form.list.flatMap(({ goods_list }) => goods_list)) delete line.cart_id
+    },
     orders: kind.orders,
     done,
     unpaid,

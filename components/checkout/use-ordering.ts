@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { $api, type Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { $payment } from '@/core/paying/payment'
+import { $payment, CANCELLED } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
 import { usePage } from '@/core/screens/page'
@@ -29,8 +29,10 @@ interface Plan<Sent> {
   url: Route<Sent, CheckoutReceipt>
   /** What is sent; with the same token the back end places an order once. */
   data: (token: string) => NoInfer<Sent>
-  /** The order was refused, and the shopper was told why. */
+  /** The order was refused or cancelled, and the shopper was told. */
   refused?: () => unknown
+  /** An order that was placed is cancelled by now; the same can be ordered anew. */
+  cancelled?: () => void
   /** The page that lists such orders, when it is not the mall's own order list. */
   orders?: string
   /** Asking again finds the same order: another tap has it paid, and nobody need look for it elsewhere. */
@@ -49,7 +51,7 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
  * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
  * A receipt without a payment is done at once.
  */
-export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepeatable, done, unpaid }: Plan<Sent>) {
+export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, orders, isRepeatable, done, unpaid }: Plan<Sent>) {
   const page = usePage()
   const submitted = submittedOf(purchase)
   const progress = ref<Progress>('open')
@@ -68,6 +70,20 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
     page.replace(PAY_RESULT, { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
   }
 
+  /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
+  async function follow(receipt: CheckoutReceipt): Promise<Progress | 'paid'> {
+    const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
+    if (reply?.code === 0 && reply.data.is_pay) {
+      finish(receipt)
+      return 'paid'
+    }
+    if (reply?.code !== 0 || !reply.data.is_cancelled) return 'placed'
+    toast(CANCELLED)
+    close()
+    cancelled?.()
+    return 'open'
+  }
+
   let hasRecalled = false
   /**
    * Finds out, on a page that was loaded anew, what has become of the same purchase; at the latest before ordering.
@@ -76,13 +92,9 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
   async function recall(): Promise<boolean> {
     const earlier = await submitted.recall()
     hasRecalled = true
-    const receipt = earlier?.receipt
-    progress.value = receipt ? 'placed' : earlier ? 'lost' : 'open'
-    if (!receipt) return false
-    const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
-    const isPaid = reply?.code === 0 && Boolean(reply.data.is_pay)
-    if (isPaid) finish(receipt)
-    return isPaid
+    const found = earlier?.receipt ? await follow(earlier.receipt) : earlier ? 'lost' : 'open'
+    if (found !== 'paid') progress.value = found
+    return found === 'paid'
   }
 
   async function place(): Promise<CheckoutReceipt | undefined> {
@@ -129,7 +141,12 @@ export function useOrdering<Sent>({ purchase, url, data, refused, orders, isRepe
         if (unpaid) {
           close()
           await unpaid(receipt)
-        } else tellWhere()
+        } else {
+          // Its time may have been up, or another phone may have paid it.
+          const found = await follow(receipt)
+          if (found === 'placed') tellWhere()
+          if (found === 'open') await refused?.()
+        }
         throw reason
       })
     }

@@ -5,7 +5,7 @@ import { $tips } from '@/core/device/dialogs'
 import type { PaySheet } from '@/core/records/payment'
 import { openPage, pages, type OpenPage } from '@/core/screens/stack'
 import { wasTold } from '@/core/use/action'
-import { payments } from './payment'
+import { CANCELLED, payments } from './payment'
 
 export const TOO_LOW = '账户余额不足'
 const NO_ANSWER = '网络不通，请稍后再试'
@@ -87,6 +87,10 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     const { code, msg, data } = await $request({ url: $api.payment.open, method: 'post', data: { id }, quiet: true })
     if (code !== 0) throw msg
     if (data.is_pay) return settle(true)
+    if (data.is_cancelled) {
+      $tips.showToast(CANCELLED)
+      return settle(false)
+    }
     tradeNo = data.trade_no
     state.payData = data
     state.outsideUrl = ''

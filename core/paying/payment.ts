@@ -6,6 +6,8 @@ import type { Paying } from './paying'
 /** The payments whose sheet is open, each on the page that asked for it. */
 export const payments = shallowReactive(new Map<OpenPage, Paying>())
 
+export const CANCELLED = '订单已取消，没有产生扣款'
+
 const calls = new Map<OpenPage, { id: number; outcome: Promise<void> }>()
 
 /**

@@ -12,6 +12,14 @@ export interface PayMethod {
   is_pay_password?: number
 }
 
+/** How far a payment has got. */
+export interface PayState {
+  /** 1: paid already. */
+  is_pay: number
+  /** 1: what it was for was cancelled, and nothing was paid; it can't be made any more. */
+  is_cancelled: number
+}
+
 /** What the pay-type sheet shows. */
 export interface PaySheet {
   /** Yuan. */
@@ -20,8 +28,6 @@ export interface PaySheet {
 }
 
 /** One try to pay. Opening another makes this one void, so that a call which got lost can't pay later. */
-export interface PayAttempt extends PaySheet {
-  /** 1: paid already. */
-  is_pay: number
+export interface PayAttempt extends PaySheet, PayState {
   trade_no: string
 }

@@ -253,12 +253,18 @@ export const payInCash = (order: BookedOrder, session: Session) => bookPaid(orde
 const titleOf = (order: Order) => order.detail[0]!.goods_info.name
 const amountOf = (bought: BookedOrder[]) => bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0)
 
+/** The payments of orders, by what is paid with them: two phones that pay the same have the same one. */
+const offered = keep(() => new Map<string, number>())
+
 /**
  * Lets the visitor pay orders together; answers the payment's id. An order that was paid or cancelled meanwhile stops
  * it, and so does another price.
  */
 function payFor(session: Session, bought: BookedOrder[]): number {
   const amount = amountOf(bought)
+  const key = [amount, ...bought.map(({ id }) => id)].join()
+  const known = offered(session).get(key)
+  if (known) return known
   const id = createPayment(session, {
     amount,
     title: titleOf(bought[0]!),
@@ -274,7 +280,9 @@ function payFor(session: Session, bought: BookedOrder[]): number {
       }
       for (const effect of effects) effect(bought, payer)
     },
+    isCancelled: (payer) => bought.every((order) => catchUp(order, payer).cancel_status === 1 && !order.is_pay),
   })
+  offered(session).set(key, id)
   for (const order of bought) order.payment_id = String(id)
   settleFree(session, id)
   return id

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { route } from '@/core/backend/api/route'
 import { toYuan } from '@/core/base/money'
-import type { PayMethod } from '@/core/records/payment'
+import type { PayMethod, PayState } from '@/core/records/payment'
 import { moveBalance } from '../account/balance'
 import { checkPassword } from '../account/tries'
 import { member, tellOfUser, type Account } from '../account/users'
@@ -23,6 +23,8 @@ interface Order {
   onDelivery?: boolean
   /** What happens when it is paid; a refusal here leaves the money where it is. */
   paid: (session: Session, method: string) => void
+  /** What it is for was cancelled. */
+  isCancelled?: (session: Session) => boolean
 }
 
 interface Payment extends Order {
@@ -63,6 +65,11 @@ export function settleFree(session: Session, id: string | number): Payment {
   return payment
 }
 
+const stateOf = ({ method, isCancelled }: Payment, session: Session): PayState => ({
+  is_pay: method ? 1 : 0,
+  is_cancelled: !method && isCancelled?.(session) ? 1 : 0,
+})
+
 const icon = (name: string) => `/static/image/icon/cash/icon-${name}.png`
 
 function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, payPassword }: Account): PayMethod[] {
@@ -88,14 +95,14 @@ serve($api.payment.open, ({ id }, session) => {
   payment.session = session
   payment.tradeNo = crypto.randomUUID()
   return {
-    is_pay: payment.method ? 1 : 0,
+    ...stateOf(payment, session),
     trade_no: payment.tradeNo,
     amount: toYuan(payment.amount),
     list: methods(payment, member(session)),
   }
 })
 
-serve($api.payment.status, ({ id }, session) => ({ is_pay: find(session, id).method ? 1 : 0 }))
+serve($api.payment.status, ({ id }, session) => stateOf(find(session, id), session))
 
 /** Tries count together, wherever the password is asked for. */
 const provePayPassword = (session: Session, user: Account, typed: string | undefined, wrong: string) =>

@@ -1,11 +1,11 @@
-import type { PayAttempt } from '@/core/records/payment'
+import type { PayAttempt, PayState } from '@/core/records/payment'
 import { route } from './route'
 
 export const payment = {
   /** Begins an attempt to pay; earlier ones are void from then on. */
   open: route<{ id: number }, PayAttempt>('payment/open'),
-  /** Whether it is paid; attempts under way stay as they are. */
-  status: route<{ id: number }, { is_pay: number }>('payment/status'),
+  /** What has become of it; attempts under way stay as they are. */
+  status: route<{ id: number }, PayState>('payment/status'),
   /** Pays, or answers the address of the outside page where the shopper pays. */
   pay: route<
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
