@@ -267,8 +267,9 @@ sellBy('advance', {
     }
   },
   // Without the activity's sign: the order's page tells no sums of orders that have it.
-  order: ({ entry, lines }) => ({
+  order: ({ entry, lines }, session) => ({
     made_from: `advance ${Number(entry.advance_id)}`,
+    pay_until: Math.min(payUntil(saleOf(lines[0]!.item.id, session)), Date.now() + DAY),
     taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
   }),
 })
