@@ -13,10 +13,11 @@ export function useListPicker() {
   const checked = shallowRef<SkuRow | null>(null)
 
   const { run: open } = useAction(async (goods: GoodsListItem) => {
-    const specified = await loadSpecification(goods)
+    // The list keeps its own record as it came.
+    const specified = await loadSpecification({ ...goods })
     if (!specified) return
     checked.value = null
-    item.value = { ...specified }
+    item.value = specified
     isOpen.value = true
   })
 
