@@ -5,6 +5,26 @@ const parts = { regex: '^@/.*/parts/', message: 'What lies in parts/ belongs to 
 
 const sideways = { regex: '^(\\.\\./)+(?!(parts|image)/)[\\w-]+/', message: 'Other folders are named from the root, "@/…", where the rules see them.' }
 
+const pictureOrder = {
+  selector: 'VStartTag > VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
+  message: 'Attributes are set in their order: "loading" after "src" comes too late for a picture that another place has asked for.',
+}
+
+/** What the build can't translate for browsers of 2021. */
+const tooNew = [
+  {
+    selector: 'MemberExpression[property.name=/^(findLast|findLastIndex|toSorted|toReversed|toSpliced|hasOwn|canParse|groupBy|withResolvers)$/]',
+    message: 'Phones of 2021 lack this function. core/base/since-2021.ts has short ones in place of some.',
+  },
+  { selector: 'MemberExpression[property.name="randomUUID"]', message: 'Browsers have it under https only: newToken() names something once.' },
+  { selector: 'MemberExpression[object.name="AbortSignal"]', message: 'Phones of 2021 lack its functions: use an AbortController.' },
+  { selector: 'CallExpression[callee.name="structuredClone"]', message: 'Phones of 2021 lack this function: use $utils.deepClone().' },
+  ...['Literal[regex.pattern=/\\(\\?<[=!]/]', 'Literal[value=/\\(\\?<[=!]/]', 'TemplateElement[value.raw=/\\(\\?<[=!]/]'].map((selector) => ({
+    selector,
+    message: 'iPhones before iOS 16.4 know no look-behind, and lose the whole file.',
+  })),
+]
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
@@ -32,10 +52,7 @@ export default ts.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'vue/no-v-html': 'error',
       'vue/no-restricted-static-attribute': ['error', { key: 'style', value: '/rpx/', message: 'The build turns rpx only in style sheets; bind the style and use rpx().' }],
-      'vue/no-restricted-syntax': ['error', {
-        selector: 'VStartTag > VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
-        message: 'Attributes are set in their order: "loading" after "src" comes too late for a picture that another place has asked for.',
-      }],
+      'vue/no-restricted-syntax': ['error', pictureOrder],
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
       'vue/prop-name-casing': 'off',
@@ -59,6 +76,17 @@ export default ts.config(
     ignores: ['**/*.test.ts'],
     // The path of a drawn icon is one word.
     rules: { 'max-len': ['error', { code: 150, ignoreUrls: true, ignoreRegExpLiterals: true, ignorePattern: "'M[\\d. ]+" }] },
+  },
+  {
+    files: ['{core,components,pages,plugins,shell}/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts', 'core/styles/build.ts'],
+    rules: {
+      'no-restricted-syntax': ['error', ...tooNew],
+      'vue/no-restricted-syntax': ['error', pictureOrder, ...tooNew, {
+        selector: 'VAttribute[key.argument.name="style"] Property[key.name=/^(translate|rotate|scale)$/]',
+        message: 'Phones of 2021 need "transform" here; only in style sheets the build sees to it.',
+      }],
+    },
   },
   keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),

@@ -1,26 +1,20 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
+import { styleSteps } from './core/styles/build.ts'
 import { demoBackend } from './demo/plugin.ts'
 import { hostPage } from './host-page.ts'
-
-/** Sizes are written in rpx, 1/750 of the screen's width; a rem is 100 of them. */
-const rpxToRem = {
-  postcssPlugin: 'rpx-to-rem',
-  Once(root: { replaceValues: (pattern: RegExp, options: { fast: string }, change: (text: string) => string) => void }) {
-    root.replaceValues(/-?[\d.]+rpx\b/g, { fast: 'rpx' }, (text) => `${+(parseFloat(text) / 100).toFixed(4)}rem`)
-  },
-}
 
 export default defineConfig({
   base: process.env.BASE ?? '/',
   plugins: [vue(), hostPage(), demoBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
-  css: { postcss: { plugins: [rpxToRem] } },
+  css: { postcss: { plugins: styleSteps } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   build: {
-    target: 'es2022',
+    // The line that the README names.
+    target: ['chrome92', 'safari15.4', 'ios15.4'],
     assetsInlineLimit: 1024,
     modulePreload: { polyfill: false },
     // Otherwise the first file would hold all routes, and not only those that it names.

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { $request } from '@/core/backend/request'
 import { addPictures } from '@/core/backend/upload'
+import { newToken } from '@/core/base/token'
 import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
@@ -39,7 +40,7 @@ export function useCash(kind: CashKind, { money, isTyped = false, tell }: Option
     await $subscribe(terms.data?.templates)
     const request = requestOf(form)
     const of = JSON.stringify(request)
-    if (unanswered?.of !== of) unanswered = { token: crypto.randomUUID(), of }
+    if (unanswered?.of !== of) unanswered = { token: newToken(), of }
     const data = { ...(kind.encode?.(request) ?? request), token: unanswered.token }
     const reply = await $request({ url: kind.submit, method: 'post', data, quiet: true }).catch((reason) => {
       if (reason instanceof Error || asksToSignIn()) throw reason

@@ -1,3 +1,4 @@
+import { findLast } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import type { CheckoutReceipt } from '@/core/records/checkout'
@@ -47,7 +48,7 @@ export function submittedOf(purchase: string) {
       if (!same.length || !$user.isLogin()) return undefined
       const person = await whoAsks()
       // In doubt the order is looked for once more.
-      const mine = same.findLast((one) => !one.person || !person || one.person === person)
+      const mine = findLast(same, (one) => !one.person || !person || one.person === person)
       if (mine) token = mine.token
       return mine
     },

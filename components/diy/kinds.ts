@@ -1,4 +1,5 @@
 import type { Component, CSSProperties, InjectionKey } from 'vue'
+import { hasOwn } from '@/core/base/since-2021'
 import type { DiyBlock } from '@/core/records/diy'
 import { late as lateComponent } from '@/core/screens/arrival'
 
@@ -73,7 +74,7 @@ export const growingLists: InjectionKey<{ lists: Set<symbol>; isLater: boolean }
 
 /** The blocks that a page can draw, with their places. */
 export const drawableBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds) =>
-  blocks.flatMap((block, index) => (block && Object.hasOwn(kinds, block.id) ? [{ block, index, kind: kinds[block.id]! }] : []))
+  blocks.flatMap((block, index) => (block && hasOwn(kinds, block.id) ? [{ block, index, kind: kinds[block.id]! }] : []))
 
 /** Fetches the code of the blocks that are drawn first. What cannot be fetched is left to the blocks themselves. */
 export const prepareBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds): Promise<unknown> =>

@@ -56,7 +56,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const price = computed(() => {
     if (chosen.value) return priceOf(chosen.value)
     // Beside the members' mark stands what members pay.
-    const lowest = isMember.value ? source.value.attr.map(priceOf).toSorted((a, b) => Number(a) - Number(b))[0] : undefined
+    const lowest = isMember.value ? source.value.attr.map(priceOf).sort((a, b) => Number(a) - Number(b))[0] : undefined
     return lowest ?? goods.value.price_min ?? goods.value.price
   })
   /** What each day of a booking costs. */

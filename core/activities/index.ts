@@ -1,3 +1,4 @@
+import { hasOwn } from '@/core/base/since-2021'
 import type { Activity } from './activity'
 import { advance } from './advance'
 import { bargain } from './bargain'
@@ -47,5 +48,5 @@ export const blockSign = (sign: ActivitySign) => sign.replace('_', '-')
 /** The activity that a sign stands for, in either spelling; nothing for the plain mall. */
 export function activityOf(sign: string | null | undefined): Activity | undefined {
   const name = String(sign).replace('-', '_')
-  return Object.hasOwn(all, name) ? all[name as ActivitySign] : undefined
+  return hasOwn(all, name) ? all[name as ActivitySign] : undefined
 }

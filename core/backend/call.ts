@@ -44,8 +44,14 @@ export function headersOf(sender: Sender, header: Record<string, string> = {}): 
 }
 
 async function fetchReply(address: string, method: string, headers: Record<string, string>, body?: string): Promise<RawReply> {
-  const response = await fetch(address, { method: method.toUpperCase(), headers, body, signal: AbortSignal.timeout(TIMEOUT) })
-  return { status: response.status, text: await response.text() }
+  const line = new AbortController()
+  const patience = setTimeout(() => line.abort(), TIMEOUT)
+  try {
+    const response = await fetch(address, { method: method.toUpperCase(), headers, body, signal: line.signal })
+    return { status: response.status, text: await response.text() }
+  } finally {
+    clearTimeout(patience)
+  }
 }
 
 /** Calls that were sent before anybody asked for them, by address. */

@@ -27,7 +27,7 @@ export function faultInPeriods(periods: OpenPeriod[]): string | undefined {
   if (!periods.every(isChosen)) return '请把时间段选择完整'
   const fault = periods.map(faultInPeriod).find(Boolean)
   if (fault) return fault
-  const sorted = periods.toSorted((a, b) => a.value[0].localeCompare(b.value[0]))
+  const sorted = [...periods].sort((a, b) => a.value[0].localeCompare(b.value[0]))
   return sorted.some(({ value }, at) => at > 0 && value[0] < sorted[at - 1]!.value[1]) ? '时间段不能重叠' : undefined
 }
 
@@ -53,7 +53,7 @@ const DAY = 86400_000
 
 /** The next moment at which custom hours begin, as "2026-01-31 09:00:00"; within a week they come round. */
 function nextOpening({ week_list, time_list }: BusinessHours, now: number): string | undefined {
-  const starts = time_list.map(({ value }) => value[0]).toSorted()
+  const starts = time_list.map(({ value }) => value[0]).sort()
   for (let ahead = 0; ahead <= 7; ahead++) {
     const moment = now + ahead * DAY
     if (!isBusinessDay(week_list, moment)) continue

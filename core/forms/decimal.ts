@@ -17,7 +17,7 @@ export const isAbove = ([a, b]: Exact, [c, d]: Exact) => a * d > c * b
 export function cut([a, b]: Exact, decimals = 2): string {
   const digits = ((a * 10n ** BigInt(decimals)) / b).toString().padStart(decimals + 1, '0')
   const point = digits.length - decimals
-  return `${digits.slice(0, point)}.${digits.slice(point)}`.replace(/\.0*$|(?<=\.\d*)0+$/, '')
+  return `${digits.slice(0, point)}.${digits.slice(point)}`.replace(/\.?0*$/, '')
 }
 
 /** The whole of a number that has an end: 19.90 × 3 is "59.7". */

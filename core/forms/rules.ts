@@ -34,7 +34,7 @@ function matches(kind: string, answer: any, wanted: string | string[]): boolean 
   if (!answer || answer.length === 0) return false
   if (kind === 'menu') return menuMatches(answer, wanted)
   if (kind === 'radio') return answer === [wanted].flat()[0]
-  const [first] = [wanted].flat().toSorted()
+  const [first] = [wanted].flat().sort()
   return kind === 'select' && Boolean(first) && answer.includes(first)
 }
 

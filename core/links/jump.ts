@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { collectFormId } from '@/core/backend/form-ids'
 import { $request } from '@/core/backend/request'
+import { findLast, hasOwn } from '@/core/base/since-2021'
 import { inWechatMode } from '@/core/base/site'
 import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
@@ -93,7 +94,7 @@ function askForService(link: JumpLink) {
   const params: LinkParam[] = given.length
     ? given
     : Object.entries(readAddress(urlOf(link)).query).map(([key, value]) => ({ key, value }))
-  $jump({ open_type: 'customer_service', params, id: params.findLast(({ key }) => key === 'id')?.value ?? '' })
+  $jump({ open_type: 'customer_service', params, id: findLast(params, ({ key }) => key === 'id')?.value ?? '' })
 }
 
 /**
@@ -141,7 +142,7 @@ const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
 function follow(link: JumpLink, column: 'jump' | 'button') {
   if (link.form) collectFormId(link.e)
   const type = link.open_type ?? ''
-  if (Object.hasOwn(kinds, type)) void kinds[type as OpenType][column]?.(link)
+  if (hasOwn(kinds, type)) void kinds[type as OpenType][column]?.(link)
 }
 
 /** Carries out a link that configuration or code hands over. */

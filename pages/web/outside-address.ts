@@ -1,3 +1,4 @@
+import { parseAddress } from '@/core/base/since-2021'
 import type { UserInfo } from '@/core/records/user'
 
 /** Articles of official accounts only open in the browser window itself. */
@@ -5,9 +6,8 @@ const ARTICLE_HOST = 'mp.weixin.qq.com'
 
 /** The address of an outside page; nothing for other schemes and for text that is no address. */
 export function outsideAddress(text: string | undefined): URL | undefined {
-  if (!text || !URL.canParse(text)) return undefined
-  const address = new URL(text)
-  return /^https?:$/.test(address.protocol) ? address : undefined
+  const address = parseAddress(text ?? '')
+  return address && /^https?:$/.test(address.protocol) ? address : undefined
 }
 
 export const isArticle = (address: URL) => address.hostname === ARTICLE_HOST

@@ -10,11 +10,17 @@ export interface Recognised {
 
 /** What apps and shops write before each piece. */
 const WORD = '(?:(?:收货|收件|联系)人?)?(?:姓名|手机号码?|手机|电话号码|电话|方式|地区|(?:详细)?地址)|收货人|收件人|联系人|所在(?:地区|街道)|邮政编码|邮编'
-const LABEL = new RegExp(`(?:${WORD})\\s*[:：】\\]]|(?<![\\u4e00-\\u9fff])(?:${WORD})(?=\\s|$)|[【】[\\]]`, 'g')
+const LABEL = new RegExp(`(?:${WORD})\\s*[:：】\\]]|(?:${WORD})(?=\\s|$)|[【】[\\]]`, 'g')
 const NAMED = /(?:收货人|收件人|联系人|姓名)[\s:：】\]]*(?!姓名|手机|电话|地址|地区|方式|信息)([^\s,，;；:：【[\d]+)/
-const MOBILE = /(?<!\d)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?!\d)/
-const LANDLINE = /(?<!\d)(0\d{2,3}-?\d{7,8})(?!\d)/
-const POSTCODE = /(?<![^\s,，])\d{6}(?![^\s,，])/
+const MOBILE = /(^|\D)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?!\d)/
+const LANDLINE = /(^|\D)(0\d{2,3}-?\d{7,8})(?!\d)/
+const POSTCODE = /(?:^|[\s,，])\d{6}(?![^\s,，])/
+
+const isChinese = (sign: string) => /[\u4e00-\u9fff]/.test(sign)
+
+/** A bare word at the end of a longer one, as in "小米手机 ", labels nothing. */
+const withoutLabels = (text: string) =>
+  text.replace(LABEL, (label: string, at: number) => (isChinese(label.slice(-1)) && isChinese(text.charAt(at - 1)) ? label : ' '))
 
 /** They keep the places of what has been read, since a name stands beside the phone number or at an end. */
 const PHONE = '☎'
@@ -83,19 +89,20 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
     .replace(/\p{Cf}/gu, '')
     .replace(/[０-９]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) - 0xfee0))
     // "张三收", "张三（收）" and "（张三收）"
-    .replace(/[（(]([\u4e00-\u9fff]*)收[)）]|(?<=[\u4e00-\u9fff]{2})收(?=\s|$)/g, ' $1 ')
+    .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
+    .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
 
   const phone = MOBILE.exec(text) ?? LANDLINE.exec(text)
   if (phone) {
-    found.mobile = phone[1].replace(/\D/g, '')
-    text = text.replace(phone[0], ` ${PHONE} `)
+    found.mobile = phone[2].replace(/\D/g, '')
+    text = text.replace(phone[0], `${phone[1]} ${PHONE} `)
   }
   const named = NAMED.exec(text)
   if (named) {
     found.name = named[1]
     text = text.replace(named[0], ' ')
   }
-  text = text.replace(LABEL, ' ').replace(POSTCODE, ' ').replace(/市辖区|[,，;；、|]/g, ' ')
+  text = withoutLabels(text).replace(POSTCODE, ' ').replace(/市辖区|[,，;；、|]/g, ' ')
 
   const region = findArea(text, provinces)
   if (region) {

@@ -1,4 +1,5 @@
 import { blocksOf } from '@/core/backend/first-calls'
+import { findLast } from '@/core/base/since-2021'
 import { timeOf } from '@/core/base/time'
 import type { HomeRecord, NavBarBlock } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
@@ -18,7 +19,7 @@ export const readStored = (stored: unknown): HomeRecord | undefined => {
 
 /** The settings of the page's bar; the last block that has any counts. */
 export const barOf = (record: HomeRecord): NavBarBlock | undefined =>
-  blocksOf(record).findLast((block) => block.id === 'app-nav-bar')?.data
+  findLast(blocksOf(record), (block) => block.id === 'app-nav-bar')?.data
 
 export const hasGround = (record: HomeRecord) => blocksOf(record).some((block) => block.id === 'background')
 

@@ -1,3 +1,4 @@
+import { hasOwn } from '@/core/base/since-2021'
 import type { FormDetail } from '@/core/records/form'
 
 type Answer = FormDetail['form_data'][number]
@@ -18,7 +19,7 @@ export function answerText({ key, value }: Answer): string {
   if (key === 'switch') return value ? '开启' : '关闭'
   if (key === 'phone' && !value) return '未验证'
   const isRecord = value && typeof value === 'object' && !Array.isArray(value)
-  return isRecord && Object.hasOwn(texts, key) ? texts[key]!(value) : isRecord ? NONE : words(value)
+  return isRecord && hasOwn(texts, key) ? texts[key]!(value) : isRecord ? NONE : words(value)
 }
 
 /** The files of an answer; places that stayed empty are left out. */

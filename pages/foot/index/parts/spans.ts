@@ -34,6 +34,6 @@ function wheelDay([year, month, day]: number[]): string {
 
 /** The span between two wheel dates, whichever is the earlier one. */
 export function chosenSpan(one: number[], other: number[]): Span {
-  const [start, end] = [wheelDay(one), wheelDay(other)].toSorted()
+  const [start, end] = [wheelDay(one), wheelDay(other)].sort()
   return { start: start!, end: end! }
 }

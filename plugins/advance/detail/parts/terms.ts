@@ -3,7 +3,7 @@ import type { Money } from '@/core/records/goods'
 
 /** One amount, or the least and the greatest. */
 export function span(amounts: Money[]): string {
-  const sorted = amounts.toSorted((a, b) => Number(a) - Number(b))
+  const sorted = [...amounts].sort((a, b) => Number(a) - Number(b))
   const [least, greatest] = [sorted[0], sorted.at(-1)]
   return Number(least) === Number(greatest) ? String(least) : `${least}-${greatest}`
 }

@@ -14,7 +14,7 @@ export const takenOf = (bundle: OpenBundle, picked: number[]) =>
 
 /** The variant that is priced; until one is chosen, the cheapest. */
 export function rowOf({ id, attr }: BundledGoods, chosen: Chosen) {
-  return attr.find((row) => row.id === chosen[id]?.id) ?? attr.toSorted((a, b) => Number(a.price) - Number(b.price))[0]!
+  return attr.find((row) => row.id === chosen[id]?.id) ?? [...attr].sort((a, b) => Number(a.price) - Number(b.price))[0]!
 }
 
 export function sumsOf(taken: BundledGoods[], chosen: Chosen) {
