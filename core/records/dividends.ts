@@ -113,7 +113,7 @@ export interface SettlementItem {
 }
 
 /** Somebody who leads a team. */
-export interface Captain extends DividendFigures {
+export interface TeamLeader extends DividendFigures {
   nickname: string
   avatar: string
   level_name: string

@@ -1,8 +1,8 @@
 import type { ShareApplication, ShareCentre, ShareGoods, ShareLevel, ShareMoney, ShareOrder, TeamMember } from '@/core/records/agents'
 import type { CashDay, CashRequest, CashSetting } from '@/core/records/cash'
 import type {
-  AgencySetting, Captain, DividendLevel, DividendOrder, DividendStatistics, RegionAgent, RegionCheck, RegionChoice, SettlementItem,
-  Shareholder, ShareholderCheck, ShareholderLevels,
+  AgencySetting, DividendLevel, DividendOrder, DividendStatistics, RegionAgent, RegionCheck, RegionChoice, SettlementItem,
+  Shareholder, ShareholderCheck, ShareholderLevels, TeamLeader,
 } from '@/core/records/dividends'
 import type { ListPage } from '@/core/records/list'
 import type { Flag } from '@/core/records/order'
@@ -37,7 +37,7 @@ export const share = {
 
 export const bonus = {
   setting: route<unknown, { list: CashSetting }>('bonus/setting'),
-  status: route<unknown, { captain: Captain | null }>('bonus/status'),
+  status: route<unknown, { captain: TeamLeader | null }>('bonus/status'),
   ...payout('bonus'),
   level: route<unknown, { list: DividendLevel[]; rate_name: string; become_name: string }>('bonus/level'),
   /** `sort`: 1 newest, 2 by what they spent. */
