@@ -23,7 +23,8 @@ export default defineConfig({
   // All components are written with the composition API; this leaves the other one out of the bundle.
   define: { __VUE_OPTIONS_API__: 'false' },
   test: {
-    environment: 'happy-dom',
+    // A test that needs a page says so in its first line: // @vitest-environment happy-dom
+    environment: 'node',
     include: ['{core,components,pages,plugins,demo,shell}/**/*.test.ts'],
     restoreMocks: true,
   },

@@ -1,13 +1,19 @@
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { join, normalize } from 'node:path'
-import { brotliCompressSync, gzipSync } from 'node:zlib'
+import { brotliCompressSync, constants, gzipSync } from 'node:zlib'
 
 const types: Record<string, string> = { js: 'text/javascript', css: 'text/css' }
-const encodings = { br: brotliCompressSync, gzip: gzipSync }
 
-/** Serves a build's code compressed and cacheable, as a web server in front of a real mall does. */
-export function compressedAssets(folder: string) {
+/**
+ * Serves a build's code compressed and cacheable, as a web server in front of a real mall does. The smallest files take
+ * a while, which the demo back end cannot answer in; quality 5 is thirty times as quick.
+ */
+export function compressedAssets(folder: string, quality = constants.BROTLI_MAX_QUALITY) {
+  const encodings = {
+    br: (code: Buffer) => brotliCompressSync(code, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }),
+    gzip: (code: Buffer) => gzipSync(code),
+  }
   const ready = new Map<string, Buffer>()
   return async (request: IncomingMessage, response: ServerResponse, next: () => void) => {
     const path = normalize(new URL(request.url ?? '/', 'http://host').pathname)

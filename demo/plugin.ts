@@ -35,7 +35,7 @@ export function demoBackend(): Plugin {
       const { alias } = server.config.resolve
       const loaded = runnerImport<{ handle: Handler }>('./demo/server.ts', { resolve: { alias } }).then(({ module }) => module)
       server.middlewares.use(middleware(() => loaded, server.config.base))
-      server.middlewares.use(compressedAssets(server.config.build.outDir))
+      server.middlewares.use(compressedAssets(server.config.build.outDir, server.config.mode === 'journeys' ? 5 : undefined))
     },
   }
 }

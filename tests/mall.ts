@@ -1,11 +1,13 @@
 import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll, inject } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
 
 export interface Visit {
   page: Page
   context: BrowserContext
   /** What went wrong so far: console errors, exceptions, failed requests. */
   faults: string[]
+  /** Waits for a toast with these words. It may be gone by now: a toast stays for two seconds, and a busy machine looks later. */
+  told: (words: string) => Promise<void>
   /** Opens a route as a typed address would. */
   open: (url: string) => Promise<void>
   /** Asks the demo back end for a delay, a certain reply or a fresh mall; see demo/server.ts. */
@@ -34,6 +36,18 @@ afterEach(async () => {
 })
 afterAll(() => browser?.close())
 
+/** Runs in the page. */
+function noteToasts() {
+  const seen = new WeakMap<Element, string>()
+  new MutationObserver(() => {
+    for (const toast of document.querySelectorAll('.dialog-toast:not(.dialog-late)')) {
+      const text = toast.textContent!.trim()
+      if (seen.get(toast) !== text) (window as any).noteToast(text)
+      seen.set(toast, text)
+    }
+  }).observe(document, { childList: true, subtree: true, characterData: true })
+}
+
 /** A visitor with a phone, a browser without a past and a mall of its own. */
 export async function visit(): Promise<Visit> {
   const address = inject('address')
@@ -52,10 +66,14 @@ export async function visit(): Promise<Visit> {
     if (request.failure()?.errorText !== 'net::ERR_ABORTED') faults.push(`failed: ${request.url()}`)
   })
   page.on('response', (response) => response.status() >= 400 && faults.push(`${response.status()}: ${response.url()}`))
+  const toasts: string[] = []
+  await page.exposeFunction('noteToast', (text: string) => toasts.push(text))
+  await page.addInitScript(noteToasts)
   return {
     page,
     context,
     faults,
+    told: (words) => expect.poll(() => toasts).toContainEqual(expect.stringContaining(words)),
     demand,
     async open(url) {
       await page.goto(`${address}?#${url}`)

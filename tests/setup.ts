@@ -17,12 +17,18 @@ export default async function setup(project: TestProject) {
   // The test runner's own value would bring the framework's development code into the build.
   process.env.NODE_ENV = 'production'
   await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: true } })
-  if (import.meta.env.MODE === 'bench') {
+  const isBench = import.meta.env.MODE === 'bench'
+  if (isBench) {
     // The least that the framework can show, to compare with.
     const input = 'tests/one-line.html'
     await build({ mode: 'production', logLevel: 'warn', build: { outDir, emptyOutDir: false, copyPublicDir: false, rolldownOptions: { input } } })
   }
-  const server = await preview({ build: { outDir }, logLevel: 'warn', preview: { port: 0, host: '127.0.0.1', strictPort: false } })
+  const server = await preview({
+    mode: isBench ? 'production' : 'journeys',
+    build: { outDir },
+    logLevel: 'warn',
+    preview: { port: 0, host: '127.0.0.1', strictPort: false },
+  })
   project.provide('address', server.resolvedUrls!.local[0])
   return async () => {
     await server.close()

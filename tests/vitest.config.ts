@@ -11,7 +11,9 @@ export default defineConfig(({ mode }) => ({
     testTimeout: mode === 'bench' ? 600_000 : 60_000,
     hookTimeout: 60_000,
     fileParallelism: mode !== 'bench',
-    maxWorkers: 4,
+    maxWorkers: '50%',
+    // A busy machine answers later than in the second that is usual.
+    expect: { poll: { timeout: 15_000 } },
     disableConsoleIntercept: true,
   },
 }))

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive, ref } from 'vue'
 import { BUY } from '@/components/picker/purchase'

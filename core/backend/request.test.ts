@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { dialogs } from '@/core/device/dialogs'

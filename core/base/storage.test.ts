@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { siteInfo } from './site'
 import { $storage } from './storage'

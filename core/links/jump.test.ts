@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { $storage, TOKEN } from '@/core/base/storage'
