@@ -6,15 +6,16 @@ const routeOnTop = (page: Page) => topPage(page).getAttribute('data-route')
 const USER_CENTER = '/pages/user-center/user-center'
 
 test('a guest registers, and only after agreeing; nothing typed is lost by reading the agreement', async () => {
-  const { page, open, faults } = await visit()
+  const visitor = await visit()
+  const { page, open, told, faults } = visitor
   await open('/pages/registered/sign')
   const press = (name: string) => topPage(page).getByRole('button', { name, exact: true }).click()
   const typed = (placeholder: string) => topPage(page).getByPlaceholder(placeholder)
   await press('手机号快速注册')
   await typed('请输入手机号').fill('13911112222')
-  await proveByCode(page)
+  await proveByCode(visitor)
   await press('完成')
-  await page.getByText('请阅读并同意注册协议').waitFor()
+  await told('请阅读并同意注册协议')
 
   await press('《用户注册协议》')
   await topPage(page).getByText('欢迎来到拾光小集').waitFor()
@@ -38,7 +39,8 @@ test('a guest who signs in finds loaded, on the way back, what was asked for fir
 })
 
 test('a member changes number, name and password, and the old password ends', async () => {
-  const { page, open, signIn, faults } = await visit()
+  const visitor = await visit()
+  const { page, open, signIn, told, faults } = visitor
   await signIn()
   await open('/pages/registered/setting')
   const press = (name: string | RegExp) => topPage(page).getByRole('button', { name }).first().click()
@@ -46,10 +48,10 @@ test('a member changes number, name and password, and the old password ends', as
 
   await press('手机号')
   await topPage(page).getByText('138****0001').waitFor()
-  await proveByCode(page)
+  await proveByCode(visitor)
   await press('确认')
   await typed('请输入手机号').fill('13933334444')
-  await proveByCode(page)
+  await proveByCode(visitor)
   await press('确认')
   await topPage(page).getByText('139****4444').waitFor()
 
@@ -63,7 +65,7 @@ test('a member changes number, name and password, and the old password ends', as
   await typed('请输入新密码').fill('fresh5678 ')
   await typed('请确认新密码').fill('fresh5678')
   await press('确认')
-  await page.getByText('旧密码错误').waitFor()
+  await told('旧密码错误')
   await typed('请输入旧密码').fill('demo1234')
   await press('确认')
 
@@ -72,7 +74,7 @@ test('a member changes number, name and password, and the old password ends', as
   await typed('请输入手机号').fill('13933334444')
   await typed('请输入密码').fill('demo1234')
   await press('登入')
-  await page.getByText('手机号或密码错误').waitFor()
+  await told('手机号或密码错误')
   await typed('请输入密码').fill('fresh5678')
   await press('登入')
   await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
@@ -125,7 +127,7 @@ test('in WeChat a code signs in only whoever has just been sent for it', async (
 })
 
 test('what does not get through stays typed and can be sent again', async () => {
-  const { page, open, signIn } = await visit()
+  const { page, open, signIn, told } = await visit()
   await signIn()
   await open('/pages/registered/nickname')
   const name = topPage(page).getByPlaceholder('请输入昵称')
@@ -134,12 +136,12 @@ test('what does not get through stays typed and can be sent again', async () => 
   const save = topPage(page).getByRole('button', { name: '确认' })
   await page.route(/registered\/nickname/, (call) => call.abort())
   await save.click()
-  await page.getByText('网络不通，请重试').waitFor()
+  await told('网络不通，请重试')
   expect(await page.getByRole('alertdialog').count()).toBe(0)
   expect(await name.inputValue()).toBe('小满')
   await page.unrouteAll()
   await save.click()
-  await page.getByText('昵称已修改').waitFor()
+  await told('昵称已修改')
 })
 
 test('a link opens an outside page only when its host is agreed to, and that page cannot move the mall away', async () => {

@@ -76,19 +76,19 @@ test('a friend cuts a price once, and the goods are bought at it', async () => {
 
 test('a day is booked at the nearest store and used with a code', async () => {
   const shopper = await visit()
-  const { page, context, faults } = shopper
+  const { page, context, told, faults } = shopper
   await context.setGeolocation({ latitude: 30.285, longitude: 120.02 })
   await shopper.signIn()
   await shopper.open('/plugins/book/index/index')
   await page.getByText('周末花艺课').click()
   // Whoever allows it now does not have to come again.
-  await page.getByText('请开启位置权限').first().waitFor()
+  await told('请开启位置权限')
   await context.grantPermissions(['geolocation'])
   await page.getByText('拾光小集 城西店').waitFor()
   await topPage(page).getByRole('button', { name: '立即预约' }).first().click()
   const book = topPage(page).getByRole('dialog').getByRole('button', { name: '立即预约' })
   await book.click()
-  await page.getByText('请选择预约日期').waitFor()
+  await told('请选择预约日期')
   await page.locator('.booking [role=gridcell]:not([aria-disabled=true]), .booking button:not([disabled])').last().click()
   await book.click()
   await page.getByText('去支付 ￥168.00').click()

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { alongside, topPage, visit } from './mall'
 
 test('one of two goods goes back, and its share of the price comes home to the cent', async () => {
-  const { page, open, signIn, faults } = await visit()
+  const { page, open, signIn, told, faults } = await visit()
   await signIn()
   await open('/pages/order/order-detail/order-detail?id=1020')
   const top = topPage(page)
@@ -32,7 +32,7 @@ test('one of two goods goes back, and its share of the price comes home to the c
     await page.getByRole('dialog', { name }).getByText('确定').click()
   }
   await top.getByRole('button', { name: '提交申请' }).click()
-  await page.getByText('最多可以退 ￥245.81').waitFor()
+  await told('最多可以退 ￥245.81')
   await top.getByLabel('退款金额').fill('245.81')
   const asked: string[] = []
   page.on('request', (request) => request.method() === 'POST' && asked.push(/r=([^&]*)/.exec(request.url())![1]!))

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { ask, topPage, visit } from './mall'
 
 test('a shopper recharges with a gift, sets a payment password, pays an order with it, and buys a level once', async () => {
-  const { page, context, open, signIn, faults } = await visit()
+  const { page, context, open, signIn, told, faults } = await visit()
   const top = topPage(page)
   const press = (name: string) => top.getByRole('button', { name, exact: true }).click()
   await signIn()
@@ -20,7 +20,7 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
   await (await cashier).getByText('支付成功').waitFor()
   await (await cashier).close()
   await page.evaluate(() => dispatchEvent(new Event('focus')))
-  await page.getByText('充值成功').waitFor()
+  await told('充值成功')
   await top.getByText('710.00').waitFor()
   await page.goBack()
 
@@ -47,7 +47,7 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
   await top.getByRole('button', { name: '立即升级' }).dblclick()
   await press('提交订单')
   for (const digit of '246802') await press(digit)
-  await page.getByText('恭喜您成为金卡会员').waitFor()
+  await told('恭喜您成为金卡会员')
   await open('/pages/member/index/index')
   await top.getByText('金卡会员特权').waitFor()
   await top.getByText('￥475.10').waitFor()

@@ -84,7 +84,7 @@ test.each(['cart/list', 'goods/new-recommend'])('nothing in the cart jumps when 
 
 test('the cart shows a new number at once, sends the last one, and takes back what was refused', async () => {
   const shopper = await enter('/pages/cart/cart')
-  const { page } = shopper
+  const { page, told } = shopper
   await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
   await page.reload()
   const more = page.getByRole('button', { name: '增加' })
@@ -99,7 +99,7 @@ test('the cart shows a new number at once, sends the last one, and takes back wh
   await shopper.demand({ route: 'cart/edit', delay: 300, reply: { code: 1, msg: '库存不足', data: null } })
   await more.click()
   await page.getByText('￥239.40').waitFor()
-  await page.getByText('库存不足').waitFor()
+  await told('库存不足')
   await page.getByText('￥199.50').waitFor()
   expect(await kept()).toBe(5)
 
@@ -172,7 +172,7 @@ test('a cart is bought once, whatever happens while it is paid', async () => {
 
 test('an order that was cancelled or paid on another phone says so under its open pay sheet', async () => {
   const shopper = await enter('/pages/cart/cart')
-  const { page } = shopper
+  const { page, told } = shopper
   await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 1 })
   await page.reload()
   await page.getByText('去结算').click()
@@ -181,7 +181,7 @@ test('an order that was cancelled or paid on another phone says so under its ope
   const [{ id }] = await newOrders(shopper)
   await ask(shopper, 'order', 'cancel', { id })
   await payFromBalance(shopper)
-  await page.getByText('订单已取消，没有产生扣款').waitFor()
+  await told('订单已取消，没有产生扣款')
 
   await page.getByText('去支付 ￥47.90').click()
   await page.getByText('支付方式').waitFor()
@@ -196,7 +196,7 @@ test('an order that was cancelled or paid on another phone says so under its ope
 
 test('the checkout keeps an address for each way of delivery, and waits for pictures', async () => {
   const shopper = await enter(checkoutOf(0, orange))
-  const { page, open } = shopper
+  const { page, open, told } = shopper
   const top = topPage(page)
   await top.getByText('翠苑街道').click()
   await top.getByText('愚园路').click()
@@ -214,7 +214,7 @@ test('the checkout keeps an address for each way of delivery, and waits for pict
   const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } })
   await (await chooser).setFiles({ name: 'wish.png', mimeType: 'image/png', buffer: picture })
   await top.getByText('去支付 ￥68.00').click()
-  await page.getByText('还有图片没有上传完成').waitFor()
+  await told('还有图片没有上传完成')
   await top.getByLabel('上传中').waitFor({ state: 'detached' })
   await top.getByText('去支付 ￥68.00').click()
   await top.getByText('请填写交货日期').first().waitFor()
@@ -229,7 +229,7 @@ test('the checkout keeps an address for each way of delivery, and waits for pict
 
 test('what was sold, spent or packed meanwhile leaves a way on', async () => {
   const shopper = await enter('/pages/cart/cart')
-  const { page, open } = shopper
+  const { page, open, told } = shopper
   const top = topPage(page)
   await ask(shopper, 'cart', 'add', { goods_id: 101, attr: 101000, num: 5 })
   await rewrite(shopper, /cart\/list/, ({ list }) => (list[0].list[0].stock = 2))
@@ -245,7 +245,7 @@ test('what was sold, spent or packed meanwhile leaves a way on', async () => {
   const { address, total_price } = await ask(shopper, 'order', 'preview', { form_data })
   await ask(shopper, 'order', 'submit', { form_data: { ...form_data, address_id: address.id }, total_price, token: 'elsewhere' })
   await top.getByRole('checkbox', { name: /选择新人见面礼/ }).click()
-  await page.getByText('已失效').waitFor()
+  await told('已失效')
   await top.getByText('可用优惠券(0)').first().waitFor()
   await top.getByRole('button', { name: '关闭' }).click()
 

@@ -71,7 +71,7 @@ test.each([
 
 test('what the owner changes in a category is asked for on "back", made once, and seen by shoppers', async () => {
   const shopper = await visit()
-  const { page, open } = await alongside(shopper, '13800000002')
+  const { page, open, told } = await alongside(shopper, '13800000002')
   const screen = topPage(page)
   const tap = (name: string | RegExp) => screen.getByRole('button', { name, exact: true }).last().click()
   await open('/pages/goods-edit/cat-setting/cat-setting')
@@ -92,7 +92,7 @@ test('what the owner changes in a category is asked for on "back", made once, an
   // The back end has made it, but its answer is lost.
   await page.route(/cat-edit/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await tap('保存')
-  await page.getByText('填写的内容还在').waitFor()
+  await told('填写的内容还在')
   await tap('保存')
   await screen.getByRole('button', { name: '删除园艺绿植' }).waitFor()
 

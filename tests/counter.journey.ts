@@ -72,7 +72,7 @@ test('a shop\'s money is asked for once although the answer was lost, and return
     await route.abort()
   }, { times: 1 })
   await top.getByRole('button', { name: '提交申请' }).click()
-  await merchant.page.getByText(/不会重复提交/).waitFor()
+  await merchant.told('不会重复提交')
   await top.getByRole('button', { name: '提交申请' }).dblclick()
   await top.getByText('待审核').waitFor()
   expect(await top.getByText('44.73').count()).toBe(1)
@@ -98,7 +98,7 @@ test('a clerk scans only the mall\'s own codes, and hands an order over', async 
     await dialog.getByRole('button', { name: '确定' }).click()
   }
   await scan('https://example.com/#/pages/order/clerk/clerk?id=1021')
-  await clerk.page.getByText('这不是本商城的核销码').waitFor()
+  await clerk.told('这不是本商城的核销码')
   await scan(`${inject('address')}?#/pages/order/clerk/clerk?id=1021`)
   await top.getByRole('button', { name: '核销订单' }).click()
   await top.getByText('订单已核销').waitFor()

@@ -2,14 +2,14 @@ import { expect, test } from 'vitest'
 import { swipe, topPage, visit } from './mall'
 
 test('what a shopper marks and looks at is found again, and what is swiped away is gone', async () => {
-  const { page, open, signIn, demand, faults } = await visit()
+  const { page, open, signIn, demand, told, faults } = await visit()
   await signIn()
   await open('/pages/goods/goods?id=203')
   await topPage(page).getByRole('button', { name: '收藏' }).click()
   await open('/pages/topic/topic?id=1')
   const story = (await topPage(page).getByRole('heading').first().textContent())!.trim()
   await topPage(page).getByRole('button', { name: '收藏' }).click()
-  await page.getByText('收藏成功').waitFor()
+  await told('收藏成功')
 
   await open('/pages/favorite/favorite')
   const names = () => topPage(page).getByRole('heading', { level: 3 }).allTextContents()

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { proveByCode, topPage, visit } from './mall'
 
 test('somebody new registers, buys from two shops with a coupon, follows and reviews the order, and cancels another', async () => {
-  const { page, open, context, faults } = await visit()
+  const visitor = await visit()
+  const { page, open, context, told, faults } = visitor
   const top = topPage(page)
   const press = (name: string | RegExp) => top.getByRole('button', { name, exact: true }).first().click()
   const tab = (name: string) => top.getByText(name, { exact: true }).last().click()
@@ -13,14 +14,14 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await press('登录')
   await press('手机号快速注册')
   await top.getByPlaceholder('请输入手机号').fill('13912345678')
-  await proveByCode(page)
+  await proveByCode(visitor)
   await top.getByRole('checkbox').click()
   await press('完成')
   await top.getByText('200.00').waitFor()
 
   await tab('首页')
   await top.getByText('立即领取').first().click()
-  await page.getByText('领取成功').waitFor()
+  await told('领取成功')
   await top.getByText('搜一搜').first().click()
   await top.getByRole('searchbox').fill('脐橙')
   await press('搜索')
@@ -85,7 +86,7 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await press('去支付 ￥47.90')
   await top.getByText('支付方式').waitFor()
   await page.goBack()
-  await page.getByText('订单已保留').waitFor()
+  await told('订单已保留')
   await open('/pages/order/index/index?status=1')
   await press('取消订单')
   await page.getByRole('button', { name: '确定', exact: true }).click()

@@ -8,7 +8,7 @@ async function payFromBalance({ page }: Visit) {
 
 test('a train made to measure costs what its form says, on every page, and the order keeps the answers', async () => {
   const shopper = await visit()
-  const { page, open, signIn, faults } = shopper
+  const { page, open, signIn, told, faults } = shopper
   const top = topPage(page)
   const press = (name: string) => top.getByRole('button', { name, exact: true }).first().click()
   await signIn()
@@ -32,7 +32,7 @@ test('a train made to measure costs what its form says, on every page, and the o
   // Nobody is led to the till with another number than the one that was typed.
   await top.getByPlaceholder('2 - 10').fill('70')
   await press('提交并结算')
-  await page.getByText('请输入2到10之间的整数').waitFor()
+  await told('请输入2到10之间的整数')
   await top.getByPlaceholder('2 - 10').fill('7')
   // What is typed last counts, though its field was never left: (98 + 7 × 6 + 8 + 20) × 2.
   await top.getByRole('button', { name: '提交并结算' }).dblclick()

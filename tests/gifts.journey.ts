@@ -37,7 +37,7 @@ test('a present is packed, paid and sent; a friend opens it, says where it goes,
   await top.getByText('礼物已经包好啦').waitFor()
   await top.getByRole('button', { name: '送给朋友' }).click()
   await sender.page.getByText('发送给朋友').click()
-  await sender.page.getByText('链接已复制').waitFor()
+  await sender.told('链接已复制')
   const link = await sender.page.evaluate(() => navigator.clipboard.readText())
 
   const friend = await alongside(sender, '13800000003')
@@ -59,13 +59,13 @@ test('a present is packed, paid and sent; a friend opens it, says where it goes,
   const late = await alongside(sender, '13800000002')
   await late.page.goto(link)
   await topPage(late.page).getByRole('dialog').getByText('新家快乐').click()
-  await late.page.getByText('来晚了一步').waitFor()
+  await late.told('来晚了一步')
   expect([...sender.faults, ...friend.faults, ...late.faults]).toEqual([])
 })
 
 test('the super member card is paid after a second thought, and lowers prices at once', async () => {
   const shopper = await visit()
-  const { page, open, signIn, faults } = shopper
+  const { page, open, signIn, told, faults } = shopper
   await signIn()
   await open('/pages/goods/goods?id=401')
   const top = topPage(page)
@@ -73,11 +73,11 @@ test('the super member card is paid after a second thought, and lowers prices at
   await top.getByRole('button', { name: '超级会员卡' }).click()
   await top.getByRole('radio', { name: '月卡' }).click()
   await top.getByRole('button', { name: '立即开通' }).last().click()
-  await page.getByText('请先阅读并同意').waitFor()
+  await told('请先阅读并同意')
   await top.getByRole('checkbox').click()
   await top.getByRole('button', { name: '立即开通' }).last().click()
   await top.getByRole('button', { name: '支付', exact: true }).click()
-  await page.getByText('请填写怎么称呼您').first().waitFor()
+  await told('请填写怎么称呼您')
   await top.getByPlaceholder('用在生日祝福里').fill('小满')
   await top.getByRole('button', { name: '支付', exact: true }).click()
   await page.getByText('支付方式').waitFor()
@@ -111,7 +111,7 @@ test('a gift card is bought and given away; the friend redeems it once and claim
   await top.getByRole('button', { name: '立即使用' }).first().click()
   await top.getByRole('button', { name: '赠送' }).click()
   await giver.page.getByText('发送给朋友').click()
-  await giver.page.getByText('链接已复制').waitFor()
+  await giver.told('链接已复制')
   const link = await giver.page.evaluate(() => navigator.clipboard.readText())
 
   const friend = await alongside(giver, '13800000003')

@@ -38,7 +38,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   await topPage(giver.page).getByText('手冲咖啡十杯卡').click()
   await topPage(giver.page).getByRole('button', { name: '转赠' }).click()
   await giver.page.getByText('发送给朋友').click()
-  await giver.page.getByText('链接已复制').waitFor()
+  await giver.told('链接已复制')
   const link = await giver.page.evaluate(() => navigator.clipboard.readText())
 
   const friend = await alongside(giver, '13800000003')

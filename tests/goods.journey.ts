@@ -42,21 +42,21 @@ test('what is highlighted is what is bought', async () => {
 })
 
 test('goods that cannot be had open no picker, and limits hold', async () => {
-  const { page, open } = await visit()
+  const { page, open, told } = await visit()
   await open(goodsPage(examples.soldOut))
   await topPage(page).getByRole('button', { name: '规格' }).click()
-  await page.getByRole('status').getByText('已售罄').waitFor()
+  await told('已售罄')
   expect(await picker(page).count()).toBe(0)
 
   await open(goodsPage(examples.noRight))
   await topPage(page).getByRole('button', { name: '仅限会员购买' }).click()
-  await page.getByText('您暂无权限购买该商品').waitFor()
+  await told('您暂无权限购买该商品')
   expect(await picker(page).count()).toBe(0)
 
   await open(goodsPage(examples.limited))
   await button(page, '立即购买').click()
   for (let tap = 0; tap < 3; tap++) await picker(page).getByRole('button', { name: '增加' }).click()
-  await page.getByText('该商品每人限购2件').waitFor()
+  await told('该商品每人限购2件')
   expect(await picker(page).getByRole('textbox').inputValue()).toBe('2')
 })
 
@@ -94,7 +94,7 @@ test('a tapped card is on the goods page before its record', async () => {
 })
 
 test('a card in a list sells only what can be had, and its large pictures lie over everything', async () => {
-  const { page, open } = await visit()
+  const { page, open, told } = await visit()
   await open('/pages/goods/list?cat_id=5')
   const cart = (name: RegExp) => topPage(page).locator('.goods-card', { hasText: name }).getByRole('button', { name: '购买' })
   await cart(/圆领短袖/).click()
@@ -107,15 +107,15 @@ test('a card in a list sells only what can be had, and its large pictures lie ov
 
   await open('/pages/goods/list?cat_id=6')
   await cart(/石英腕表/).click()
-  await page.getByText('您暂无权限购买该商品').waitFor()
+  await told('您暂无权限购买该商品')
   await open('/pages/goods/list?cat_id=1')
   await cart(/高山蓝莓/).click()
-  await page.getByRole('status').getByText('已售罄').waitFor()
+  await told('已售罄')
   expect(await picker(page).count()).toBe(0)
 })
 
 test('a guest who is asked to sign in comes back to the picker, at the price of members', async () => {
-  const { page, open, faults } = await visit()
+  const { page, open, told, faults } = await visit()
   await open('/pages/goods/list?cat_id=2')
   await topPage(page).locator('.goods-card', { hasText: /每日坚果/ }).getByRole('button', { name: '购买' }).click()
   await picker(page).getByText('一个月装').click()
@@ -127,21 +127,21 @@ test('a guest who is asked to sign in comes back to the picker, at the price of 
   await page.goBack()
   await picker(page).getByText('170.91').waitFor()
   await picker(page).getByRole('button', { name: '加入购物车' }).dblclick()
-  await page.getByText('加入购物车成功').waitFor()
+  await told('加入购物车成功')
   const [{ list }] = (await ask({ page }, 'cart', 'list', {}, 'get')).list
   expect(list.map((line: any) => [line.goods_id, line.num])).toEqual([[203, 2]])
   expect(faults).toEqual([])
 })
 
 test('after a cut line only the card that was tapped last opens its picker', async () => {
-  const { page, context, open } = await visit()
+  const { page, context, open, told } = await visit()
   await open('/pages/goods/list?cat_id=5')
   const buy = topPage(page).locator('.goods-card').getByRole('button', { name: '购买' })
   await buy.first().waitFor()
   await page.waitForLoadState('networkidle')
   await context.setOffline(true)
   await buy.nth(0).click()
-  await page.getByText('网络不通，请重试').waitFor()
+  await told('网络不通，请重试')
   const gaveUp = page.waitForEvent('requestfailed', (request) => request.resourceType() === 'fetch')
   await buy.nth(1).click()
   await gaveUp

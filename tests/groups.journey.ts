@@ -22,7 +22,7 @@ test('somebody opens a group and shares it, a friend joins, and both orders go o
   await top.getByRole('button', { name: '查看订单' }).click()
   await top.getByRole('button', { name: '邀请好友' }).click()
   await leader.page.getByText('发送给朋友').click()
-  await leader.page.getByText('链接已复制').waitFor()
+  await leader.told('链接已复制')
   const link = await leader.page.evaluate(() => navigator.clipboard.readText())
 
   const friend = await alongside(leader, '13800000003')

@@ -51,7 +51,7 @@ test('all taps and digits count in the quick shop, however slow the line', async
 })
 
 test('the code on a saved poster leads to the goods', async () => {
-  const { page, open, signIn, faults } = await visit()
+  const { page, open, signIn, told, faults } = await visit()
   await signIn()
   await open(`/pages/goods/goods?id=${examples.groups}`)
   const name = await topPage(page).getByRole('heading').first().textContent()
@@ -60,7 +60,7 @@ test('the code on a saved poster leads to the goods', async () => {
   await topPage(page).getByRole('button', { name: '样式三' }).click()
 
   const [file] = await Promise.all([page.waitForEvent('download'), topPage(page).getByRole('button', { name: '保存图片' }).click()])
-  await page.getByText('保存成功').waitFor()
+  await told('保存成功')
   const { data, info } = await sharp(await file.path()).ensureAlpha().raw().toBuffer({ resolveWithObject: true })
   await page.goto(decode({ width: info.width, height: info.height, data }))
   await topPage(page).getByRole('heading', { name: name!.trim(), exact: true }).waitFor()

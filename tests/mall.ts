@@ -6,8 +6,10 @@ export interface Visit {
   context: BrowserContext
   /** What went wrong so far: console errors, exceptions, failed requests. */
   faults: string[]
-  /** Waits for a toast with these words. It may be gone by now: a toast stays for two seconds, and a busy machine looks later. */
-  told: (words: string) => Promise<void>
+  /** What the page's toasts have said so far. They stay for two seconds, and a busy machine looks later. */
+  toasts: string[]
+  /** Waits until a toast has said these words, and gives its whole text. */
+  told: (words: string) => Promise<string>
   /** Opens a route as a typed address would. */
   open: (url: string) => Promise<void>
   /** Asks the demo back end for a delay, a certain reply or a fresh mall; see demo/server.ts. */
@@ -73,7 +75,11 @@ export async function visit(): Promise<Visit> {
     page,
     context,
     faults,
-    told: (words) => expect.poll(() => toasts).toContainEqual(expect.stringContaining(words)),
+    toasts,
+    async told(words) {
+      await expect.poll(() => toasts).toContainEqual(expect.stringContaining(words))
+      return toasts.filter((text) => text.includes(words)).at(-1)!
+    },
     demand,
     async open(url) {
       await page.goto(`${address}?#${url}`)
@@ -140,16 +146,15 @@ export const ask = ({ page }: Pick<Visit, 'page'>, group: string, name: string, 
   )
 
 /** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
-export async function proveByCode(page: Page) {
+export async function proveByCode({ page, toasts, told }: Visit) {
   const form = topPage(page)
   const picture = await form.getByAltText('图形验证码').getAttribute('src')
   const drawn = await page.request.get(picture!)
   const digits = [...(await drawn.text()).matchAll(/>(\d)</g)].map(([, digit]) => digit).join('')
   await form.getByPlaceholder('请输入图形验证码').fill(digits)
+  // Only the last code counts.
+  toasts.length = 0
   await form.getByRole('button', { name: '获取验证码' }).click()
-  // Until the new code is on its way, the toast still tells the one before.
-  await form.getByText(/重新发送\d+S/).waitFor()
-  const toast = page.getByText('验证码已发送')
-  const code = /\d{6}/.exec((await toast.last().textContent())!)![0]
+  const code = /\d{6}/.exec(await told('验证码已发送'))![0]
   await form.getByPlaceholder('请输入短消息验证码').fill(code)
 }

@@ -117,7 +117,7 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   const amount = dialogOf(owner).getByLabel('退款金额')
   await amount.fill('89.01')
   await confirm(owner)
-  await owner.page.getByText('退款金额不能超过￥89.00').waitFor()
+  await owner.told('退款金额不能超过￥89.00')
   await amount.fill('80')
   await owner.page.route('**/*r=app_admin/refund-pay', async (route) => {
     await route.fetch()
@@ -126,7 +126,7 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   const payments: string[] = []
   owner.page.on('request', (request) => request.url().includes('refund-pay') && payments.push(request.method()))
   await dialogOf(owner).getByRole('button', { name: '确认' }).click()
-  await owner.page.getByText(/网络/).first().waitFor()
+  await owner.told('网络')
   await confirm(owner)
   await ball.getByText('已退款').waitFor()
   expect(payments).toEqual(['POST'])

@@ -14,13 +14,13 @@ const LEDGER = '/pages/user-center/integral-detail/integral-detail'
 const ledger = (page: Page) => topPage(page).locator('li b').allInnerTexts()
 
 test('today is checked in once, though the answer was lost, and a reward for days in a row is claimed', async () => {
-  const { page, open, signIn, demand } = await visit()
+  const { page, open, signIn, demand, told } = await visit()
   await signIn()
   await open('/plugins/check_in/index/index')
   await topPage(page).getByText('已连续签到2天').waitFor()
   await loseAnswer(page, /r=check-in\/sign-in/)
   await tap(page, '签到')
-  await page.getByText('网络不通').waitFor()
+  await told('网络不通')
   await tap(page, '签到')
   await page.getByRole('dialog').getByText('+5').waitFor()
   await tap(page, '知道咯')
@@ -59,13 +59,13 @@ test('goods of the points mall take points and money, and the ledger tells of bo
 })
 
 test('a draw whose answer was lost comes out again, after a reload too, and costs one chance', async () => {
-  const { page, open, signIn } = await visit()
+  const { page, open, signIn, told } = await visit()
   await signIn()
   await open('/plugins/pond/index/index')
   let drawn = ''
   await loseAnswer(page, /r=pond\/draw/, ({ data }) => (drawn = data.prize.name))
   await tap(page, /抽奖\s*免费2次/)
-  await page.getByText('网络不通').waitFor()
+  await told('网络不通')
   await page.reload()
   await tap(page, /抽奖\s*免费1次/)
   await page.getByRole('dialog').getByText(drawn, { exact: true }).waitFor()

@@ -33,10 +33,10 @@ test('eight variants are bought wholesale, and the same ones lie in the cart', a
   }
   await enter()
   await picker.getByRole('button', { name: '立即购买' }).click()
-  await shopper.page.getByText('至少采购10件').last().waitFor()
+  await shopper.told('至少采购10件')
   await type('XL', '3')
   await picker.getByRole('button', { name: '加入购物车' }).click()
-  await shopper.page.getByText('添加成功').waitFor()
+  await shopper.told('添加成功')
   await picker.waitFor({ state: 'hidden' })
 
   await top.getByRole('button', { name: '立即购买' }).click()
@@ -68,7 +68,7 @@ test('a teapot is bought in a bundle, which its order shows as one', async () =>
   }
   await choose(0, '湖水蓝')
   await top.getByRole('button', { name: '立即购买' }).click()
-  await shopper.page.getByText('请选择搭配商品').waitFor()
+  await shopper.told('请选择搭配商品')
   await top.getByRole('checkbox', { name: /巧克力/ }).click()
   await top.getByRole('button', { name: '立即购买' }).click()
   await shopper.page.getByRole('dialog', { name: '以下商品未选择规格' }).getByRole('button', { name: '我知道了' }).click()
@@ -90,7 +90,7 @@ test('three things are gathered for one price', async () => {
   await top.getByText('一千片风景拼图').click()
   await top.getByRole('button', { name: '加入凑单池' }).click()
   await shopper.page.getByRole('dialog').getByRole('button', { name: '加入凑单池' }).click()
-  await shopper.page.getByText('已加入凑单池').waitFor()
+  await shopper.told('已加入凑单池')
   await top.getByRole('button', { name: '查看凑单池' }).click()
   await top.getByText('还需添加2件商品').waitFor()
   expect(await top.getByRole('button', { name: '去结算' }).isDisabled()).toBe(true)

@@ -11,7 +11,7 @@ test('a distributor brings somebody, whose first order earns a commission that c
   await press('登录')
   await press('手机号快速注册')
   await top.getByPlaceholder('请输入手机号').fill('13912345678')
-  await proveByCode(friend.page)
+  await proveByCode(friend)
   await top.getByRole('checkbox').click()
   await press('完成')
   await top.getByText('200.00').waitFor()

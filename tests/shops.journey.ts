@@ -2,13 +2,13 @@ import { expect, inject, test } from 'vitest'
 import { topPage, visit } from './mall'
 
 test('a shopper finds a shop, follows it, and drags its share button aside without sharing', async () => {
-  const { page, open, signIn, faults } = await visit()
+  const { page, open, signIn, told, faults } = await visit()
   await signIn('13800000006')
   await open('/plugins/mch/list/list')
   await topPage(page).getByText('南坡果园').click()
   const follow = topPage(page).getByRole('button', { name: '关注' })
-  // On a busy machine the toast may be gone before one looks for it.
-  await Promise.all([page.getByText('关注成功').waitFor(), follow.click()])
+  await follow.click()
+  await told('关注成功')
   expect(await follow.textContent()).toContain('已关注')
 
   const button = topPage(page).getByRole('button', { name: '分享店铺' })

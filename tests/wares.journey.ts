@@ -49,7 +49,7 @@ test('the owner makes an item with pictures, specifications and a description, a
   await fillValues(owner, 0, '颜色', ['米白', '靛蓝'])
   await fillValues(owner, 1, '开本', ['大', '小'])
   await tap(owner, '保存')
-  await owner.page.getByText('请输入“米白、大”的售价').waitFor()
+  await owner.told('请输入“米白、大”的售价')
   await tap(owner, /^规格明细/)
   await top(owner).getByRole('checkbox', { name: '全选' }).click()
   await tap(owner, '批量设置')
@@ -124,7 +124,7 @@ test('a merchant asks to sell an item, and it is on sale once the mall agrees', 
   await top(merchant).getByLabel('库存').fill('8')
   await tap(merchant, '上架')
   await answer(merchant, '确认')
-  await merchant.page.getByText('已提交，等待商城审核后上架').waitFor()
+  await merchant.told('已提交，等待商城审核后上架')
   await top(merchant).getByText('审核中').waitFor()
 
   const desk = await merchant.context.newPage()
