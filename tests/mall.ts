@@ -1,4 +1,4 @@
-import { chromium, type Browser, type BrowserContext, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
 
 export interface Visit {
@@ -51,9 +51,9 @@ function noteToasts() {
 }
 
 /** A visitor with a phone, a browser without a past and a mall of its own. */
-export async function visit(): Promise<Visit> {
+export async function visit(options: BrowserContextOptions = {}): Promise<Visit> {
   const address = inject('address')
-  const context = await browser.newContext(phone)
+  const context = await browser.newContext({ ...phone, ...options })
   visits.push(context)
   const demand = async (order: Record<string, unknown>) => {
     await context.request.post(`${address}demo-control`, { data: order })

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import { $api } from '@/core/backend/api'
 import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, type Session } from '../frame'
@@ -18,8 +19,13 @@ serve($api.registered.url, ({ url }) => {
   return { url: back.href }
 })
 
-// The demo has no WeChat account, so the SDK will refuse this.
-serve($api.registered.weChat, () => ({ appid: 'demo', timestamp: Math.floor(Date.now() / 1000), noncestr: 'demo', signature: 'demo' }))
+// Signed as WeChat wants it, but with a ticket that the real one never gave out and will refuse.
+serve($api.registered.weChat, ({ url }) => {
+  const timestamp = Math.floor(Date.now() / 1000)
+  const noncestr = crypto.randomUUID()
+  const signed = `jsapi_ticket=demo&noncestr=${noncestr}&timestamp=${timestamp}&url=${url}`
+  return { appid: 'demo', timestamp, noncestr, signature: createHash('sha1').update(signed).digest('hex') }
+})
 
 serve($api.registered.login, (data, session) => {
   if (data.type === 'wechat') {
