@@ -34,5 +34,8 @@ export const $appScene = 1001
 /** Whether the front-end runs in WeChat mode: a matter of the site record, not of the browser. */
 export const inWechatMode = () => siteInfo.platform !== 'mobile'
 
+/** The address that was loaded, before the front-end rewrites it. */
+export const loadedAddress = globalThis.location?.href
+
 /** Address of a file under `public/`, whatever path the front-end is deployed to. */
 export const asset = (path: string) => import.meta.env.BASE_URL.replace(/\/$/, '') + path

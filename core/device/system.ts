@@ -18,11 +18,12 @@ function insets(): SystemInfo['safeAreaInsets'] {
   return { top: parseFloat(paddingTop) || 0, bottom: parseFloat(paddingBottom) || 0 }
 }
 
+export const isIphone = () => /iPhone|iPad|iPod/.test(navigator.userAgent)
+
 export function systemInfo(): SystemInfo {
-  const agent = navigator.userAgent
   const safeAreaInsets = insets()
   return {
-    platform: /iPhone|iPad|iPod/.test(agent) ? 'ios' : /Android/.test(agent) ? 'android' : 'other',
+    platform: isIphone() ? 'ios' : /Android/.test(navigator.userAgent) ? 'android' : 'other',
     windowWidth: columnWidth(),
     windowHeight: innerHeight,
     pixelRatio: devicePixelRatio,

@@ -8,18 +8,22 @@ import { $jwx } from './wechat'
 const sdk = vi.hoisted(() => ({
   config: vi.fn(),
   error: vi.fn(),
-  ready: (run: () => void) => run(),
+  ready: vi.fn(),
   chooseImage: vi.fn(),
   getLocalImgData: vi.fn(),
   getLocation: vi.fn(),
   scanQRCode: vi.fn(),
+  chooseWXPay: vi.fn(),
+  updateAppMessageShareData: vi.fn(),
+  updateTimelineShareData: vi.fn(),
 }))
 vi.mock('weixin-js-sdk', () => ({ default: sdk }))
 vi.mock('@/core/backend/request', () => ({ $request: vi.fn() }))
 vi.mock('./preview', () => ({ previewImage: vi.fn() }))
 
 beforeEach(() => {
-  vi.clearAllMocks()
+  vi.resetAllMocks()
+  sdk.ready.mockImplementation((run) => run())
   vi.mocked($request).mockResolvedValue({ code: 0, msg: '', data: { appid: 'a', timestamp: 1, noncestr: 'n', signature: 's' } })
   siteInfo.platform = 'mobile'
 })
@@ -55,4 +59,50 @@ it('says so when the place of a visitor in WeChat stays unknown', async () => {
   vi.mocked($request).mockRejectedValue('no line')
   $jwx.getLocation({ fail })
   await vi.waitFor(() => expect(fail).toHaveBeenLastCalledWith('no line'))
+})
+
+it('tells whoever waits when the signature was refused, and does nothing then', async () => {
+  siteInfo.platform = 'wechat'
+  const fail = vi.fn()
+  sdk.error.mockImplementation((run) => run('invalid signature'))
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  $jwx.scanQRCode({ fail })
+  $jwx.chooseWXPay({ fail })
+  await vi.waitFor(() => expect(fail.mock.calls).toEqual([['invalid signature'], ['invalid signature']]))
+  expect(sdk.scanQRCode).not.toHaveBeenCalled()
+  expect(sdk.chooseWXPay).not.toHaveBeenCalled()
+})
+
+it('hears of a payment that was given up, and opens none that nobody waits for any more', async () => {
+  siteInfo.platform = 'wechat'
+  const fail = vi.fn()
+  sdk.chooseWXPay.mockImplementation(({ cancel }) => cancel('given up'))
+  $jwx.chooseWXPay({ isWanted: () => false, fail })
+  $jwx.chooseWXPay({ packAge: 'prepay_id=1', fail })
+  await vi.waitFor(() => expect(fail).toHaveBeenCalledWith('given up'))
+  expect(sdk.chooseWXPay.mock.calls).toMatchObject([[{ package: 'prepay_id=1' }]])
+})
+
+it('configures the SDK for one operation after the other, and sends only the latest of the messages that wait', async () => {
+  siteInfo.platform = 'wechat'
+  vi.useFakeTimers()
+  const isReady: (() => void)[] = []
+  sdk.ready.mockImplementation((run) => isReady.push(run))
+  $jwx.scanQRCode()
+  for (const title of ['the mall', 'an item']) $jwx.updateAppMessageShareData({ data: { title } })
+  $jwx.getLocation()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(sdk.config).toHaveBeenCalledTimes(1)
+  isReady[0]()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(sdk.scanQRCode).toHaveBeenCalledTimes(1)
+  expect(sdk.config).toHaveBeenCalledTimes(2)
+  // The second is never ready, and the third doesn't wait for it longer than this.
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(sdk.config).toHaveBeenCalledTimes(3)
+  isReady[2]()
+  isReady[1]()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(sdk.updateAppMessageShareData.mock.calls).toMatchObject([[{ title: 'an item' }]])
+  vi.useRealTimers()
 })

@@ -1,10 +1,13 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { inWechatMode } from '@/core/base/site'
+import { pause } from '@/core/base/painted'
+import { inWechatMode, loadedAddress } from '@/core/base/site'
 import { isOutside } from '@/core/links/records'
+import type { WechatPayment } from '@/core/records/payment'
 import { wasTold } from '@/core/use/action'
 import { currentPosition, type Position } from './place'
 import { previewImage } from './preview'
+import { isIphone } from './system'
 
 interface Callbacks {
   success?: (answer: any) => void
@@ -24,13 +27,16 @@ const jsApiList = [
   'hideAllNonBaseMenuItem',
 ]
 
-/** Signs the present address, configures the SDK with it and hands it over once it is ready. */
-async function configure(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void) {
-  const [{ default: loaded }, { data }] = await Promise.all([
+/** WeChat on iPhones compares with the address that was loaded, whatever has been made of it since. */
+const signedAddress = () => (isIphone() ? loadedAddress : location.href).split('#')[0]
+
+/** Configures the SDK with a fresh signature and hands it over once it is ready. */
+async function configure(): Promise<Sdk> {
+  const [{ default: loaded }, { msg, data }] = await Promise.all([
     import('weixin-js-sdk'),
-    $request({ url: $api.registered.weChat, data: { url: location.href.split('#')[0], refresh: true } }),
+    $request({ url: $api.registered.weChat, data: { url: signedAddress(), refresh: true } }),
   ])
-  if (!data) return fail?.()
+  if (!data) throw msg
   const sdk = loaded as unknown as Sdk
   sdk.config({
     debug: false,
@@ -41,27 +47,43 @@ async function configure(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => v
     jsApiList,
     openTagList: ['wx-open-launch-weapp'],
   })
-  sdk.error((error) => {
-    console.error('config fail:', error)
-    fail?.(error)
+  return new Promise((resolve, reject) => {
+    // A refusal is told first; the SDK calls itself ready after it as well.
+    sdk.error((error) => {
+      console.error('config fail:', error)
+      reject(error)
+    })
+    sdk.ready(() => resolve(sdk))
   })
-  sdk.ready(() => use?.(sdk))
 }
 
-/** Does nothing outside WeChat mode. `fail` hears of it when the SDK can't be used. */
-function init(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void) {
+/** Longer than this a configuration holds up no other. */
+const PATIENCE = 5000
+let former: Promise<unknown> = Promise.resolve()
+
+/**
+ * Does nothing outside WeChat mode. `fail` hears of it when the SDK can't be used. Each use has a configuration of its
+ * own, one after the other: side by side the SDK mixes them up and runs what waits for them twice. What is no longer
+ * wanted by then is left out.
+ */
+function init(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void, isWanted = () => true) {
   if (!inWechatMode()) return
-  configure(use, fail).catch((reason) => {
-    fail?.(reason)
-    if (!wasTold(reason)) throw reason
-  })
+  const sdk = former.then(() => (isWanted() ? configure() : undefined))
+  former = former.then(() => Promise.race([sdk, pause(PATIENCE)])).catch(() => {})
+  sdk.then(
+    (ready) => ready && isWanted() && use?.(ready),
+    (reason) => {
+      fail?.(reason)
+      if (!wasTold(reason)) throw reason
+    },
+  )
 }
 
 /** An operation of the SDK under its own name. */
 const operation =
   <Options extends object>(name: string, defaults: Options) =>
   (options: Partial<Options> & Callbacks = {}) =>
-    init((sdk) => sdk[name]({ ...defaults, ...options }))
+    init((sdk) => sdk[name]({ ...defaults, ...options }), options.fail)
 
 interface ShareData {
   title?: string
@@ -69,6 +91,8 @@ interface ShareData {
   link?: string
   imgUrl?: string
 }
+
+let latestMessage: object | undefined
 
 /** What WeChat offers to web pages. In mobile mode most of it does nothing. */
 export const $jwx = {
@@ -81,11 +105,13 @@ export const $jwx = {
   },
   updateAppMessageShareData({ data = {}, success, cancel }: { data?: ShareData } & Callbacks = {}) {
     if (!inWechatMode()) return void cancel?.({ msg: 'h5' })
+    latestMessage = data
     const { title, desc, link, imgUrl } = data
-    init((sdk) => {
+    const share = (sdk: Sdk) => {
       sdk.updateAppMessageShareData({ title, desc, link, imgUrl, success, cancel })
       sdk.updateTimelineShareData({ title, link, imgUrl })
-    })
+    }
+    init(share, undefined, () => latestMessage === data)
   },
   showMenuItems: operation('showMenuItems', { menuList: ['menuItem:share:appMessage', 'menuItem:share:timeline'] }),
   /** `success` gets the data of each chosen picture, one after the other. */
@@ -109,9 +135,11 @@ export const $jwx = {
   getLocalImgData: operation('getLocalImgData', { localId: '' }),
   openLocation: operation('openLocation', { latitude: 0, longitude: 0, name: '', address: '', scale: 1, infoUrl: '' }),
   scanQRCode: operation('scanQRCode', { needResult: 1, scanType: ['qrCode', 'barCode'] }),
-  chooseWXPay({ timestamp = 0, nonceStr = '', packAge = '', signType = '', paySign = '', webUrl = '', success, fail }:
-    { timestamp?: number | string; nonceStr?: string; packAge?: string; signType?: string; paySign?: string; webUrl?: string } & Callbacks = {}) {
-    if (inWechatMode()) init((sdk) => sdk.chooseWXPay({ timestamp, nonceStr, package: packAge, signType, paySign, success, fail }))
+  /** `fail` also hears of a payment that was given up. */
+  chooseWXPay({ timestamp = 0, nonceStr = '', packAge = '', signType = '', paySign = '', webUrl = '', isWanted, success, fail }:
+    Partial<WechatPayment> & { webUrl?: string; isWanted?: () => boolean } & Callbacks = {}) {
+    const payment = { timestamp, nonceStr, package: packAge, signType, paySign, success, fail, cancel: fail }
+    if (inWechatMode()) init((sdk) => sdk.chooseWXPay(payment), fail, isWanted)
     else if (isOutside(webUrl)) location.href = webUrl
   },
   startRecord: operation('startRecord', {}),

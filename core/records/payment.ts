@@ -12,6 +12,16 @@ export interface PayMethod {
   is_pay_password?: number
 }
 
+/** With these WeChat opens its own payment, for one attempt. */
+export interface WechatPayment {
+  timestamp: number | string
+  nonceStr: string
+  /** What WeChat calls "package". */
+  packAge: string
+  signType: string
+  paySign: string
+}
+
 /** How far a payment has got. */
 export interface PayState {
   /** 1: paid already. */
