@@ -40,6 +40,12 @@ export const shareLink = (address: string, path: string) => {
   return base && base + path
 }
 
+/** WeChat fetches the picture itself and needs its whole address; the mall's logo stands in where there is none. */
+function sharedPicture({ imgUrl, imageUrl }: ShareMessage): string {
+  const address = imgUrl || imageUrl || useMallConfig().getSetting.mall_logo_pic
+  return address ? Object.assign(document.createElement('a'), { href: address }).href : ''
+}
+
 /**
  * Makes a message the one that the phone's share menu sends. With `hint` the visitor is shown the way: the link is
  * copied, or in WeChat mode a bubble points to the menu. Returns the message with the link's path.
@@ -57,9 +63,9 @@ export function $shareAppMessage(
     else void copyText(link).then((isCopied) => $tips.showToast(isCopied ? '链接已复制' : '复制失败，请使用浏览器的分享功能'))
   }
   if (link && inWechatMode()) {
-    const { title, desc, imgUrl, imageUrl } = message
+    const { title, desc } = message
     // WeChat refuses an empty description.
-    const data = { title, desc: desc || ' ', link, imgUrl: imgUrl || imageUrl }
+    const data = { title, desc: desc || ' ', link, imgUrl: sharedPicture(message) }
     void import('@/core/device/wechat').then(({ $jwx }) => $jwx.updateAppMessageShareData({ data }))
   }
   return { ...message, path }
@@ -72,11 +78,14 @@ export const $commonLoad = {
   },
 }
 
-/** Keeps the phone's share menu with the page on top: a link to the mall, until the page shares something of its own. */
+/**
+ * Keeps the phone's share menu with the page on top: a link to the mall, until the page shares something of its own. Who
+ * the visitor is and the mall's logo are learnt only after the first page has opened.
+ */
 export function followTopPage() {
   watch(
-    topPage,
-    (page) => {
+    [topPage, () => useUser().info?.options.user_id, () => useMallConfig().getSetting.mall_logo_pic] as const,
+    ([page]) => {
       const own = page && messages.get(page)
       if (own) $shareAppMessage(own)
       else $commonLoad.onload()
