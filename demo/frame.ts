@@ -20,6 +20,8 @@ export interface Session {
   /** What only reads must change nothing, whatever it carries. */
   isPost?: boolean
   merchantToken: string
+  /** Whether the front-end runs in WeChat mode. */
+  isInWechat?: boolean
   /** The host under which the visitor sees the mall, such as "http://localhost:5173". */
   host: string
   /** Uploaded files, by field. */

@@ -83,6 +83,7 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
   inviter: Number(header(request, 'x-user-id')) || 0,
   isPost: request.method === 'POST',
   merchantToken: header(request, 'mch-access-token'),
+  isInWechat: header(request, 'x-app-platform') === 'wechat',
   host,
   files,
 })

@@ -158,3 +158,15 @@ export async function proveByCode({ page, toasts, told }: Visit) {
   const code = /\d{6}/.exec(await told('验证码已发送'))![0]
   await form.getByPlaceholder('请输入短消息验证码').fill(code)
 }
+
+/** Makes a payment of 19.90 and lets the front-end pay it, as a checkout does. The page's title tells what came of it. */
+export async function startPaying({ page }: Pick<Visit, 'page'>) {
+  const { pay_id } = await ask({ page }, 'demo', 'payment', { amount: '19.90' }, 'get')
+  await page.evaluate((id) => {
+    const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
+    const told = (outcome: string) => () => (document.title = outcome)
+    document.title = 'waiting'
+    app.$payment.pay(id).then(told('paid'), told('not paid'))
+  }, pay_id)
+  await page.getByText('提交订单').waitFor()
+}

@@ -1,17 +1,5 @@
 import { expect, test } from 'vitest'
-import { ask, visit, type Visit } from './mall'
-
-/** Makes a payment of 19.90 and lets the front-end pay it, as a checkout does. */
-async function startPaying({ page }: Visit) {
-  const { pay_id } = await ask({ page }, 'demo', 'payment', { amount: '19.90' }, 'get')
-  await page.evaluate((id) => {
-    const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
-    const told = (outcome: string) => () => (document.title = outcome)
-    document.title = 'waiting'
-    app.$payment.pay(id).then(told('paid'), told('not paid'))
-  }, pay_id)
-  await page.getByText('提交订单').waitFor()
-}
+import { ask, startPaying, visit, type Visit } from './mall'
 
 const balance = async (visitor: Visit) => (await ask(visitor, 'user', 'user_info', {}, 'get')).balance
 

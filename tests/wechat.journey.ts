@@ -1,14 +1,89 @@
 import { expect, test } from 'vitest'
-import { ask } from './mall'
-import { visitInWechat } from './wechat'
+import { ask, startPaying, topPage } from './mall'
+import { visitInWechat, type WechatVisit } from './wechat'
 
-test('whoever opens the mall inside WeChat is signed in', async () => {
-  const visitor = await visitInWechat()
-  const { page, faults, calls } = visitor
-  await visitor.open('/pages/user-center/user-center')
-  await page.getByText('微信访客').first().waitFor()
-  expect((await ask(visitor, 'user', 'user_info', {}, 'get')).nickname).toBe('微信访客')
-  expect(page.url()).not.toContain('code=')
-  await expect.poll(() => calls.map(({ name }) => name)).toContain('updateAppMessageShareData')
+/** What the menu "..." would send now. */
+const shared = ({ calls }: WechatVisit) => calls.filter(({ name }) => name === 'updateAppMessageShareData').pop()?.options ?? {}
+
+test.each(['iphone', 'android'] as const)('on %s, whoever opens the mall is signed in and invites friends', async (phone) => {
+  const visitor = await visitInWechat(phone)
+  const { page, faults } = visitor
+  await visitor.open('/pages/cats/cats')
+  await page.locator('.app-layout').waitFor()
+  const { options } = await ask(visitor, 'user', 'user_info', {}, 'get')
+  await expect.poll(() => shared(visitor).link).toContain(`user_id=${options.user_id}`)
+  expect(shared(visitor).imgUrl).toMatch(/^http.+logo/)
+
+  await page.getByText('山谷脐橙').first().click()
+  await topPage(page).getByText('立即购买').first().waitFor()
+  await expect.poll(() => shared(visitor).title).toContain('山谷脐橙')
+  expect(shared(visitor).link).toContain(`user_id=${options.user_id}`)
+  expect(shared(visitor).imgUrl).toMatch(/^http/)
   expect(faults).toEqual([])
+})
+
+async function payInWechat(visitor: WechatVisit) {
+  await startPaying(visitor)
+  await visitor.page.getByText('微信支付').click()
+  await visitor.page.getByText('提交订单').click()
+}
+
+/** The numbers of the payments that WeChat was asked to open. */
+const opened = ({ calls }: WechatVisit) =>
+  calls.filter(({ name }) => name === 'getBrandWCPayRequest').map(({ options }) => String(options.package).replace('prepay_id=', ''))
+
+/** WeChat takes the money and tells the mall's till. */
+async function payAtTill(visitor: WechatVisit) {
+  const till = `${new URL(visitor.page.url()).origin}/demo-cashier?trade=${opened(visitor).pop()}`
+  return (await visitor.page.request.post(till, { form: {} })).text()
+}
+
+test('a shopper pays in WeChat, whatever WeChat says and however late the mall hears of it', async () => {
+  const visitor = await visitInWechat()
+  const { page, faults, answers, demand } = visitor
+  await visitor.open('/pages/cats/cats')
+  await page.locator('.app-layout').waitFor()
+
+  answers.getBrandWCPayRequest = async () => {
+    await payAtTill(visitor)
+    return 'ok'
+  }
+  await demand({ route: 'payment/status', reply: { code: 0, msg: '', data: { is_pay: 0, is_cancelled: 0 } }, times: 2 })
+  await payInWechat(visitor)
+  await page.getByText('正在确认支付结果').waitFor()
+  expect(await page.title()).toBe('waiting')
+  await expect.poll(() => page.title(), { timeout: 10_000 }).toBe('paid')
+
+  answers.getBrandWCPayRequest = () => undefined
+  await payInWechat(visitor)
+  await page.getByText('重新打开微信支付').click()
+  await expect.poll(() => opened(visitor).length).toBe(3)
+  expect(opened(visitor)[2]).toBe(opened(visitor)[1])
+  await payAtTill(visitor)
+  await expect.poll(() => page.title(), { timeout: 10_000 }).toBe('paid')
+
+  answers.getBrandWCPayRequest = () => 'cancel'
+  await payInWechat(visitor)
+  await page.getByText('刚才没有付款成功，请重试').waitFor()
+  expect(await payAtTill(visitor)).toContain('这笔付款已关闭')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect.poll(() => page.title()).toBe('not paid')
+  expect(opened(visitor)).toHaveLength(4)
+  expect(faults).toEqual([])
+})
+
+test('whoever wants to pay with Alipay is told how to leave WeChat, and finds back', async () => {
+  const visitor = await visitInWechat('iphone')
+  const { page, demand } = visitor
+  await visitor.open('/pages/cats/cats')
+  await page.locator('.app-layout').waitFor()
+  const url = 'https://openapi.alipay.com/gateway.do?a=1&b=二'
+  await demand({ route: 'payment/pay', reply: { code: 0, msg: '', data: { is_pay: 0, url } } })
+  await payInWechat(visitor)
+  await page.getByText('请在菜单中选择在浏览器中打开').waitFor()
+  expect(new URL(page.url()).searchParams.get('url')).toBe(url)
+  await page.getByText('返回商城').click()
+  await page.locator('.app-layout').waitFor()
+  expect(page.url()).toContain('/pages/cats/cats')
+  expect((await ask(visitor, 'user', 'user_info', {}, 'get')).nickname).toBe('微信访客')
 })

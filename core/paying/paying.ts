@@ -1,9 +1,14 @@
 import { reactive } from 'vue'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { pause } from '@/core/base/painted'
+import { asset, inWechatMode } from '@/core/base/site'
+import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
-import type { PaySheet } from '@/core/records/payment'
+import { $jwx } from '@/core/device/wechat'
+import type { PaySheet, PayState, WechatPayment } from '@/core/records/payment'
 import { openPage, pages, type OpenPage } from '@/core/screens/stack'
+import { $user } from '@/core/store/sign-in'
 import { wasTold } from '@/core/use/action'
 import { CANCELLED, payments } from './payment'
 
@@ -41,6 +46,9 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   let newPassword = ''
   let hasEnded = false
   let isLeft = false
+  /** Each opening of WeChat's payment and each new attempt counts; answers to earlier ones mean nothing any more. */
+  let wechatTries = 0
+  let followers = 0
 
   const state = reactive({
     payData: null as PaySheet | null,
@@ -51,6 +59,10 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     /** The outside page where the shopper is paying. */
     outsideUrl: '',
     hasOpenedOutside: false,
+    /** What WeChat's own payment was opened with; while it is set, the shopper pays there. */
+    wechat: null as WechatPayment | null,
+    /** WeChat says that it was paid, which the mall has not confirmed yet. */
+    isConfirming: false,
     /** The steps of the balance's password: shown at all, setting one, typing it a second time. */
     printPassword: false,
     setPassword: false,
@@ -60,7 +72,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     message: '',
   })
   const checked = () => state.payData?.list.find((method) => method.checked)
-  const choose = (key: string) => state.payData?.list.forEach((method) => (method.checked = method.key === key))
+  const isElsewhere = () => Boolean(state.outsideUrl || state.wechat)
+  const choose = (key?: string) => state.payData?.list.forEach((method) => (method.checked = method.key === key))
 
   function settle(isPaid: boolean) {
     if (hasEnded) return
@@ -75,32 +88,52 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       await act()
     } catch (reason) {
       if (!wasTold(reason)) throw reason
-      $tips.showToast(typeof reason === 'string' && reason ? reason : NO_ANSWER)
+      if (!isLeft) $tips.showToast(typeof reason === 'string' && reason ? reason : NO_ANSWER)
     } finally {
       state.isBusy = false
     }
-    if (isLeft && !state.isUnknown && !state.outsideUrl) settle(false)
+    if (isLeft && !state.isUnknown && !isElsewhere()) settle(false)
+  }
+
+  const free = async () => {
+    while (state.isBusy) await pause(100)
+  }
+
+  /** Whether there is nothing left to pay; the caller hears of it then. */
+  function isOver({ is_pay, is_cancelled }: PayState): boolean {
+    if (is_pay) settle(true)
+    else if (is_cancelled && !hasEnded) {
+      $tips.showToast(CANCELLED)
+      settle(false)
+    }
+    return hasEnded
   }
 
   /** Asks whether it is paid and begins a new attempt; a payment that got lost on its way can't arrive after that. */
   async function begin() {
+    wechatTries++
     const { code, msg, data } = await $request({ url: $api.payment.open, method: 'post', data: { id }, quiet: true })
     if (code !== 0) throw msg
-    if (data.is_pay) return settle(true)
-    if (data.is_cancelled) {
-      $tips.showToast(CANCELLED)
-      return settle(false)
-    }
+    if (isOver(data)) return
     tradeNo = data.trade_no
     state.payData = data
     state.outsideUrl = ''
+    state.wechat = null
     state.isUnknown = false
   }
 
-  async function findOut() {
-    state.isUnknown = true
+  /** After a try that came to nothing, as far as one can tell. */
+  async function beginAgain() {
+    const method = checked()
     await begin()
-    if (!hasEnded) $tips.showToast('刚才没有付款成功，请重试')
+    if (hasEnded) return
+    choose(method?.key)
+    $tips.showToast('刚才没有付款成功，请重试')
+  }
+
+  function findOut() {
+    state.isUnknown = true
+    return beginAgain()
   }
 
   async function send(pay_type: string, pay_password?: string) {
@@ -114,7 +147,11 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       await begin()
       choose(pay_type)
     } else if (reply.data.is_pay) settle(true)
-    else if (!isLeft) goOutside(reply.data.url ?? '')
+    else if (isLeft) return
+    else if (reply.data.wechat && inWechatMode()) {
+      state.wechat = reply.data.wechat
+      payInWechat()
+    } else goOutside(reply.data.url ?? '')
   }
 
   function refuse(msg: string) {
@@ -126,6 +163,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   /** Pays in a tab of its own, so that the page which waits for the outcome stays alive. */
   function goOutside(url: string) {
     if (!/^https?:\/\//.test(url)) return $tips.showToast('支付页面打不开，请换一种方式')
+    if (inWechatMode() && /^https:\/\/([\w-]+\.)*alipay\.com(\/|\?|$)/.test(url)) return leaveForBrowser(url)
     state.outsideUrl = url
     const tab = window.open()
     state.hasOpenedOutside = Boolean(tab)
@@ -134,10 +172,58 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     tab.location.href = url
   }
 
-  async function askOutside(isAsked: boolean) {
+  /** WeChat doesn't open Alipay. A page of our own tells how to go on in another browser. */
+  function leaveForBrowser(url: string) {
+    state.outsideUrl = asset(`/payment.html?url=${encodeURIComponent(url)}`)
+    state.hasOpenedOutside = true
+    // Whoever comes back is still the one who ordered.
+    $storage.setStorageSync('_USER_SIGN', true)
+    location.href = state.outsideUrl
+  }
+
+  /**
+   * Opens WeChat's payment; a second time with the same values, so that it stays one payment. What WeChat says only tells
+   * when to ask the mall, and it may say nothing at all.
+   */
+  function payInWechat() {
+    const own = ++wechatTries
+    const isWanted = () => own === wechatTries && !hasEnded
+    state.isConfirming = false
+    void follow(2000)
+    $jwx.chooseWXPay({
+      ...state.wechat,
+      isWanted,
+      success() {
+        if (!isWanted()) return
+        state.isConfirming = true
+        void follow(0)
+      },
+      async fail() {
+        await free()
+        if (isWanted()) await alone(beginAgain)
+      },
+    })
+  }
+
+  /** Asks again and again, with growing pauses, while the shopper pays in WeChat. */
+  async function follow(wait: number) {
+    const own = ++followers
+    for (; ; wait = Math.min(wait + 1000, 10_000)) {
+      await pause(wait)
+      if (own !== followers || !state.wechat || hasEnded) return
+      if (!document.hidden && $user.isLogin()) await look()
+    }
+  }
+
+  async function askOutside() {
     const { code, data } = await $request({ url: $api.payment.status, data: { id }, quiet: true })
-    if (code === 0 && data.is_pay) settle(true)
-    else if (isAsked) $tips.showToast('还没有收到付款，请完成支付后再试')
+    return code === 0 && isOver(data)
+  }
+
+  /** Asks by itself, and locks nothing meanwhile. */
+  async function look() {
+    if (isLeft) await cancel()
+    else await askOutside().catch(() => {})
   }
 
   function leavePassword() {
@@ -157,7 +243,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   /** What is still open on an outside page is closed first, so that nothing is paid for a cancelled order. */
   async function cancel() {
     if (state.isBusy || state.isUnknown) return
-    if (!state.outsideUrl) return settle(false)
+    if (!isElsewhere()) return settle(false)
     await alone(async () => {
       await begin()
       settle(false)
@@ -174,18 +260,19 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     },
     /** The page shows again, perhaps after the balance was topped up. */
     comeBack() {
-      if (state.outsideUrl) void alone(() => askOutside(false))
+      if (isElsewhere()) void look()
       else if (state.payData) void alone(state.isUnknown ? findOut : begin)
     },
     /** The browser shows again, perhaps after an outside payment. */
     wake() {
       if (document.hidden) return
-      if (state.outsideUrl) void alone(() => askOutside(false))
+      if (isElsewhere()) void look()
       else if (state.isUnknown) void alone(findOut)
     },
-    leave() {
+    async leave() {
       isLeft = true
-      void cancel()
+      await free()
+      await cancel()
     },
     cancel,
     checkPayType(index: number) {
@@ -216,7 +303,12 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     },
     closePassword: () => state.isBusy || leavePassword(),
     findOut: () => alone(findOut),
-    askOutside: () => alone(() => askOutside(true)),
+    askOutside: () =>
+      alone(async () => {
+        if (await askOutside()) return
+        $tips.showToast(state.isConfirming ? '还在确认，请稍等，不要重复付款' : '还没有收到付款，请完成支付后再试')
+      }),
+    payInWechat: () => state.isBusy || payInWechat(),
     payOtherwise: () => alone(begin),
   }
 }

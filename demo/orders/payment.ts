@@ -72,9 +72,9 @@ const stateOf = ({ method, isCancelled }: Payment, session: Session): PayState =
 
 const icon = (name: string) => `/static/image/icon/cash/icon-${name}.png`
 
-function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, payPassword }: Account): PayMethod[] {
+function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, payPassword }: Account, isInWechat = false): PayMethod[] {
   const isEnough = balance >= amount
-  const online = { key: 'online_pay', name: '在线支付', icon: icon('alipay') }
+  const online = { key: 'online_pay', name: isInWechat ? '微信支付' : '在线支付', icon: icon(isInWechat ? 'wechat' : 'alipay') }
   if (notFromBalance) return [{ ...online, checked: true }]
   return [
     { ...online, checked: !isEnough },
@@ -98,7 +98,7 @@ serve($api.payment.open, ({ id }, session) => {
     ...stateOf(payment, session),
     trade_no: payment.tradeNo,
     amount: toYuan(payment.amount),
-    list: methods(payment, member(session)),
+    list: methods(payment, member(session), session.isInWechat),
   }
 })
 
@@ -108,10 +108,20 @@ serve($api.payment.status, ({ id }, session) => stateOf(find(session, id), sessi
 const provePayPassword = (session: Session, user: Account, typed: string | undefined, wrong: string) =>
   checkPassword(session, `pay-${user.id}`, typed === user.payPassword, wrong)
 
+/** What WeChat opens its payment with. The number in it is also known to the demo's own till, the only one that takes money. */
+const wechatValues = (trade_no: string) => ({
+  timestamp: Math.floor(Date.now() / 1000),
+  nonceStr: crypto.randomUUID(),
+  packAge: `prepay_id=${trade_no}`,
+  signType: 'RSA',
+  paySign: 'demo',
+})
+
 serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
   const payment = find(session, id)
   if (payment.method) return { is_pay: 1 }
   if (trade_no !== payment.tradeNo) refuse('这次付款已失效，请重新提交')
+  if (pay_type === 'online_pay' && session.isInWechat) return { is_pay: 0, wechat: wechatValues(trade_no) }
   if (pay_type === 'online_pay') return { is_pay: 0, url: `${session.host}/demo-cashier?trade=${trade_no}` }
   const user = member(session)
   if (pay_type === 'balance' && !payment.notFromBalance) {

@@ -1,15 +1,19 @@
-import type { PayAttempt, PayState } from '@/core/records/payment'
+import type { PayAttempt, PayState, WechatPayment } from '@/core/records/payment'
 import { route } from './route'
 
 export const payment = {
-  /** Begins an attempt to pay; earlier ones are void from then on. */
+  /**
+   * Begins an attempt to pay; earlier ones are void from then on. Where one of them was handed to another till, such as
+   * WeChat's, that is asked first and its order closed: `is_pay` 0 promises that none can be paid any more. Where that is
+   * not known, the back end refuses.
+   */
   open: route<{ id: number }, PayAttempt>('payment/open'),
   /** What has become of it; attempts under way stay as they are. */
   status: route<{ id: number }, PayState>('payment/status'),
-  /** Pays, or answers the address of the outside page where the shopper pays. */
+  /** Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. */
   pay: route<
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
-    { is_pay: number; url?: string }
+    { is_pay: number; url?: string; wechat?: WechatPayment }
   >('payment/pay'),
   /**
    * Sets the password for payments from the balance: six digits. Whoever has one proves it with `old_pay_password`; by
