@@ -1,5 +1,7 @@
+import { inWechatMode } from '@/core/base/site'
 import { buildAddress } from '@/core/screens/address'
 import { openPage } from '@/core/screens/stack'
+import { $tips } from './dialogs'
 import { askFramePage } from './frame-page'
 import { systemInfo } from './system'
 
@@ -42,8 +44,16 @@ export function readPosition(of: { latitude?: string | number; longitude?: strin
   return Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : undefined
 }
 
-/** Hands a place to the phone's own map, which knows the way there. */
-export function openOwnMap({ latitude, longitude }: Position, name: string) {
+/** WeChat's map shows the whole world unless it is told how near to begin. */
+export const NEAR = 16
+
+/** Hands a place to the phone's own map, which knows the way there. Of all addresses that open one, WeChat follows none. */
+export async function openOwnMap({ latitude, longitude }: Position, name: string, address?: string) {
+  if (inWechatMode()) {
+    const { $jwx } = await import('./wechat')
+    const fail = () => $tips.showToast('地图没有打开，请复制地址')
+    return $jwx.openLocation({ latitude, longitude, name, address, scale: NEAR, fail })
+  }
   const point = `${latitude},${longitude}`
   const label = encodeURIComponent(name)
   const { platform } = systemInfo()

@@ -1,3 +1,4 @@
+import { inWechatMode } from '@/core/base/site'
 import { askFramePage } from './frame-page'
 
 interface Detector {
@@ -8,8 +9,27 @@ interface DetectorClass {
   getSupportedFormats(): Promise<readonly string[]>
 }
 
-/** Opens the scanner: camera, a picture of a code, or typing. Undefined when it was closed without a code. */
-export const scanCode = () => askFramePage<string>('/scan-code')
+/** What WeChat's scanner has read. */
+export interface WechatScan {
+  resultStr?: string
+  result?: string
+}
+
+/** The mall's own scanner: camera, a picture of a code, or typing. */
+const openScanner = () => askFramePage<string>('/scan-code')
+
+/** Lets the visitor scan a code; undefined when they left without one. In WeChat mode `read` finds the text in its scanner's answer. */
+export async function scanCode(read = ({ resultStr }: WechatScan): string | undefined => resultStr): Promise<string | undefined> {
+  if (!inWechatMode()) return openScanner()
+  const { $jwx } = await import('./wechat')
+  return new Promise((resolve) => {
+    $jwx.scanQRCode({
+      success: (answer) => resolve(read(answer)),
+      cancel: () => resolve(undefined),
+      fail: () => resolve(openScanner()),
+    })
+  })
+}
 
 /** Reads a code in a picture. Browsers with a reader of their own know bar codes too, the others get one for QR codes. */
 export async function codeReader(): Promise<(source: ImageBitmapSource) => Promise<string | undefined>> {
