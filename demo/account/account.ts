@@ -7,7 +7,7 @@ import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
 import { proveMobile } from './sms'
 import { checkPassword } from './tries'
-import { account, member, people, signIn, signOut, type Account } from './users'
+import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
 
 const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
 /** Who signed up by code has none until one is set. */
@@ -93,7 +93,19 @@ serve($api.registered.password, (data, session) => {
   signOut(session, user)
 })
 
-serve($api.registered.update, () => ({ subscribe: 1 }))
+/** Who follows the mall's official account. The demo has none, and takes people's word for it. */
+const followers = keep(() => new Set<number>())
+serve($api.registered.update, (_, session) => {
+  followers(session).add(member(session).id)
+  return { subscribe: 1 }
+})
+tellOfUser(({ id }, session) => ({
+  wechat_name: '拾光小集',
+  wechat_logo: '/static/image/logo.png',
+  qrcode: qrPicture('shiguang-gongzhonghao'),
+  other_config: ['index'],
+  subscribe: Number(followers(session).has(id)),
+}))
 
 serve($api.registered.logout, (_, session) => signOut(session))
 
