@@ -1,3 +1,4 @@
+import { inWechatMode } from '@/core/base/site'
 import { $tips } from './dialogs'
 import { previewImage } from './preview'
 import { systemInfo } from './system'
@@ -34,11 +35,11 @@ async function save(files: File[]): Promise<'saved' | 'left'> {
   }
 }
 
-const saveAll = async (addresses: string[]) => save(await Promise.all(addresses.map(fetchFile)))
-
-/** Saves a picture on the phone; false when it was not saved. */
-export const savePicture = async (address: string): Promise<boolean> =>
-  (await saveAll([address]).catch(() => 'failed')) === 'saved'
+async function saveAll(addresses: string[]) {
+  // WeChat drops downloads without a word.
+  if (inWechatMode()) return 'by hand'
+  return save(await Promise.all(addresses.map(fetchFile))).catch(() => 'by hand')
+}
 
 /**
  * Saves pictures on the phone and resolves once that is done. Where the browser can't fetch or hand them on, they show in
@@ -46,11 +47,8 @@ export const savePicture = async (address: string): Promise<boolean> =>
  */
 export async function batchSave(addresses: string | string[]): Promise<void> {
   const list = [addresses].flat().filter(Boolean)
-  const outcome = list.length ? await saveAll(list).catch(() => 'failed') : 'failed'
-  if (outcome === 'saved') return
-  if (outcome === 'failed') {
-    previewImage({ urls: list })
-    $tips.showToast(list.length ? '请长按图片保存' : '没有可以保存的图片')
-  }
-  throw outcome
+  const outcome = list.length ? await saveAll(list) : 'none'
+  if (outcome === 'none') $tips.showToast('没有可以保存的图片')
+  if (outcome === 'by hand') previewImage({ urls: list, hint: '请长按图片保存' })
+  if (outcome !== 'saved') throw outcome
 }
