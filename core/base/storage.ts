@@ -13,6 +13,9 @@ interface AsyncCall<T = unknown> {
 /** Values that the browser refused to keep (storage full or forbidden); they last until the next reload. */
 const unkept = new Map<string, string>()
 
+/** Whether a value that was written outlives the page. */
+export const willLast = (key: string) => !unkept.has(fullKey(key))
+
 const fullKey = (key: string) => `${key}_${siteInfo.id}_${siteInfo.platform}`
 
 function read(key: string): string | null {

@@ -5,6 +5,7 @@ import { painted } from '@/core/base/painted'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
+import { hasPaidElsewhere, hostAddress, ownErrand, signInPage } from '@/core/store/wechat-page'
 
 declare global {
   interface Window {
@@ -12,14 +13,16 @@ declare global {
   }
 }
 
+const inviterIn = ({ user_id }: Query) => (Number(user_id) ? user_id! : 0)
+
 /**
  * Runs long before the rest of the front-end, whose code is still on its way, and asks for what the first page will
  * need. `$request` takes the answers; where it would ask for something else they are dropped.
  */
 function askForFirstPage() {
   const opened = readAddress(location.hash || '#/')
-  const { scene, params, user_id } = opened.query
-  const caller = { token: $storage.getStorageSync<string>(TOKEN), inviter: Number(user_id) ? user_id! : 0 }
+  const { scene, params } = opened.query
+  const caller = { token: $storage.getStorageSync<string>(TOKEN), inviter: inviterIn(opened.query) }
   const ask = ({ url, data }: { url: string; data?: object }) => sendEarly(url, data, caller)
   /** The record names the largest picture, which can be on its way while the page is drawn. */
   const askFor = <Data>(call: { url: string; data?: object }, fetchPicture: (data: Data) => void) =>
@@ -59,7 +62,15 @@ async function findFonts() {
   }
 }
 
-if (!inWechatMode()) askForFirstPage()
+/** In WeChat, newcomers leave for its sign-in page first. */
+function askForSignIn() {
+  if (!ownErrand() || hasPaidElsewhere()) return
+  const { url, data } = signInPage(hostAddress())
+  sendEarly(url, data, { token: '', inviter: inviterIn(readAddress(location.hash).query) })
+}
+
+if (inWechatMode()) askForSignIn()
+else askForFirstPage()
 // Only the built host page knows the files.
 window.fetchPageFiles?.()
 void findFonts()

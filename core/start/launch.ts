@@ -2,23 +2,27 @@ import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
+import { inform } from '@/core/device/dialogs'
 import { systemInfo } from '@/core/device/system'
 import { readAddress } from '@/core/screens/address'
-import { relaunchPage } from '@/core/screens/stack'
+import { SIGN_IN } from '@/core/screens/frameless'
 import { $store } from '@/core/store'
-import { $user, takeCode } from '@/core/store/sign-in'
+import { $user } from '@/core/store/sign-in'
+import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, takeCode, type Errand } from '@/core/store/wechat-page'
 
-const hashRoute = () => location.hash || '#/'
+const rewriteHostAddress = () => history.replaceState(history.state, '', hostAddress())
 
-/** The front-end's address with "?" right before the route, without what a sign-in page added. */
-export const normalisedAddress = (path: string, hash: string) => `${path}?${hash}`
+/** How the front-end begins. */
+interface Start {
+  /** It is about to leave for another address. */
+  isLeaving?: boolean
+  /** The address of a page that opens on top of the one that was asked for. */
+  onTop?: string
+}
 
-const rewriteHostAddress = () => history.replaceState(history.state, '', normalisedAddress(location.pathname, hashRoute()))
-
-/** Everything that happens once for each load of the host page, before the first page opens.
- *  Returns false when the front-end is about to leave for another address. */
-export async function launch(): Promise<boolean> {
-  const { route, query } = readAddress(hashRoute())
+/** Everything that happens once for each load of the host page, before the first page opens. */
+export async function launch(): Promise<Start> {
+  const { route, query } = readAddress(location.hash)
   console.info('launch', route)
   const system = systemInfo()
   $store.gConfig.setSystemInfo(system)
@@ -30,40 +34,55 @@ export async function launch(): Promise<boolean> {
   $storage.setStorageSync('isSign', true)
   $storage.setStorageSync('showIndex', true)
   if (!location.href.includes('?#')) rewriteHostAddress()
-  return true
+  return {}
 }
 
 /** Each fresh opening signs in anew: out to the WeChat sign-in page, back with a code, on without it. */
-async function launchInWechat(): Promise<boolean> {
-  const isReturn = $storage.getStorageSync('_USER_SIGN') === true
-  const code = takeCode()
+async function launchInWechat(): Promise<Start> {
+  const errand = ownErrand()
+  const brought = takeCode()
   // No code has any business in the address from here on, nor in a link that the visitor shares.
   rewriteHostAddress()
   $storage.setStorageSync('_USER_SIGN', false)
   $storage.setStorageSync('showIndex', true)
-  if (isReturn) {
+  let start: Start = {}
+  if (errand && hasPaidElsewhere()) {
+    history.replaceState(null, '', hostAddress(`#${PLACARD}`))
+  } else if (errand) {
+    start = await signInSilently(errand)
+  } else {
     const inviter = $storage.getStorageSync('tempParentId')
     if (inviter) $store.user.setTempParentId(inviter)
-    if (code) await signInWithCode(code)
-  } else {
-    $storage.removeStorageSync(TOKEN)
-    await $user.silentLogin().catch(() => {})
-    // The sign-in page takes over from here.
-    if ($storage.getStorageSync('_USER_SIGN') === true) return false
+    if (brought) start = await signInWithCode(brought)
   }
   $storage.setStorageSync('isSign', true)
-  if (!isReturn && ['isWechat=true', 'isPay=ture', 'payType=alipay_h5'].every((mark) => location.hash.includes(mark))) {
-    queueMicrotask(() => relaunchPage('/pages/registered/placard'))
-  }
-  return true
+  return start
 }
 
-/** A refused or failed sign-in leaves a guest. */
-async function signInWithCode(code: string) {
+const tellOfSignOut = () => void inform('登录已失效，请重新登录')
+
+async function signInSilently(errand: Errand): Promise<Start> {
+  const token = $storage.getStorageSync<string>(TOKEN)
+  $storage.removeStorageSync(TOKEN)
   try {
-    const reply = await $request({ url: $api.registered.login, method: 'post', data: { type: 'wechat', code } })
-    if (reply.code === 0) $user.loginByToken(reply.data.access_token)
+    if (await $user.silentLogin(errand)) return { isLeaving: true }
+    if (token) tellOfSignOut()
   } catch {
-    // The request layer has told the visitor.
+    // A line that fails, of which the request layer has told, signs nobody out.
+    if (token) $user.loginByToken(token)
   }
+  return {}
+}
+
+/** A refused or failed sign-in leaves a guest. Whoever was none before, or has asked for it, hears why. */
+async function signInWithCode({ code, errand }: { code: string; errand: Errand }): Promise<Start> {
+  const refusal = await $request({ url: $api.registered.login, method: 'post', data: { type: 'wechat', code }, quiet: true }).then(
+    (reply) => (reply.code === 0 ? void $user.loginByToken(reply.data.access_token) : reply.msg),
+    (reason) => (typeof reason === 'string' ? reason : '网络不通，登录没有完成'),
+  )
+  if (refusal === undefined) return {}
+  if (errand === 'member') tellOfSignOut()
+  if (errand !== 'asked') return {}
+  void inform(refusal)
+  return $user.isLogin() ? {} : { onTop: SIGN_IN }
 }

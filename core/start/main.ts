@@ -6,7 +6,7 @@ import App from './app.vue'
 import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { keepRem } from './rem'
-import { openSharedPage } from './shared-link'
+import { openOnTop, openSharedPage } from './shared-link'
 import { pause } from '@/core/base/painted'
 import { prepareScreen } from '@/core/screens/files'
 import { routeOf, startStack, topPage } from '@/core/screens/stack'
@@ -25,9 +25,11 @@ async function start() {
   // Browsers trace what is logged back through the functions that were called. This file's own body, the caller here,
   // would be read anew for that, all of it.
   await undefined
-  if (!(await launch())) return
+  const { isLeaving, onTop } = await launch()
+  if (isLeaving) return
   await startStack()
   await openSharedPage()
+  if (onTop) await openOnTop(onTop)
   // In a task of its own, or a finger would wait for both.
   await Promise.race([Promise.all([prepareScreen(routeOf(topPage.value)), pause(0)]), pause(PATIENCE)])
   // Where the site record or the style sheet is missing, the host page offers to load it afresh.

@@ -11,6 +11,11 @@ export async function openSharedPage() {
   delete home.query.scene
   delete home.query.params
   rewriteAddress(addressOf(home))
+  await openOnTop(address)
+}
+
+/** Opens a page on top of the first one before anything is drawn. */
+export async function openOnTop(address: string) {
   await learnPages().catch(() => {})
   openPage(address)
 }

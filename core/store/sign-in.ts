@@ -4,12 +4,14 @@ import { $const, $event } from '@/core/base/events'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
+import { isOutside } from '@/core/links/records'
 import type { UserInfo } from '@/core/records/user'
 import { isFrameless, MERCHANT_SIGN_IN, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { openPage, routeOf, topPage } from '@/core/screens/stack'
 import { usePageStore } from './page'
 import { meetPerson } from './person'
 import { useUser } from './user'
+import { leaveForWechat, signInPage, type Errand } from './wechat-page'
 
 /** The user info last loaded, with the token that it belongs to. */
 let known: { token: string; info: UserInfo } | undefined
@@ -101,38 +103,21 @@ function getUserInfoReject(reason: unknown) {
   waiting = undefined
 }
 
-/** Set while the visitor is away on WeChat's sign-in page. */
-const AWAITS_CODE = 'AWAITS_CODE'
-
-/** Leaves for WeChat's sign-in page. No entry stays behind that would send whoever goes back out to sign in again. */
-export function leaveForWechat(url: string) {
-  $storage.setStorageSync('_USER_SIGN', true)
-  $storage.setStorageSync(AWAITS_CODE, true)
-  location.replace(url)
+/** Lets WeChat tell who the visitor is, without asking them. False where nobody leaves for that. */
+async function silentLogin(errand: Errand = 'guest'): Promise<boolean> {
+  if (new URLSearchParams(location.search).has('code')) return false
+  const { code, data } = await $request(signInPage(location.href))
+  if (code === 0 && leaveForWechat(data.url, errand)) return true
+  $storage.setStorageSync('isSign', true)
+  return false
 }
 
-/**
- * The code that WeChat's sign-in page has put into the address, once. A link from anybody may carry one as well, which
- * would sign the visitor in to an account of theirs; such a code counts for nothing.
- */
-export function takeCode(): string | null {
-  const isAwaited = $storage.getStorageSync(AWAITS_CODE) === true
-  $storage.removeStorageSync(AWAITS_CODE)
-  return isAwaited ? new URLSearchParams(location.search).get('code') : null
-}
-
-/** Lets WeChat tell who the visitor is, without asking them. */
-async function silentLogin() {
-  if (new URLSearchParams(location.search).has('code')) return
-  const { code, data } = await $request({
-    url: $api.registered.url,
-    data: { scope: 'snsapi_base', response_type: 'code', url: location.href },
-  })
-  if (code === 0) {
-    leaveForWechat(data.url)
-  } else {
-    $storage.setStorageSync('isSign', true)
-  }
+/** Has the visitor agree on WeChat's page that the mall learns who they are; where that can't be, they sign in by phone. */
+export async function askWechat() {
+  const page = topPage.value
+  const { code, data } = await $request(signInPage(location.href, 'snsapi_userinfo'))
+  if (topPage.value !== page) return
+  if (code !== 0 || !isOutside(data.url) || !leaveForWechat(data.url, 'asked')) openPage(SIGN_IN)
 }
 
 export const $user = {

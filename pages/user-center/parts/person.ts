@@ -1,8 +1,9 @@
 import { computed } from 'vue'
 import { asset } from '@/core/base/site'
 import { useMallConfig } from '@/core/store/mall-config'
-import { $user } from '@/core/store/sign-in'
+import { $user, askWechat } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
+import { useAction } from '@/core/use/action'
 import { isSet } from './user-layout'
 
 /** Who stands at the head of the user centre. */
@@ -17,5 +18,7 @@ export function usePerson() {
     showsLevel: computed(() => isSet(mallConfig.getSetting.is_icon_members_grade)),
     /** Also helps somebody signed in whose info failed to load. */
     signIn: () => void user.askToken().then(user.loadInfo).catch(() => {}),
+    /** Has WeChat tell name and picture once more. */
+    renew: useAction(askWechat),
   }
 }
