@@ -4,10 +4,11 @@ import { defineConfig } from 'vitest/config'
 import { styleSteps } from './core/styles/build.ts'
 import { demoBackend } from './demo/plugin.ts'
 import { hostPage } from './host-page.ts'
+import { notices } from './notices.ts'
 
 export default defineConfig({
   base: process.env.BASE ?? '/',
-  plugins: [vue(), hostPage(), demoBackend()],
+  plugins: [vue(), hostPage(), notices(), demoBackend()],
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
   css: { postcss: { plugins: styleSteps } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
