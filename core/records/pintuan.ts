@@ -44,6 +44,8 @@ export interface GroupDetail {
   surplus_date_time: string
   group_users: { avatar: string; is_parent: Flag }[]
   is_join: Flag
+  /** The order with which the visitor has taken a place, as long as it waits to be paid. */
+  order_id?: number
   /** The size of the group as the goods page names it, and what can be chosen at its price. */
   group_id: number
   goods: GoodsSpecification

@@ -1,8 +1,10 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
+import { timeOf } from '@/core/base/time'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import type { GroupDetail, OwnGroup } from '@/core/records/pintuan'
+import type { GroupDetail, OwnGroup, PintuanGoods } from '@/core/records/pintuan'
+import type { PosterSetup } from '@/core/records/poster'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { orders } from '../orders/orders'
@@ -43,6 +45,24 @@ test('the last free place is sold once, and both orders go on when it is paid', 
   expect(() => order(2, { group_id: 1011, pintuan_id: id })).toThrow('已经满员')
   expect(orders(session).slice(0, 2).map(({ status_text }) => status_text)).toEqual(['待核销', '待核销'])
   expect(ask<{ detail: GroupDetail }>(2, $api.pt.group, { id: String(id) }).detail).toMatchObject({ status: 2, surplus_people: 0, is_join: 0 })
+})
+
+test('a group opened shortly before the end of its sale ends with it', () => {
+  const sale = () => ask<{ detail: PintuanGoods }>(0, $api.pt.detail, { id: '101' }).detail.pintuanGoods
+  vi.useFakeTimers({ now: timeOf(sale().end_time) - 3600_000, toFake: ['Date'] })
+  order(0, { group_id: 1011 })
+  expect(groupOf(0).surplus_date_time).toBe(sale().end_time)
+  vi.useRealTimers()
+})
+
+test('who has ordered and not paid can do so from the group, and its poster leads there', () => {
+  order(0, { group_id: 1011 })
+  const { id, order_id } = groupOf(0)
+  const group = (who: number) => ask<{ detail: GroupDetail }>(who, $api.pt.group, { id: String(id) }).detail
+  expect(group(0)).toMatchObject({ order_id, is_join: 0, surplus_people: 2 })
+  expect(() => group(1)).toThrow('团长还没有付款')
+  const { info } = ask<PosterSetup>(0, $api.pt.poster_config, { goods_id: '101', pintuan_id: String(id) })
+  expect(decodeURIComponent(info.qr_code)).toContain(`/plugins/pt/detail/detail?id=${id}&`)
 })
 
 test('a group that does not fill is paid back', () => {

@@ -8,6 +8,7 @@ import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
 import { cardAt, sellsAs } from '../goods/activities'
+import { priceSpan } from '../goods/data/build'
 import { findGoods, goodsRecord, shelves } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
@@ -103,7 +104,7 @@ serve($api.pt.detail, ({ id }, session) => {
   const open = groups(session).filter((one) => one.goods_id === offer.goods_id && statusOf(one, session) === 1 && membersOf(one, session).length)
   return {
     detail: {
-      ...goodsRecord(findGoods(id, session), session),
+      ...goodsRecord(findGoods(id, session), session, 'pintuan'),
       groups: tiersOf(offer, session),
       pintuanGoods: { start_time: timeText(from), end_time: until === Infinity ? '0000-00-00 00:00:00' : timeText(until) },
       is_alone_buy: offer.isGroupOnly ? 0 : 1,
@@ -114,9 +115,13 @@ serve($api.pt.detail, ({ id }, session) => {
     }),
   }
 })
-servePosters($api.pt.poster_config, $api.pt.poster_generate, ({ id }) => {
-  const [people_num, price] = offerOf(id).tiers[0]!
-  return { page: `${PAGE}?goods_id=${id}`, sign: 'pintuan', people_num: `${people_num}人团`, min_price: toYuan(price), max_price: toYuan(price) }
+servePosters($api.pt.poster_config, $api.pt.poster_generate, ({ id }, session, { pintuan_id }) => {
+  // Friends are invited to the group, not to a new one.
+  const group = Number(pintuan_id) ? findGroup(pintuan_id, session) : undefined
+  const { groups: { people_num }, attr } = group ? tierOf(id, group.tier_id, session) : tiersOf(offerOf(id), session)[0]!
+  const { price_min: min_price, price_max: max_price } = priceSpan(attr)
+  const page = group ? `${GROUP}?id=${group.id}` : `${PAGE}?goods_id=${id}`
+  return { page, sign: 'pintuan', people_num: `${people_num}人团`, min_price, max_price }
 })
 
 serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
@@ -126,7 +131,8 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   const { price } = attr[0]!
   const members = membersOf(group, session)
   const user = visitor(session)
-  if (statusOf(group, session) === 1 && !members.length) refuse('团长还没有付款，请稍后再来')
+  const unpaid = keptPlaces(group, session).find(({ user_id }) => user_id === user?.id)
+  if (statusOf(group, session) === 1 && !members.length && !unpaid) refuse('团长还没有付款，请稍后再来')
   return {
     detail: {
       id: group.id,
@@ -143,8 +149,9 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
       surplus_date_time: timeText(group.until),
       group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),
       is_join: user && members.includes(user.id) ? 1 : 0,
+      order_id: unpaid?.id,
       group_id: tier.id,
-      goods: { ...goodsRecord(item, session), level_show: 0, price, price_min: price, attr },
+      goods: { ...goodsRecord(item, session, 'pintuan'), level_show: 0, price, price_min: price, attr },
     },
   }
 })
@@ -214,7 +221,8 @@ sellBy('pintuan', {
     let group = entry.pintuan_id ? findGroup(entry.pintuan_id, session) : undefined
     if (!group) {
       const id = 1 + Math.max(0, ...all.map((one) => one.id))
-      group = { id, goods_id, tier_id: Number(entry.group_id), until: thisSecond() + LASTS, isFull: false, earlier: [] }
+      const until = Math.min(thisSecond() + LASTS, periodOf(offerOf(goods_id), session).until)
+      group = { id, goods_id, tier_id: Number(entry.group_id), until, isFull: false, earlier: [] }
       all.unshift(group)
     }
     return {

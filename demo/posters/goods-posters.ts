@@ -128,22 +128,22 @@ export function drawPoster(info: PosterInfo, { color, style, typesetting, type }
 type Goods = { goods_id?: number | string }
 
 /** Answers the pair of routes that sets up and draws a poster of goods. An activity puts its own page and prices on it. */
-export function servePosters(
-  setup: Route<Goods, PosterSetup>,
-  draw: Route<Goods & PosterChoice, DrawnPoster>,
-  more: (item: Item, session: Session) => Partial<PosterInfo> & { page?: string } = () => ({}),
+export function servePosters<Asked extends Goods>(
+  setup: Route<Asked, PosterSetup>,
+  draw: Route<Asked & PosterChoice, DrawnPoster>,
+  more: (item: Item, session: Session, asked: Received<Asked>) => Partial<PosterInfo> & { page?: string } = () => ({}),
 ) {
-  function infoFor(goods_id: string | undefined, session: Session) {
-    const item = findGoods(goods_id ?? 0, session)
-    const { page = goodsPage(item), ...own } = more(item, session)
+  function infoFor(asked: Received<Asked>, session: Session) {
+    const item = findGoods(asked.goods_id ?? 0, session)
+    const { page = goodsPage(item), ...own } = more(item, session, asked)
     return posterInfo(item, session, { qr_code: qrPicture(posterLink(page, session)), ...own })
   }
-  serve(setup, ({ goods_id }, session) => {
-    const info = infoFor(goods_id, session)
+  serve(setup, (asked, session) => {
+    const info = infoFor(asked, session)
     // No arrangement is on offer that the pictures would not fill.
     return { config: { ...config, image_style: config.image_style.slice(0, info.multi_map.length) }, info }
   })
-  serve(draw, ({ goods_id, ...choice }, session) => drawPoster(infoFor(goods_id, session), choice, session))
+  serve(draw, (asked, session) => drawPoster(infoFor(asked, session), asked, session))
 }
 servePosters($api.goods.poster, $api.poster.goods_new)
 

@@ -9,8 +9,9 @@ type Id = number | string
 /** Group buying. */
 export const pt = {
   detail: route<{ id: Id }, { detail: PintuanGoods; pintuan_list: OpenGroup[] }>('pt/detail'),
-  poster_config: route<{ goods_id?: Id }, PosterSetup>('pt/poster-config'),
-  poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('pt/poster-generate'),
+  /** With `pintuan_id` the poster invites to that group, else to the goods. */
+  poster_config: route<{ goods_id?: Id; pintuan_id?: Id }, PosterSetup>('pt/poster-config'),
+  poster_generate: route<{ goods_id?: Id; pintuan_id?: Id } & PosterChoice, DrawnPoster>('pt/poster-generate'),
   group: route<{ id: Id }, { detail: GroupDetail }>('pt/group'),
   rules: route<unknown, { rules: string }>('pt/rules'),
   /** The visitor's groups; `status` 0 all of them, or as in `GroupStatus`. */
