@@ -3,8 +3,8 @@ import { $tips } from '@/core/device/dialogs'
 import type { AttrGroup, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { bookedRow, isBooked, isComplete, type Booking } from './booking'
 import {
-  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, rowOf, selectionOf, soldOutValues, stockLimit, stockOf,
-  typedNumber, valueKey, type Quantity, type Selection,
+  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, ownPrice, rowOf, selectionOf, soldOutValues,
+  stockLimit, stockOf, typedNumber, valueKey, type Quantity, type Selection,
 } from './choice'
 
 export interface ChoiceProps {
@@ -52,7 +52,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
   const limit = computed(() => limitOf(stock.value))
   const isMember = computed(() => Number(goods.value.level_show) === 1)
-  const priceOf = (row: SkuRow) => (isMember.value ? (row.price_member ?? row.price) : row.price)
+  const priceOf = (row: SkuRow) => ownPrice(goods.value, row)
   const price = computed(() => {
     if (chosen.value) return priceOf(chosen.value)
     // Beside the members' mark stands what members pay.

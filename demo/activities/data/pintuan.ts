@@ -19,7 +19,8 @@ export const offers: Offer[] = [
   { goods_id: 101, tiers: [[2, 29_90]], starts: -2 * DAY, ends: 3 * DAY, sold: 86 },
   { goods_id: 506, tiers: [[3, 19_90], [5, 16_90]], starts: -DAY, sold: 340 },
   { goods_id: 802, tiers: [[2, 59_00]], starts: -DAY, ends: 2 * HOUR, isGroupOnly: true, sold: 57 },
-  { goods_id: 201, tiers: [[2, 39_90], [4, 36_00]], starts: -DAY, sold: 203 },
+  // Members get it for less alone, too, and for less still in a group.
+  { goods_id: 203, tiers: [[2, 45_00], [4, 42_00]], starts: -DAY, sold: 203 },
   { goods_id: 305, tiers: [[5, 15_00]], starts: -DAY, ends: 5 * DAY, sold: 122 },
   { goods_id: 803, tiers: [[2, 39_00]], starts: DAY, ends: 5 * DAY, sold: 0 },
 ]

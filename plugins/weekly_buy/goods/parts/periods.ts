@@ -1,3 +1,4 @@
+import { ownPrice } from '@/components/picker/choice'
 import { toCents, toYuan } from '@/core/base/money'
 import type { Money, SkuRow } from '@/core/records/goods'
 import type { DeliveryOption, PeriodGroup, WeeklySetting } from '@/core/records/weekly-buy'
@@ -19,7 +20,7 @@ export function leastTime({ week_type, type_list }: WeeklySetting, week: Deliver
 /** What one issue costs in the chosen variant. */
 export function issuePrice(group: PeriodGroup | undefined, checked: SkuRow | null, level_show: number): Money | undefined {
   const row = group?.attr.find(({ id }) => id === checked?.id)
-  return row && level_show === 1 ? (row.price_member ?? row.price) : row?.price
+  return row && ownPrice({ level_show }, row)
 }
 
 export const totalOf = (price: Money | undefined, pieces: number, issues: number) => toYuan(toCents(price) * pieces * issues)

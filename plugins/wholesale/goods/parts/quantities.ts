@@ -1,4 +1,4 @@
-import { oneLess, oneMore, typedNumber, valueKey, type Quantity, type Selection } from '@/components/picker/choice'
+import { oneLess, oneMore, ownPrice, typedNumber, valueKey, type Quantity, type Selection } from '@/components/picker/choice'
 import { toCents } from '@/core/base/money'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import type { WholesaleGoods, WholesaleTerms } from '@/core/records/wholesale'
@@ -12,8 +12,8 @@ export function wholesalePrice(usual: SkuRow['price'], { type, discount }: Whole
   if (Number(type)) return Math.max(0, price - toCents(discount))
   return Number(discount) > 0 ? Math.round((price * Number(discount)) / 10) : price
 }
-export const pieceCost = ({ level_show, wholesaleGoods }: Pick<WholesaleGoods, 'level_show' | 'wholesaleGoods'>, row: SkuRow) =>
-  wholesalePrice((Number(level_show) === 1 ? row.price_member : undefined) ?? row.price, wholesaleGoods)
+export const pieceCost = (goods: Pick<WholesaleGoods, 'level_show' | 'wholesaleGoods'>, row: SkuRow) =>
+  wholesalePrice(ownPrice(goods, row), goods.wholesaleGoods)
 
 /** The variants that the chosen values of all groups but the last leave; each gets a quantity of its own. */
 export function rowsFor(attr: SkuRow[], groups: AttrGroup[], chosen: Selection): SkuRow[] {
@@ -35,7 +35,7 @@ export const steps = {
 /** Why so many pieces cannot be had together, or undefined. */
 export const tooFew = ({ wholesaleGoods, unit }: Pick<WholesaleGoods, 'wholesaleGoods' | 'unit'>, total: number): string | undefined => {
   const least = Math.max(1, Number(wholesaleGoods.rise_num) || 0)
-  return total < least ? `至少采购${least}${unit}` : undefined
+  return total < least ? `至少采购${least}${unit ?? '件'}` : undefined
 }
 
 /** "8折", "每件减￥8.00"; nothing without a discount. */
