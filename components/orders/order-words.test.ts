@@ -23,7 +23,7 @@ test.each<[string, object, string, string[], boolean]>([
   ['pick-up', { send_type: 1 }, '待发货', ['code'], true],
   ['partly sent', parcel, '部分发货', [], false],
   ['sent', { ...parcel, is_send: 1 }, '待收货', ['confirm'], false],
-  ['pick-up of a group that is not full', { send_type: 1, is_waiting: 1 }, '待发货', [], true],
+  ['pick-up of a group that is not full', { send_type: 1, is_waiting: 1 }, '待发货', ['invite'], true],
   ['received', { is_send: 1, is_confirm: 1 }, '已收货', ['review'], false],
   ['reviewed', { is_send: 1, is_confirm: 1, is_comment: 1 }, '已收货', [], false],
   ['done', { is_send: 1, is_confirm: 1, is_sale: 1 }, '已完成', ['review'], false],

@@ -55,16 +55,21 @@ export function afterSaleOf(order: Order, line: OrderGoodsLine | undefined): 'ap
   return line.refund ? 'made' : ''
 }
 
-export type OrderAction = 'cancel' | 'pay' | 'code' | 'confirm' | 'review'
+export type OrderAction = 'cancel' | 'pay' | 'invite' | 'code' | 'confirm' | 'review'
 
 /** What the buyer can do with an order from the list. */
 export function actionsOf(order: Order): OrderAction[] {
   if (isClosed(order) || Number(order.cancel_status)) return []
   if (!isPaid(order)) return ['cancel', 'pay']
-  if (!is(order.is_send)) return isPickUp(order) && !is(order.is_waiting) ? ['code'] : []
+  if (!is(order.is_send) && is(order.is_waiting)) return ['invite']
+  if (!is(order.is_send)) return isPickUp(order) ? ['code'] : []
   if (!is(order.is_confirm)) return ['confirm']
   return is(order.is_comment) || order.sign === 'gift' ? [] : ['review']
 }
+
+/** Where friends are invited to an order that waits for others: among the buyer's groups, or the neighbourhood's orders. */
+export const invitingPage = ({ sign }: Partial<Pick<Order, 'sign'>>) =>
+  sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'
 
 /** The record of the form that was filled in for an order, or for one of its lines. */
 export const formPage = (order: Order, more = '') => `/plugins/diy/detail/detail?id=${order.form_record_id ?? ''}${more}`
