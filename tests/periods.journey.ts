@@ -34,7 +34,7 @@ test('somebody buys by the month, puts one delivery off, and has another confirm
   await shopper.open('/plugins/weekly_buy/index/index')
   await top.getByText('每日坚果').first().click()
   await choose(shopper)
-  await top.getByText('￥55.00x3期').waitFor()
+  await top.getByText('￥47.00x3期').waitFor()
   const id = await payAndSee(shopper)
 
   const owner = await alongside(shopper, '13800000002')

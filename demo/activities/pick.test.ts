@@ -22,7 +22,7 @@ beforeEach(() => {
 
 test('only whole sets are sold, and their lines add up to the price', () => {
   const { total_price, mch_list } = preview(purchase({ 101: 1, 106: 1, 204: 2, 803: 1, 806: 1 }))
-  expect([total_price, mch_list[0]!.goods_list!.map((line) => line.total_price)]).toEqual(['198.00', ['33.00', '33.00', '66.00', '33.00', '33.00']])
+  expect([total_price, mch_list[0]!.goods_list!.map((line) => line.total_price)]).toEqual(['158.00', ['26.33', '26.34', '52.66', '26.34', '26.33']])
   expect(() => preview(purchase({ 101: 1, 204: 3 }))).toThrow('3的倍数')
   expect(() => preview(purchase({ 101: 1, 205: 2 }))).toThrow('没有参加')
   expect(() => preview(purchase({ 101: 3 }, 1))).toThrow('已过期')

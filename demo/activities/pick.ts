@@ -13,7 +13,7 @@ import { picture } from '../pictures'
 
 const PAGE = '/plugins/pick/detail/detail'
 
-const activity: PickActivity = { id: 2, rule_price: '99.00', rule_num: 3 }
+const activity: PickActivity = { id: 2, rule_price: '79.00', rule_num: 3 }
 const goods = [101, 204, 803, 806, 106, 103]
 
 interface Gathered {
@@ -53,7 +53,7 @@ serve($api.pick.index, (_, session) => {
 
 serve($api.pick.detail, ({ id }, session) => {
   if (!goods.includes(Number(id))) refuse('这件商品没有参加任选活动')
-  return { goods: { ...goodsRecord(findGoods(id, session), session), level_show: 0, pick_activity: activity } }
+  return { goods: { ...goodsRecord(findGoods(id, session), session, 'pick'), level_show: 0, pick_activity: activity } }
 })
 
 function shown({ goods_id, row_id, id, pick_activity_id, num }: Gathered, session: Session): PoolRow {

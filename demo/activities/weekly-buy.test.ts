@@ -42,16 +42,16 @@ test('each issue takes its pieces, and the money of the last one goes back alone
   const { stock } = row
   expect(() => buy(0, 30)).toThrow('库存不足')
   const order = buy(0, 2)
-  order.earned = { integral: 330, balance: 0 }
+  order.earned = { integral: 282, balance: 0 }
   const { balance: paid, integral } = buyer
-  expect([order.total_pay_price, stock - row.stock]).toEqual(['330.00', 6])
+  expect([order.total_pay_price, stock - row.stock]).toEqual(['282.00', 6])
   for (const week_number of ['1', '2']) {
     ask(OWNER, $api.app_admin.send, { id: String(order.id), status: '1', is_express: '0', week_number })
   }
   ask(SHOPPER, $api.order.apply_refund, { id: String(order.id) })
   ask(OWNER, $api.app_admin.order_answer, { id: String(order.id), agrees: '1' })
-  expect([buyer.balance - paid, order.total_pay_price, stock - row.stock, order.status_text]).toEqual([110_00, '220.00', 4, '已收货'])
-  expect(buyer.integral - integral).toBe(-110)
+  expect([buyer.balance - paid, order.total_pay_price, stock - row.stock, order.status_text]).toEqual([94_00, '188.00', 4, '已收货'])
+  expect(buyer.integral - integral).toBe(-94)
 })
 
 test('issues that are put off follow at the end, and return to their day', () => {

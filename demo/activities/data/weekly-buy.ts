@@ -23,7 +23,7 @@ export const offers: Offer[] = [
     goods_id: 106, type_name: '每周一期', type: '每周送一次', week_type: 1, days: [1, 2, 3, 4, 5, 6, 0],
     groups: [[4, 29_00], [8, 27_00], [12, 25_80, '一季 12 期']],
   },
-  { goods_id: 203, type_name: '每月一期', type: '每月送一次', week_type: 4, days: upTo(28), groups: [[3, 55_00], [6, 52_00], [12, 49_00, '全年']] },
+  { goods_id: 203, type_name: '每月一期', type: '每月送一次', week_type: 4, days: upTo(28), groups: [[3, 47_00], [6, 45_00], [12, 42_00, '全年']] },
   {
     goods_id: 405, type_name: '隔周一期', type: '隔周送一次', week_type: 2, days: [5, 6, 0], week_custom: '送花次数',
     groups: [[2, 169_00, '2 束'], [4, 159_00, '4 束']], ends: 5 * DAY,
