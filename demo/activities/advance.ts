@@ -89,7 +89,7 @@ sellsAs('advance', cards)
 serve($api.advance.detail, ({ id }, session) => {
   const sale = saleOf(id, session)
   const amounts = { deposit: toYuan(sale.deposit), swell_deposit: toYuan(sale.swell) }
-  const goods = goodsRecord(atSalePrice(findGoods(id, session), sale), session)
+  const goods = goodsRecord(atSalePrice(findGoods(id, session), sale), session, 'advance')
   const record: AdvanceGoods = {
     ...goods,
     sales: sale.sales,

@@ -112,7 +112,7 @@ sellsAs('bargain', cards)
 serve($api.bargain.detail, ({ id }, session) => {
   const { floor, from, until } = offerOf(id, session)
   const user = visitor(session)
-  const goods = goodsRecord(findGoods(id, session), session)
+  const goods = goodsRecord(findGoods(id, session), session, 'bargain')
   return {
     goods: {
       ...goods,

@@ -35,7 +35,7 @@ serve($api.book.detail, ({ goods_id, latitude, longitude }, session) => {
     Math.hypot(Number(store.latitude) - Number(latitude), Number(store.longitude) - Number(longitude))
   const near = storesOf(item.mch_id, [item]).toSorted((a, b) => away(a) - away(b))
   const list: BookGoods = {
-    ...goodsRecord(item, session),
+    ...goodsRecord(item, session, 'booking'),
     goods_id: item.id,
     store: near.map(({ id }) => stores.find((one) => one.id === id)!).map(({ id, name, address, time }) => ({ id, name, address, time })),
     // The form is the mall's own; here nothing but the days is asked for.

@@ -69,7 +69,7 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
   const { attr } = groups[0]!
   return {
     detail: {
-      ...goodsRecord(item, session),
+      ...goodsRecord(item, session, 'weekly_buy'),
       ...priceSpan(attr),
       attr,
       original_price: item.price,

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { CommunityGoods, CommunityVisit } from '@/core/records/community'
 import { member, people, visitor } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { cardAt, sellsAs } from '../goods/activities'
 import { roomsOf } from '../goods/categories'
 import type { Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
@@ -70,6 +71,16 @@ serve($api.community.goods_list, ({ activity_id, middleman_id, cat_id, page }, s
   return { list: list.map((item) => communityGoods(activity, item, session)), pagination }
 })
 
+/** What the neighbourhood can buy at present. */
+sellsAs('community', (session) => {
+  const captain = captainFor(visitor(session), undefined, session)
+  return activities(session).filter((one) => statusOf(one) === 1).flatMap((activity) =>
+    goodsOf(activity, captain?.user_id, session).map((item) =>
+      cardAt(item, session, 'community', `/plugins/community/goods/goods?id=${item.id}&activity_id=${activity.id}`, String(priced(activity, item).price)),
+    ),
+  )
+})
+
 /** An item with the activity it is opened in, for whoever's buyer the visitor is. */
 function inActivity({ id, activity_id, middleman_id }: { id: string; activity_id: string; middleman_id?: string }, session: Session) {
   const activity = findActivity(activity_id, session)
@@ -83,7 +94,7 @@ serve($api.community.goods, (asked, session) => {
   const { activity, captain, item } = inActivity(asked, session)
   return {
     goods: {
-      ...goodsRecord(item, session),
+      ...goodsRecord(item, session, 'community'),
       goods_stock: item.goods_num,
       sales: communityGoods(activity, item, session).sales,
       level_show: 0,

@@ -2,12 +2,14 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { GiftGoods, GiftGroup, GiftSummary, GiftUserOrder, GiftView, GiftWish } from '@/core/records/gift'
+import type { GoodsListItem } from '@/core/records/goods'
 import type { OrderGoodsLine } from '@/core/records/order'
 import { faceOf, nameOf } from '../account/giving'
 import { member } from '../account/users'
 import { desk, safe } from '../desk'
 import { worths } from '../exchange/data/cards'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
 import { card, lookFor } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
@@ -21,9 +23,12 @@ serve($api.gift.config, () => giftConfig)
 const isPresent = ({ id, mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config }: Item) =>
   !mch_id && type === 'goods' && !(id in worths) && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
 
+const giftCard = (item: Item, session: Session): GoodsListItem => ({ ...card(item, session), page_url: `/plugins/gift/goods/goods?id=${item.id}` })
+sellsAs('gift', (session) => lookFor({}, session).filter(isPresent).map((item) => giftCard(item, session)))
+
 serve($api.gift.goods_list, ({ page, ...asked }, session) => {
   const { list, pagination } = pageOf(lookFor(asked, session).filter(isPresent), page)
-  return { list: list.map((item) => ({ ...card(item, session), page_url: `/plugins/gift/goods/goods?id=${item.id}` })), pagination }
+  return { list: list.map((item) => giftCard(item, session)), pagination }
 })
 
 // ---- Buying a pack, and having a share sent ----

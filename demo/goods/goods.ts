@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
 import type { GoodsComment } from '@/core/records/comment'
-import type { Goods, GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/goods'
+import type { Goods, GoodsListItem, GoodsSpecification, PluginSign, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
@@ -116,11 +116,14 @@ example('/pages/goods/goods', { id: examples.groups })
 example('/pages/comments/comments', { goods_id: examples.video })
 example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
 
-/** An item as the page reads it that a visitor opens for it; activities hand it over at their own prices. */
-export function goodsRecord(item: Item, session: Session): Goods {
+/**
+ * An item as the page reads it that a visitor opens for it; activities hand it over at their own prices. The visitor's
+ * history remembers the activity.
+ */
+export function goodsRecord(item: Item, session: Session, sign: PluginSign = item.offer?.sign ?? ''): Goods {
   const user = visitor(session)
   const remembered = user && rememberedOf(user.id, session)
-  if (remembered) lookAt(item.id, remembered, item.offer?.sign)
+  if (remembered) lookAt(item.id, remembered, sign)
   return {
     ...forVisitor(item, session),
     sell_time: secondsToSale(item, session),
@@ -129,7 +132,13 @@ export function goodsRecord(item: Item, session: Session): Goods {
   }
 }
 
-serve($api.goods.detail, ({ id }, session) => ({ goods: goodsRecord(findGoods(id, session), session) }))
+/** Presents and gift cards have no route of their own. What a redemption code is for is still the mall's. */
+const lentTo = ({ cats }: Item, plugin?: string) => (plugin === 'gift' || (plugin === 'exchange' && !cats.length) ? plugin : undefined)
+
+serve($api.goods.detail, ({ id, plugin }, session) => {
+  const item = findGoods(id, session)
+  return { goods: goodsRecord(item, session, lentTo(item, plugin)) }
+})
 
 serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))
 
