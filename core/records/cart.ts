@@ -20,10 +20,14 @@ export interface CartItem {
   stock: number
   min_number: number
   unit: string
+  /** The least of one order, all variants of the goods together. */
+  rise_num?: number
   limit_buy?: LimitBuy
   send_kind: SendKind
   /** Why it cannot be bought, or "". */
   invalid: string
+  /** When it can be bought, if that is still to come. */
+  start_time?: string
 }
 
 /** One shop's part of the cart. */

@@ -1,10 +1,11 @@
 import { $api } from '@/core/backend/api'
+import { timeText } from '@/core/base/time'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import type { SkuRow } from '@/core/records/goods'
 import { member, tellOfUser, visitor } from '../account/users'
 import { keep, refuse, serve, tell, type Session } from '../frame'
 import type { Item, Offer } from '../goods/data/build'
-import { findGoods, findVariant, goodsPage, recallVariant, secondsToSale } from '../goods/goods'
+import { findGoods, findVariant, goodsPage, recallVariant, secondsToSale, shelves } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
 import { mallConfig } from '../mall/mall'
 import { shops } from '../mall/shops'
@@ -40,6 +41,13 @@ function whyNever({ is_finish_sell, is_negotiable, buy_goods_auth, offer }: Item
   if (offer && offer.period().until <= Date.now()) return '活动已结束'
   if (offer && !offer.isCartOpen && isAhead(offer)) return '活动未开始'
   return buy_goods_auth ? '' : '您没有购买该商品的权限'
+}
+
+/** When an item goes on sale that waits for it. */
+function startOf(item: Item, session: Session): string | undefined {
+  if (whyNever(item)) return undefined
+  if (item.offer && isAhead(item.offer)) return timeText(item.offer.period().from)
+  return secondsToSale(item, session) ? timeText(shelves(session).openedAt + item.sale_in * 1000) : undefined
 }
 
 /** Why an item cannot be bought now, or "". */
@@ -102,9 +110,9 @@ function whyNotRow(item: Item, row: SkuRow): string {
 
 function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
   const { item, row } = recallVariant(goods_id, attr_id, session)
-  const { name, min_number, unit, limit_buy } = item
+  const { name, min_number, rise_num, unit, limit_buy } = item
   return {
-    id, num, goods_id, attr_id, name, min_number, unit, limit_buy,
+    id, num, goods_id, attr_id, name, min_number, rise_num, unit, limit_buy,
     attr_list: row.attr_list,
     cover: pictureOf(item, row),
     page_url: goodsPage(item),
@@ -112,6 +120,7 @@ function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): 
     stock: row.stock,
     send_kind: sendKindOf(item),
     invalid: whyNot(item, session) || whyNotRow(item, row),
+    start_time: startOf(item, session),
   }
 }
 

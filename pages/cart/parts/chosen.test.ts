@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { CartItem, SendKind } from '@/core/records/cart'
-import { purchaseOfCart, splitBySending, totalOf } from './chosen'
+import { isTooFew, purchaseOfCart, splitBySending, totalOf } from './chosen'
 
 const item = (id: number, price: string, num: number, send_kind: SendKind = 'express') =>
   ({ id, goods_id: id * 10, attr_id: id * 100, attr_list: [{ attr_id: 1, attr_group_id: 2, attr_name: '红' }], price, num, send_kind }) as CartItem
@@ -26,4 +26,11 @@ it('ties each bought line to its line in the cart', () => {
     mch_id: 7,
     goods_list: [{ id: 30, attrs: [{ attr_id: 1, attr_group_id: 2 }], num: 2, cat_id: 0, goods_attr_id: 300, cart_id: 3 }],
   })
+})
+
+it('counts all variants of wholesale goods towards the least of one order', () => {
+  const line = (num: number, more = {}) => ({ ...item(num, '1.00', num), goods_id: 5, rise_num: 10, invalid: '', ...more })
+  const cart = [line(6), line(4), line(9, { goods_id: 6 }), line(9, { invalid: '已售罄' })]
+  expect(cart.map((one) => isTooFew(one, cart))).toEqual([false, false, true, false])
+  expect([isTooFew(cart[0]!, [cart[0]!]), isTooFew({ ...cart[0]!, rise_num: undefined }, [])]).toEqual([true, false])
 })

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
+import { useSaleTime } from '@/components/activities/sale-time'
 import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
@@ -9,7 +10,7 @@ import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
-import { only, totalOf } from './chosen'
+import { isTooFew, only, totalOf } from './chosen'
 
 /** The shopper's cart: its lines, which of them are chosen, and what changes them. */
 export function useCart() {
@@ -30,12 +31,21 @@ export function useCart() {
   // An order whose answer was slow takes its lines along after the shopper has come back here.
   watch(() => user.cart_nums, (nums) => void (isTop.value && cart.data && nums !== pieces.value && cart.run()))
 
-  const canChoose = (item: CartItem) => editStatus.value || !item.invalid
-  const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id))
+  // What waits for its sale can be bought from that moment on.
+  const start = computed(() => lines.value.flatMap(({ start_time }) => start_time ?? []).sort()[0])
+  useSaleTime(() => (start.value ? { phase: 'before', until: start.value } : undefined), () => cart.run())
+
+  /** This line and what is chosen besides are fewer pieces than one order takes. */
+  const isShort = (item: CartItem) => isTooFew(item, lines.value.filter((one) => one === item || !left.has(one.id)))
+  const canChoose = (item: CartItem) => editStatus.value || (!item.invalid && !isTooFew(item, lines.value))
+  const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id) && !isShort(item))
+  /** What is chosen with a line: where it would be too few by itself, all variants of the goods. */
+  const together = (item: CartItem) => (isShort(item) ? lines.value.filter(({ goods_id }) => goods_id === item.goods_id) : [item])
   function choose(items: CartItem[], wanted: boolean) {
-    for (const { id } of items.filter(canChoose)) {
-      if (editStatus.value) marked[wanted ? 'add' : 'delete'](id)
-      else left[wanted ? 'delete' : 'add'](id)
+    for (const item of items.filter(canChoose)) {
+      if (editStatus.value) marked[wanted ? 'add' : 'delete'](item.id)
+      else if (wanted) for (const { id } of together(item)) left.delete(id)
+      else left.add(item.id)
     }
   }
   const chosen = computed(() => only(listObj.value, isChosen))
@@ -66,5 +76,5 @@ export function useCart() {
     if (!lines.value.length) editStatus.value = false
   })
 
-  return { cart, listObj, editStatus, editSwitch, isChosen, choose, chosen, priceNum, all, change, remove }
+  return { cart, listObj, editStatus, editSwitch, canChoose, isShort, isChosen, choose, chosen, priceNum, all, change, remove }
 }
