@@ -67,9 +67,5 @@ export function actionsOf(order: Order): OrderAction[] {
   return is(order.is_comment) || order.sign === 'gift' ? [] : ['review']
 }
 
-/** Where friends are invited to an order that waits for others: among the buyer's groups, or the neighbourhood's orders. */
-export const invitingPage = ({ sign }: Partial<Pick<Order, 'sign'>>) =>
-  sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'
-
 /** The record of the form that was filled in for an order, or for one of its lines. */
 export const formPage = (order: Order, more = '') => `/plugins/diy/detail/detail?id=${order.form_record_id ?? ''}${more}`

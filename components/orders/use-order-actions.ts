@@ -8,7 +8,7 @@ import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import { invitingPage, type OrderAction } from './order-words'
+import type { OrderAction } from './order-words'
 
 const PAY_RESULT = '/pages/order-submit/pay-result'
 
@@ -59,7 +59,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     pay,
     cancel: (order) => take($api.order.cancel, order, '确定要取消这个订单吗？', '订单已取消'),
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
-    invite: (order) => page.open(invitingPage(order)),
+    invite: ({ sign }) => page.open(sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'),
     code: async ({ id }) => (code.value = { id, ...(await fetchData({ url: $api.order.clerk_code, data: { id } })) }),
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }

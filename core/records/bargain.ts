@@ -26,7 +26,17 @@ export interface BargainGoods extends Goods {
   limit: BargainLimit | null
 }
 
-export interface BargainDetail {
+/** What a bargain was bought with, and how it has ended. */
+export interface BargainEnd {
+  /** 0 for nothing. */
+  order_id: number
+  /** 0: the order waits to be paid. */
+  is_pay?: Flag
+  content: string
+}
+
+/** Its end is told to whoever has started it. */
+export interface BargainDetail extends Partial<BargainEnd> {
   id: number
   initiator_avatar: string
   initiator_nickname: string
@@ -79,11 +89,9 @@ export interface BargainLook {
 }
 
 /** One of the shopper's bargains. */
-export interface BargainOrder {
+export interface BargainOrder extends BargainEnd {
   id: number
   goods_id: number
-  /** What it was bought with; 0 for nothing. */
-  order_id: number
   cover_pic: string
   goods_name: string
   select_attr_group_text: string
@@ -91,8 +99,7 @@ export interface BargainOrder {
   reset_time: number
   now_price: Money
   min_price: Money
-  /** How it has ended, in words; `status` 1: it was bought. */
-  content: string
+  /** How it has ended, in a word; `status` 1: it was bought. */
   status_content: string
   status: number
   goods: { id: number; mch_id: number }

@@ -41,6 +41,8 @@ test('each person cuts once, down to the lowest price and no further, and only t
   submit()
   expect(preview).toThrow('已经下过单')
   const mine = ask<{ list: { order_id: number }[] }>(starter, $api.bargain.order_list).list[0]!
+  const endFor = (who: number) => ask<{ detail: BargainDetail }>(who, $api.bargain.activity, { id: String(id) }).detail.order_id
+  expect([endFor(starter), endFor(friend)]).toEqual([mine.order_id, undefined])
   ask(starter, $api.order.cancel, { id: String(mine.order_id) })
   expect(preview().total_price).toBe('19.90')
 })

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { BargainCut, BargainDetail, BargainLimit, BargainOrder } from '@/core/records/bargain'
+import type { BargainCut, BargainDetail, BargainEnd, BargainLimit, BargainOrder } from '@/core/records/bargain'
 import type { GoodsListItem } from '@/core/records/goods'
 import { member, people, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
@@ -150,6 +150,12 @@ serve($api.bargain.start, ({ goods_id, goods_attr_id }, session) => {
   return { id }
 })
 
+function endOf(one: Bargain, session: Session): BargainEnd {
+  const order = orderOf(one, session)
+  if (!order) return { order_id: 0, content: '没有在规定时间内购买' }
+  return { order_id: order.id, is_pay: order.is_pay, content: order.is_pay ? '已按砍后价购买' : '已按砍后价下单，等待付款' }
+}
+
 function shownBargain(one: Bargain, session: Session): BargainDetail {
   const { item, row } = recallVariant(one.goods_id, one.row_id, session)
   const { full, floor, now } = pricesOf(one, session)
@@ -175,6 +181,7 @@ function shownBargain(one: Bargain, session: Session): BargainDetail {
     goods_id: item.id,
     mch_id: item.mch_id,
     goodsAttr: row,
+    ...(!reset_time && user?.id === one.user_id && endOf(one, session)),
   }
 }
 
@@ -228,15 +235,14 @@ serve($api.bargain.order_list, ({ page }, session) => {
     list: list.map((one): BargainOrder => {
       const shown = shownBargain(one, session)
       const { id, goods_id, cover_pic, goods_name, select_attr_group, reset_time, now_price, min_price, mch_id, goodsAttr } = shown
-      const order = orderOf(one, session)
+      const end = endOf(one, session)
       return {
         id, goods_id, cover_pic, goods_name, reset_time, now_price, min_price, goodsAttr,
         goods: { id: goods_id, mch_id },
-        order_id: order?.id ?? 0,
+        ...end,
         select_attr_group_text: select_attr_group.map(({ attr_group_name, attr_name }) => `${attr_group_name}:${attr_name}`).join(' '),
-        content: order ? (order.is_pay ? '已按砍后价购买' : '已按砍后价下单，等待付款') : '没有在规定时间内购买',
-        status_content: order ? '成交价' : '砍价失败',
-        status: order ? 1 : 0,
+        status_content: end.order_id ? '成交价' : '砍价失败',
+        status: end.order_id ? 1 : 0,
       }
     }),
   }

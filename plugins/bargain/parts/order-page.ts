@@ -1,0 +1,5 @@
+import type { BargainEnd } from '@/core/records/bargain'
+
+/** The order of a bargain that was bought; what is not paid yet lies among the orders that can be paid. */
+export const orderPage = ({ order_id, is_pay }: Partial<BargainEnd>) =>
+  is_pay === 0 ? '/pages/order/index/index?status=1' : `/pages/order/order-detail/order-detail?id=${order_id}`
