@@ -20,6 +20,8 @@ export interface DeliveryOption {
 export interface WeeklySetting {
   /** Seconds until the sale ends; 0 for no end. */
   reset_time: number
+  /** 1: the sale has ended. */
+  is_over?: Flag
   /** What the issues are called here. */
   week_custom?: string
   /** The rhythm in words. */

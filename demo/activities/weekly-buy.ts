@@ -4,6 +4,7 @@ import { dayText, timeText } from '@/core/base/time'
 import { monthOf } from '@/core/forms/days'
 import type { CheckoutEntry } from '@/core/records/checkout'
 import type { GoodsListItem } from '@/core/records/goods'
+import type { Flag } from '@/core/records/order'
 import type { DeliveryOption, MonthDay, PeriodGroup, PeriodRecord } from '@/core/records/weekly-buy'
 import { people } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
@@ -66,6 +67,7 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
   const offer = offerOf(id)
   const groups = groupsOf(offer, session)
   const item = findGoods(id, session)
+  const is_over: Flag = isOver(offer, session) ? 1 : 0
   const { attr } = groups[0]!
   return {
     detail: {
@@ -75,10 +77,10 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
       original_price: item.price,
       level_show: 0,
       vip_card_appoint: null,
-      is_finish_sell: item.is_finish_sell || isOver(offer, session),
       groups,
       plugin: {
         reset_time: secondsLeft(offer, session),
+        is_over,
         week_custom: offer.week_custom,
         type: offer.type,
         week_type: offer.week_type,

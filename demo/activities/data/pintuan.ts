@@ -33,7 +33,7 @@ export const earlierGroups: { goods_id: number; people: number[]; left: number }
   { goods_id: 506, people: [6], left: -HOUR },
 ]
 
-export const rules = `<p><b>怎么拼团</b></p><p>选好商品开团，或参加别人开的团。付款后把拼团页面分享给好友，24 小时内人数凑齐就成团。</p>
+export const rules = `<p><b>怎么拼团</b></p><p>选好商品开团，或参加别人开的团。付款后把拼团页面分享给好友，24 小时内、活动结束前人数凑齐就成团。</p>
 <p><b>什么时候发货</b></p><p>成团后，团里每个人的订单各自发货；成团前不会发货。</p>
 <p><b>没有凑齐怎么办</b></p><p>到时间人数不够，拼团失败，付过的钱会自动退回账户余额。</p>
 <p><b>名额</b></p><p>提交订单后名额保留 10 分钟，没有付款就让给别人。</p>`

@@ -15,6 +15,14 @@ test.each([
   expect([ladder.now, ladder.next, ladder.steps.map(({ share }) => share)]).toEqual([now, next, shares])
 })
 
+test.each([
+  [5, '预售已结束', '没有达到优惠件数'],
+  [15, '预售已结束', '可享9.50折优惠'],
+  [99, '已满足抢购条件', '可享8.50折优惠'],
+])('a pre-sale that is over with %i sold pieces asks for no more', (sales, now, next) => {
+  expect(ladderOf(rules, sales, true)).toMatchObject({ now, next })
+})
+
 test('a single step writes its discount as a number', () => {
   expect(ladderOf(rules.slice(0, 1), 0).steps[0]!.text).toBe('满10件，享9.5折')
   expect(ladderOf(rules.slice(0, 2), 0).steps[0]!.text).toBe('满10件，享9.50折')

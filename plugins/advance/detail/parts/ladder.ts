@@ -9,7 +9,10 @@ export interface Ladder {
   steps: { text: string; isReached: boolean; share: number }[]
 }
 
-export function ladderOf(rules: LadderRule[], sales: number): Ladder {
+/** What is told of a pre-sale that has ended before its last step. */
+const over = (reached?: LadderRule) => ({ now: '预售已结束', next: reached ? `可享${reached.discount}折优惠` : '没有达到优惠件数' })
+
+export function ladderOf(rules: LadderRule[], sales: number, isOver = false): Ladder {
   const activeIndex = rules.findIndex(({ num }) => Number(num) > sales)
   const before = rules[activeIndex - 1]
   const goal = rules[activeIndex] ?? rules.at(-1)!
@@ -18,6 +21,7 @@ export function ladderOf(rules: LadderRule[], sales: number): Ladder {
     activeIndex,
     now: activeIndex < 0 ? '已满足抢购条件' : before ? `当前${before.discount}折，${missing}` : missing,
     next: `可享${goal.discount}折优惠`,
+    ...(isOver && activeIndex >= 0 && over(before)),
     steps: rules.map(({ num, discount }, index) => {
       const start = Number(rules[index - 1]?.num ?? 0)
       return {
