@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { $request } from '@/core/backend/request'
 import { siteInfo } from '@/core/base/site'
