@@ -3,5 +3,5 @@ import { $tips } from '@/core/device/dialogs'
 /** Tells what is missing or wrong, and stops there; the dialog stays as it is. */
 export function miss(text: string): never {
   $tips.showToast(text)
-  throw text
+  throw { missing: text }
 }

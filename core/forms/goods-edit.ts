@@ -1,6 +1,7 @@
 import { isAmount } from '@/core/base/money'
 import type { GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
 import { faultIn, isWhole } from './specifications'
+import { changedFields } from './typed'
 
 /** An item that somebody begins to describe. */
 export const newGoods = (): GoodsEditForm => ({
@@ -14,22 +15,16 @@ export const newGoods = (): GoodsEditForm => ({
   is_default_services: true, services: [],
 })
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
-/** The fields in which a record differs from one of its earlier states. */
-const changedFields = <T extends object>(now: T, earlier: (T | undefined)[]) =>
-  Object.fromEntries(Object.entries(now).filter(([key, value]) => earlier.some((one) => !isSame(value, one?.[key as keyof T])))) as Partial<T>
-
 /**
  * What has to be sent of an edited item: stock that was left alone has gone down meanwhile, and must not come back.
  * `earlier` is every state that the mall may hold: the one that was loaded, and those sent without an answer.
  */
 export function changesIn(now: GoodsEditForm, ...earlier: GoodsEditForm[]): GoodsChanges {
-  const changed = changedFields(now, earlier)
+  const changed = changedFields(now, ...earlier)
   if (!changed.attr) return changed as GoodsChanges
   const rowOf = (row: SkuEditRow) => {
     const states = earlier.map(({ attr }) => attr?.attr.find(({ id }) => id === row.id))
-    return { ...changedFields(row, states), id: row.id, attr_list: row.attr_list }
+    return { ...changedFields(row, ...states), id: row.id, attr_list: row.attr_list }
   }
   return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
 }

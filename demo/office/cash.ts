@@ -4,6 +4,7 @@ import type { CashApplication } from '@/core/records/office-people'
 import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
 import { pageOf, type Session } from '../frame'
 import { shops } from '../mall/shops'
+import { checkSeen } from '../seen'
 import { serveOwner, takeOnce } from './office'
 import { applicant } from './reviews'
 
@@ -40,10 +41,17 @@ serveOwner($api.app_admin.cash_list, ({ type, status, keyword = '', page }, sess
   return { list: list.map((one) => shown(one, session)), pagination }
 })
 
-serveOwner($api.app_admin.cash_agree, ({ id, token }, session) => takeOnce(token, session, () => decide(Number(id), 'agree', '', session)))
-serveOwner($api.app_admin.cash_refuse, ({ id, content, token }, session) =>
-  takeOnce(token, session, () => decide(Number(id), 'refuse', content.trim(), session)))
-serveOwner($api.app_admin.cash_pay, ({ id, token }, session) => takeOnce(token, session, () => decide(Number(id), 'pay', '', session)))
+type Decision = { id: string; token?: string; seen?: string }
+const take = (step: Parameters<typeof decide>[1], { id, token, seen }: Decision, session: Session, reason = '') =>
+  takeOnce(token, session, () => {
+    const one = openWithdrawals(session).find((open) => open.id === Number(id))
+    if (one) checkSeen(seen, shown(one, session), () => '这笔申请刚刚通过了审核，正在等待打款')
+    decide(Number(id), step, reason, session)
+  })
+
+serveOwner($api.app_admin.cash_agree, (one, session) => take('agree', one, session))
+serveOwner($api.app_admin.cash_refuse, ({ content, ...one }, session) => take('refuse', one, session, content.trim()))
+serveOwner($api.app_admin.cash_pay, (one, session) => take('pay', one, session))
 
 /** Applications that nobody has looked at yet. */
 export const newWithdrawals = (session: Session) => openWithdrawals(session).filter((one) => !isAgreed(one)).length

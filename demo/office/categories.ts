@@ -3,6 +3,7 @@ import type { CategoryRecord, LinkChoice } from '@/core/records/category'
 import { example, refuse, serve, tell, type Session } from '../frame'
 import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove, type Category } from '../goods/categories'
 import { shelves } from '../goods/goods'
+import { checkSeen } from '../seen'
 import { isFiledUnder } from './goods'
 import { serveOwner, shopOf } from './office'
 
@@ -28,9 +29,10 @@ function detailOf(id: number | string, shop: number, session: Session): Category
 
 const depthOf = (cat: Category): number => 1 + Math.max(0, ...cat.child.map(depthOf))
 
-function save(text: string, shop: number, session: Session) {
-  const { id, name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } =
-    JSON.parse(text) as CategoryRecord
+function save(text: string, shop: number, session: Session, seen?: string) {
+  const sent = JSON.parse(text) as CategoryRecord
+  const { id, name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
+  if (id) checkSeen(seen, detailOf(id, shop, session), () => '这个分类刚刚被修改过，请核对后再保存', sent)
   if (!name.trim()) refuse('分类名称不能为空')
   if (name.length > 16) refuse('分类名称最多16个字')
   if (!/^\d{1,9}$/.test(String(sort))) refuse('排序应为整数')
@@ -68,7 +70,7 @@ function destroy(id: number | string, shop: number, session: Session) {
 }
 
 serveOwner($api.app_admin.cat, (_, session) => ({ list: nodesOf(0, session) }))
-serveOwner($api.app_admin.cat_edit, ({ id, form }, session) => (form ? save(form, 0, session) : { detail: detailOf(id!, 0, session) }))
+serveOwner($api.app_admin.cat_edit, ({ id, form, seen }, session) => (form ? save(form, 0, session, seen) : { detail: detailOf(id!, 0, session) }))
 serveOwner($api.app_admin.cat_destroy, ({ id }, session) => destroy(id, 0, session))
 
 serve($api.mch.cat, ({ id, ...data }, session) => {
@@ -77,9 +79,9 @@ serve($api.mch.cat, ({ id, ...data }, session) => {
   return { list: nodesOf(0, session), ...(id && { detail: detailOf(id, 0, session) }) }
 })
 serve($api.mch.mch_cat, (_, session) => ({ list: nodesOf(shopOf(session), session) }))
-serve($api.mch.mch_cat_edit, ({ id, form }, session) => {
+serve($api.mch.mch_cat_edit, ({ id, form, seen }, session) => {
   const shop = shopOf(session)
-  return form ? save(form, shop, session) : { detail: detailOf(id!, shop, session) }
+  return form ? save(form, shop, session, seen) : { detail: detailOf(id!, shop, session) }
 })
 serve($api.mch.mch_cat_destroy, ({ id }, session) => destroy(id, shopOf(session), session))
 

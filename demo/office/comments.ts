@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { example, pageOf, refuse, type Session } from '../frame'
 import { chosenReviews, reviews, shelves, topFirst } from '../goods/goods'
+import { checkSeen } from '../seen'
 import { serveOwner } from './office'
 
 /** What buyers say of all goods, the merchants' as well, the newest first. */
@@ -43,8 +44,10 @@ function mark(kind: 'top' | 'hidden', id: string, isOn: boolean, session: Sessio
 serveOwner($api.app_admin.comment_top, ({ id, is_top }, session) => mark('top', id, is_top === '1', session))
 serveOwner($api.app_admin.comment_show, ({ id, is_show }, session) => mark('hidden', id, is_show === '0', session))
 
-serveOwner($api.app_admin.comment_reply, ({ id, reply_content }, session) => {
-  reviewOf(id, session).review.reply_content = reply_content.trim() || refuse('请输入回复内容')
+serveOwner($api.app_admin.comment_reply, ({ id, seen, reply_content }, session) => {
+  const { review } = reviewOf(id, session)
+  checkSeen(seen, review, (now) => `刚刚已经有人回复：${now.reply_content}`, { reply_content })
+  review.reply_content = reply_content.trim() || refuse('请输入回复内容')
 })
 
 example('/pages/app_admin/comment-detail/comment-detail', { id: 10100 })

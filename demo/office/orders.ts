@@ -11,12 +11,16 @@ import { isOpen as isAskedOpen } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, change, isReady, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
 import { shown } from '../orders/shipping'
+import { checkSeen } from '../seen'
 import { serveOffice, serveOwner } from './office'
 import { isListed } from './periods'
 
-/** An order of a shop; another shop's is none. */
-export const orderOf = (id: number | string, session: Session, shop: number): BookedOrder =>
-  ordersIn(shop, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')
+/** An order of a shop; another shop's is none. Who changes it tells what was `seen` of it. */
+export function orderOf(id: number | string, session: Session, shop: number, seen?: string): BookedOrder {
+  const order = ordersIn(shop, session).find((one) => one.id === Number(id)) ?? refuse('订单不存在')
+  checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚有变化：${now.status_text}，￥${now.total_pay_price}`)
+  return order
+}
 
 export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, total_price: line.goods_info.total_price })
 
@@ -104,8 +108,8 @@ export function must(holds: boolean, why = '订单状态已变化，请刷新后
 /** Yuan with at most two decimals, in cents. */
 export const readAmount = (text: string | undefined) => (/^\d{1,8}(\.\d{1,2})?$/.test(text ?? '') ? toCents(text) : refuse('请输入正确的金额'))
 
-serveOffice((api) => api.order_price, ({ id, price, express_price }, session, shop) => {
-  const order = orderOf(id, session, shop)
+serveOffice((api) => api.order_price, ({ id, seen, price, express_price }, session, shop) => {
+  const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && !order.is_pay && !order.is_send)
   const before = toCents(order.total_pay_price) - toCents(order.express_price)
   const now = order.sign === 'gift' ? before : readAmount(price)
@@ -117,39 +121,41 @@ serveOffice((api) => api.order_price, ({ id, price, express_price }, session, sh
   })
 })
 
-serveOffice((api) => api.order_cancel, ({ id }, session, shop) => {
-  const order = orderOf(id, session, shop)
+serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
+  const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && isUntouched(order))
   cancelOrder(order, session)
 })
 
-serveOffice((api) => api.order_answer, ({ id, agrees, reason = '' }, session, shop) => {
-  const order = orderOf(id, session, shop)
+serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, session, shop) => {
+  const order = orderOf(id, session, shop, seen)
   must(order.cancel_status === 2)
   if (agrees === '1') return payBack(order, session)
   if (!reason.trim()) refuse('请输入拒绝理由')
   change(order, { cancel_status: 0 })
 })
 
-serveOffice((api) => api.order_confirm, ({ id }, session, shop) => {
-  const order = orderOf(id, session, shop)
+serveOffice((api) => api.order_confirm, ({ id, seen }, session, shop) => {
+  const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && order.is_send === 1 && !order.is_confirm)
   // Whoever pays on delivery has paid by now.
   change(order, { is_confirm: 1, is_pay: 1 })
 })
 
-serveOwner($api.app_admin.order_remark, ({ id, remark = '' }, session) => {
-  if (remark.length > 15) refuse('备注最多15个字')
-  change(orderOf(id, session, 0), { seller_remark: remark })
+serveOwner($api.app_admin.order_remark, ({ id, seen, remark: seller_remark = '' }, session) => {
+  if (seller_remark.length > 15) refuse('备注最多15个字')
+  const order = orderOf(id, session, 0)
+  checkSeen(seen, order, (now) => `备注刚刚改为“${now.seller_remark}”`, { seller_remark })
+  change(order, { seller_remark })
 })
 
-serveOwner($api.app_admin.order_delay, ({ id, week_number, is_delay }, session) => {
-  const order = orderOf(id, session, 0)
+serveOwner($api.app_admin.order_delay, ({ id, seen, week_number, is_delay }, session) => {
+  const order = orderOf(id, session, 0, seen)
   putOff(order, week_number, Number(is_delay) ? 1 : 0)
 })
 
-serveOwner($api.app_admin.order_stop, ({ id }, session) => {
-  const order = orderOf(id, session, 0)
+serveOwner($api.app_admin.order_stop, ({ id, seen }, session) => {
+  const order = orderOf(id, session, 0, seen)
   must(isOpen(order))
   endEarly(order, session)
 })

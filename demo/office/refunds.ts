@@ -5,6 +5,7 @@ import { pageOf, refuse, type Session } from '../frame'
 import { AGREED, ASKED, isOpen, needsParcel, REFUSED, stateOf, WITHDRAWN, type AfterSale } from '../orders/after-sale'
 import { casesOf, move, payBack, receive, shown, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
+import { checkSeen } from '../seen'
 import { admin, serveOffice } from './office'
 import { isFound, must, officeLine, officeOrder, readAmount } from './orders'
 import { isListed } from './periods'
@@ -12,9 +13,12 @@ import { isListed } from './periods'
 export const requestsIn = (shop: number, session: Session) =>
   casesOf(ordersIn(shop, session)).toSorted((a, b) => b.one.created_at.localeCompare(a.one.created_at))
 
-/** A request to a shop; another shop's is none. */
-export const requestOf = (id: string, session: Session, shop: number): Case =>
-  requestsIn(shop, session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
+/** A request to a shop; another shop's is none. Who decides on it tells what was `seen` of it. */
+export function requestOf(id: string, session: Session, shop: number, seen?: string): Case {
+  const found = requestsIn(shop, session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
+  checkSeen(seen, officeRefund(found), (now) => `售后刚刚有变化：${now.status_text}`)
+  return found
+}
 
 const isAgreed = ({ status }: AfterSale) => status === AGREED
 const awaitsReceipt = (one: AfterSale) => isAgreed(one) && one.is_send === 1 && !one.is_confirm
@@ -79,8 +83,8 @@ function returnAddresses(session: Session, shop: number): ReturnAddress[] {
 
 serveOffice((api) => api.return_address, (_, session, shop) => ({ list: returnAddresses(session, shop) }))
 
-serveOffice((api) => api.refund_answer, ({ id, code, reason = '', address_id }, session, shop) => {
-  const found = requestOf(id, session, shop)
+serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_id }, session, shop) => {
+  const found = requestOf(id, session, shop, seen)
   const { order, one } = found
   if (code === '0') {
     if (!reason.trim()) refuse('请输入拒绝理由')
@@ -101,14 +105,14 @@ serveOffice((api) => api.refund_answer, ({ id, code, reason = '', address_id }, 
   })
 })
 
-serveOffice((api) => api.refund_receive, ({ id }, session, shop) => {
-  const found = requestOf(id, session, shop)
+serveOffice((api) => api.refund_receive, ({ id, seen }, session, shop) => {
+  const found = requestOf(id, session, shop, seen)
   must(awaitsReceipt(found.one) && found.one.type === 1, '售后状态已变化，请刷新后再试')
   receive(found, session)
 })
 
-serveOffice((api) => api.refund_pay, ({ id, price }, session, shop) => {
-  const found = requestOf(id, session, shop)
+serveOffice((api) => api.refund_pay, ({ id, seen, price }, session, shop) => {
+  const found = requestOf(id, session, shop, seen)
   must(awaitsMoney(found.one), '售后状态已变化，请刷新后再试')
   const cents = readAmount(price)
   const most = toCents(found.one.refund_price)

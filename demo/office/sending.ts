@@ -5,14 +5,15 @@ import { regionText } from '../account/addresses'
 import { provinces } from '../account/regions'
 import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
-import { stores } from '../mall/stores'
 import { carriers, receive } from '../orders/after-sale-pages'
 import { dueIssue, fetched, issueOf, sendIssue } from '../orders/issues'
 import { change, isReady, issuesOf, type BookedOrder } from '../orders/orders'
 import { send, traceOf, unsent } from '../orders/shipping'
+import { checkSeen } from '../seen'
 import { serveOffice, serveOwner } from './office'
 import { must, officeOrder, orderOf } from './orders'
 import { officeRefund, requestOf } from './refunds'
+import { storesOf } from './users'
 
 const named = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
 const riders = [{ id: 1, name: '赵师傅', mobile: '13800000021' }, { id: 2, name: '周师傅', mobile: '13800000024' }]
@@ -116,15 +117,16 @@ function readReceiver({ name, mobile, address }: BookedOrder): Receiver {
 
 serveOffice((api) => api.receiver, ({ id }, session, shop) => readReceiver(orderOf(id, session, shop)))
 
-serveOffice((api) => api.change_address, ({ id, changeAddress, ...form }, session, shop) => {
+serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, session, shop) => {
   const order = orderOf(id, session, shop)
+  const place = { province_id: Number(form.province_id), city_id: Number(form.city_id), district_id: Number(form.district_id) }
+  checkSeen(seen, readReceiver(order), () => '收货信息刚刚被修改过，请核对', form)
   must(officeOrder(order, session).action_status.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
-  const region = regionText({ province_id: Number(form.province_id), city_id: Number(form.city_id), district_id: Number(form.district_id) })
   const byExpress = { send_type: 0, send_type_text: '快递配送', store: null } as const
   must(order.send_type === 0 || changeAddress === '1')
-  change(order, { name: name.trim(), mobile, address: `${region} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
+  change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })
 
 serveOwner($api.app_admin.city_quote, ({ id, service }, session) => {
@@ -135,8 +137,7 @@ serveOwner($api.app_admin.city_quote, ({ id, service }, session) => {
 
 serveOwner($api.app_admin.clerk_list, (_, session) => {
   const clerks = people(session).accounts.filter(({ clerkAt }) => clerkAt.length)
-  const storesOf = (ids: number[]) => stores.filter(({ id }) => ids.includes(id)).map(({ name }) => ({ name }))
-  return { list: clerks.map(({ id, nickname, clerkAt }) => ({ id, user_id: id, user: { nickname }, store: storesOf(clerkAt) })) }
+  return { list: clerks.map((clerk) => ({ id: clerk.id, user_id: clerk.id, user: { nickname: clerk.nickname }, store: storesOf(clerk) })) }
 })
 
 serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '', week_number }, session) => {

@@ -8,6 +8,7 @@ import { trades } from '../mall/data/shops'
 import { mallConfig } from '../mall/mall'
 import { isNameTaken } from '../mall/shop-applications'
 import { findShop, mallHours } from '../mall/shops'
+import { checkSeen } from '../seen'
 import { merchants, serveOwner, shopOf } from './office'
 
 /** The known fields alone, if they make sense. */
@@ -17,13 +18,17 @@ function hoursIn({ is_open, open_type, week_list, time_list, is_auto_open, auto_
   return fault ? refuse(fault) : hours
 }
 
-serveOwner($api.app_admin.setting, (_, session): MallSettings => {
+function settings(session: Session): MallSettings {
   const { name, setting } = mallConfig(session).mall
   return { ...currentHours(mallHours(session)), name, contact_tel: setting.contact_tel ?? '' }
-})
+}
+serveOwner($api.app_admin.setting, (_, session) => settings(session))
 
-serveOwner($api.app_admin.setting_save, ({ form }, session) => {
+const CHANGED = '设置刚刚有变动，请核对后再保存'
+
+serveOwner($api.app_admin.setting_save, ({ form, seen }, session) => {
   const sent = JSON.parse(form) as MallSettings
+  checkSeen(seen, settings(session), () => CHANGED, sent)
   const hours = hoursIn(sent)
   const name = sent.name.trim() || refuse('请填写商城名称')
   const contact_tel = sent.contact_tel.trim() || refuse('请填写客服电话')
@@ -34,19 +39,19 @@ serveOwner($api.app_admin.setting_save, ({ form }, session) => {
 
 const accountOf = (mch_id: number, session: Session) => merchants(session).accounts.find((one) => one.mch_id === mch_id)!
 
-serve($api.mch.config, (_, session) => {
-  const mch_id = shopOf(session)
+function shopSettings(mch_id: number, session: Session): ShopSettings {
   const { inner, mobile, wechat = '', name, trade, service_mobile, cover_url, pic_url } = findShop(mch_id, session)
-  const form: ShopSettings = {
+  return {
     ...currentHours(inner.hours), ...inner.region, realname: inner.realname, address: inner.street, username: accountOf(mch_id, session).username,
     mobile, wechat, name, mch_common_cat_id: trade, service_mobile, cover_url, pic_url: pic_url[0]?.pic_url ?? '',
   }
-  return { form, category_list: trades }
-})
+}
+serve($api.mch.config, (_, session) => ({ form: shopSettings(shopOf(session), session), category_list: trades }))
 
-serve($api.mch.config_save, ({ form }, session) => {
+serve($api.mch.config_save, ({ form, seen }, session) => {
   const mch_id = shopOf(session)
   const sent = JSON.parse(form) as ShopSettings
+  checkSeen(seen, shopSettings(mch_id, session), () => CHANGED, sent)
   const hours = hoursIn(sent)
   const needed = ['realname', 'mobile', 'username', 'name', 'address', 'service_mobile'] as const
   if (needed.some((name) => !sent[name].trim())) refuse('请把必填的资料填写完整')

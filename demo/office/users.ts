@@ -11,6 +11,7 @@ import { distributorsIn } from '../agents/share'
 import { keep, pageOf, refuse, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { isPaid, orders, ordersOf } from '../orders/orders'
+import { checkSeen } from '../seen'
 import { serveOwner, takeOnce } from './office'
 
 /** What the owner has noted of people. */
@@ -34,12 +35,16 @@ function userRow(user: Account, session: Session): UserRow {
   }
 }
 
-function clerkRow({ id, nickname, avatar, clerkAt }: Account, session: Session): ClerkRow {
+/** Where a clerk works; rows name the first. */
+export const storesOf = ({ clerkAt }: Account) => clerkAt.flatMap((at) => stores.flatMap(({ id, name }) => (id === at ? [{ id, name }] : [])))
+
+function clerkRow(clerk: Account, session: Session): ClerkRow {
+  const { id, nickname, avatar } = clerk
   const taken = orders(session).filter(({ handedOver }) => handedOver?.clerk_id === id)
   return {
     id,
     user: { nickname, userInfo: { avatar } },
-    store: stores.filter((store) => clerkAt.includes(store.id)).map((store) => ({ id: store.id, name: store.name })),
+    store: storesOf(clerk),
     order_count: taken.length,
     total_price: toYuan(taken.reduce((sum, order) => sum + toCents(order.total_pay_price), 0)),
     card_count: heldCards(session).reduce((sum, { uses }) => sum + usedOf(uses.filter(({ clerk_id }) => clerk_id === id)), 0),
@@ -80,10 +85,11 @@ serveOwner($api.app_admin.clerk_people, ({ keyword, sort, page }, session) => {
 
 const userOf = (id: string, session: Session) => people(session).accounts.find((user) => user.id === Number(id)) ?? refuse('用户不存在')
 
-serveOwner($api.app_admin.user_recharge, ({ id, type, is_add, num, remark, token }, session) => {
+serveOwner($api.app_admin.user_recharge, ({ id, seen, type, is_add, num, remark, token }, session) => {
   const user = userOf(id, session)
   takeOnce(token, session, () => {
     const isMoney = type === '1'
+    checkSeen(seen, userRow(user, session), (now) => (isMoney ? `余额刚刚变为￥${now.balance}，请核对` : `积分刚刚变为${now.integral}，请核对`))
     const isValid = isMoney ? isAmount(num) : /^\d{1,8}$/.test(num)
     const amount = isMoney ? toCents(num) : Number(num)
     if (!isValid || !amount) refuse(isMoney ? '请输入正确的金额' : '请输入正确的积分')
@@ -95,12 +101,15 @@ serveOwner($api.app_admin.user_recharge, ({ id, type, is_add, num, remark, token
   return userRow(user, session)
 })
 
-serveOwner($api.app_admin.user_edit, ({ id, remark_name, remark, level }, session) => {
+serveOwner($api.app_admin.user_edit, ({ id, seen, remark_name, remark, level, token }, session) => {
   const user = userOf(id, session)
-  const note = noteOf(user.id, session)
-  if (remark_name !== undefined && [...remark_name].length > 8) refuse('备注名最多8个字符')
-  notes(session).set(user.id, { remark_name: remark_name?.trim() ?? note.remark_name, remark: remark?.trim() ?? note.remark })
-  if (level !== undefined) setLevel(user, (options.find((one) => one.level === Number(level)) ?? refuse('会员等级不存在')).level, session)
+  takeOnce(token, session, () => {
+    checkSeen(seen, userRow(user, session), () => '这项信息刚刚被修改过，请核对')
+    const note = noteOf(user.id, session)
+    if (remark_name !== undefined && [...remark_name].length > 8) refuse('备注名最多8个字符')
+    notes(session).set(user.id, { remark_name: remark_name?.trim() ?? note.remark_name, remark: remark?.trim() ?? note.remark })
+    if (level !== undefined) setLevel(user, (options.find((one) => one.level === Number(level)) ?? refuse('会员等级不存在')).level, session)
+  })
   return userRow(user, session)
 })
 
@@ -113,8 +122,12 @@ const clerkOf = (id: string, session: Session) => {
 }
 
 serveOwner($api.app_admin.clerk_dismiss, ({ id, token }, session) => takeOnce(token, session, () => void (clerkOf(id, session).clerkAt = [])))
-serveOwner($api.app_admin.clerk_store, ({ id, store_id }, session) => {
+serveOwner($api.app_admin.clerk_store, ({ id, seen, store_id, token }, session) => {
   const clerk = clerkOf(id, session)
-  clerk.clerkAt = [(stores.find((store) => store.id === Number(store_id)) ?? refuse('门店不存在')).id]
+  takeOnce(token, session, () => {
+    checkSeen(seen, clerkRow(clerk, session), ({ store }) => `门店刚刚改为${store[0]!.name}`)
+    const { id: chosen } = stores.find((store) => store.id === Number(store_id)) ?? refuse('门店不存在')
+    clerk.clerkAt = [chosen, ...clerk.clerkAt.slice(1).filter((at) => at !== chosen)]
+  })
   return clerkRow(clerk, session)
 })

@@ -42,11 +42,21 @@ const post = <Data>(url: Route<Data>, data: NoInfer<Data>) => fetchData({ url, m
 
 const refusal = (act: OfficeAct, title: string, step: Ask['step']): Ask => ({ act, title, field: 'about', placeholder: '请输入拒绝理由', done: '已拒绝', step })
 
+/** What of a record an answer rests on. It goes along, so that nobody decides by an older picture of it. */
+export function seenOf(act: OfficeAct, { order, refund }: { order?: OfficeOrder; refund?: OfficeRefund }) {
+  if (refund) {
+    const { status, is_send, is_confirm, is_refund, refund_price } = refund
+    return { status, is_send, is_confirm, is_refund, refund_price }
+  }
+  const { seller_remark = '', is_pay, is_send, is_confirm, cancel_status, express_price, total_pay_price } = order!
+  return act === 'remark' ? { seller_remark } : { is_pay, is_send, is_confirm, cancel_status, express_price, total_pay_price }
+}
+
 export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, page: Page): Ask {
-  const { id } = order
+  const one = { id: order.id, seen: seenOf(act, { order }) }
   const { api, isOwner } = office
   const answer = (agrees: 0 | 1) => (typed: Typed) =>
-    post(api.order_answer, { id, agrees, reason: agrees ? typed.about.trim() : reasonOf(typed) })
+    post(api.order_answer, { ...one, agrees, reason: agrees ? typed.about.trim() : reasonOf(typed) })
   const issue = issueOf(order)
   const isDelayed = Number(issue?.is_delay) > 0
 
@@ -56,13 +66,13 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
         act, title: '修改价格', field: 'price', done: '价格已修改',
         async step({ price, express }) {
           if (!isAmount(price) || !isAmount(express)) miss('请输入正确的金额，最多两位小数')
-          await post(api.order_price, { id, price, express_price: express })
+          await post(api.order_price, { ...one, price, express_price: express })
         },
       }
     case 'cancel':
-      return { act, text: ['确定取消该订单?'], done: '订单已取消', step: () => post(api.order_cancel, { id }) }
+      return { act, text: ['确定取消该订单?'], done: '订单已取消', step: () => post(api.order_cancel, one) }
     case 'confirm':
-      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.order_confirm, { id }) }
+      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.order_confirm, one) }
     case 'agreeCancel':
       return isOwner
         ? { act, title: '同意取消', showsReason: true, field: 'about', placeholder: '请输入同意理由', done: '已同意并退款', step: answer(1) }
@@ -72,12 +82,12 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
     case 'remark':
       return {
         act, title: '备注', field: 'remark', placeholder: '请输入备注内容(限15个字符)', done: '备注已保存',
-        step: ({ remark }) => post($api.app_admin.order_remark, { id, remark: remark.trim() }),
+        step: ({ remark }) => post($api.app_admin.order_remark, { ...one, remark: remark.trim() }),
       }
     case 'stop':
       return {
         act, title: '提示', text: ['中断交易后未发货期次金额将退还买家，', '确认是否继续中断交易？'], done: '交易已中断',
-        step: () => post($api.app_admin.order_stop, { id }),
+        step: () => post($api.app_admin.order_stop, one),
       }
     case 'delay':
       return {
@@ -85,15 +95,15 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
         text: isDelayed
           ? ['被选取消顺延的日期，将返回至初始的配送日期，', '是否确认取消顺延？']
           : ['被选顺延的日期，将被顺延到此周期的末尾，', '是否确认顺延？'],
-        step: () => post($api.app_admin.order_delay, { id, week_number: issue!.week_number, is_delay: isDelayed ? 0 : 1 }),
+        step: () => post($api.app_admin.order_delay, { ...one, week_number: issue!.week_number, is_delay: isDelayed ? 0 : 1 }),
       }
     case 'address':
       return {
         act, title: '提示', text: ['是否将配送方式改为快递配送'],
-        leads: () => page.open(office.page('change-add'), { id, changeAddress: 1 }),
+        leads: () => page.open(office.page('change-add'), { id: order.id, changeAddress: 1 }),
       }
     default:
-      return sendAsk(id, 1, office, page)
+      return sendAsk(order.id, 1, office, page)
   }
 }
 
@@ -111,16 +121,16 @@ function sendAsk(id: number, status: number, office: Office, page: Page): Ask {
 }
 
 export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
-  const { id } = refund
+  const one = { id: refund.id, seen: seenOf(act, { refund }) }
   const { api, isOwner } = office
   switch (act) {
     case 'agree':
       return agreeAsk(refund, office, page, addresses)
     case 'refuse':
     case 'endRefund':
-      return refusal(act, '拒绝售后', (typed) => post(api.refund_answer, { id, code: 0, reason: reasonOf(typed) }))
+      return refusal(act, '拒绝售后', (typed) => post(api.refund_answer, { ...one, code: 0, reason: reasonOf(typed) }))
     case 'receive':
-      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.refund_receive, { id }) }
+      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.refund_receive, one) }
     case 'pay':
       return {
         act, title: '退款', field: 'refund_price', text: ['是否确认退款给买家'], done: '已退款',
@@ -128,25 +138,25 @@ export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, 
           if (!isAmount(price)) miss('请输入正确的金额，最多两位小数')
           if (toCents(price) > toCents(refund.refund_price)) miss(`退款金额不能超过￥${refund.refund_price}`)
           if (!toCents(price) && toCents(refund.refund_price)) miss('退款金额要大于0')
-          await post(api.refund_pay, { id, price })
+          await post(api.refund_pay, { ...one, price })
         },
       }
     case 'reason':
       return { act, title: '售后理由', showsReason: true, cancelText: '' }
     default:
-      return isOwner ? { act } : sendAsk(id, 2, office, page)
+      return isOwner ? { act } : sendAsk(refund.id, 2, office, page)
   }
 }
 
 /** How a request is agreed to depends on what has to come back, and on which way. */
 function agreeAsk(refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
-  const { id, type } = refund
+  const one = { id: refund.id, seen: seenOf('agree', { refund }) }
   const sendType = Number(refund.order.send_type)
   const agree = (code: 1 | 3 | 4): Pick<Ask, 'act' | 'done' | 'step'> => ({
     act: 'agree', done: '已同意',
-    step: ({ addressId }) => post(office.api.refund_answer, { id, code, address_id: code === 1 ? addressId || miss('请选择退货地址') : undefined }),
+    step: ({ addressId }) => post(office.api.refund_answer, { ...one, code, address_id: code === 1 ? addressId || miss('请选择退货地址') : undefined }),
   })
-  if (Number(type) === 3) return { ...agree(3), text: ['是否同意用户仅退款（无需退货）申请?'] }
+  if (Number(refund.type) === 3) return { ...agree(3), text: ['是否同意用户仅退款（无需退货）申请?'] }
   if (sendType === 2) return { ...agree(4), text: ['该订单为同城配送订单', '需商家上门取货'] }
   if (sendType === 1) return { ...agree(4), text: ['该订单为到店自提订单', '需买家到店退换货'] }
   if (addresses.length) return { ...agree(1), title: '选择退货地址', field: 'address' }

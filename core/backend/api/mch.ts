@@ -13,7 +13,7 @@ import type { SettledOrder, ShopCashRequest, ShopCashSetting, ShopMoney, ShopMon
 import type { TopicItem, TopicTag } from '@/core/records/topic'
 import { catEdit, catTree, officeRoutes } from './office'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { route, type Seen } from './route'
 
 type Shop = { mch_id: number | string }
 
@@ -54,7 +54,7 @@ export const mch = {
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
-  config_save: route<{ form: ShopSettings }>('mch/config-save'),
+  config_save: route<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
   account: route<unknown, ShopMoney>('mch/account'),
   /** `date` is a month such as "2026-01". */
   account_log: route<{ date: string; page: number }, ListPage<BalanceLog>>('mch/account-log'),

@@ -4,7 +4,7 @@ import type {
   ReviewKind, ReviewMessage, ShopReview, UserRow,
 } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
-import { route } from './route'
+import { route, type Seen } from './route'
 
 /** `sort` is 0, or one of the two codes that each figure has. */
 export type PeopleSearch = { keyword: string; sort: number; page: number }
@@ -12,14 +12,17 @@ type One = { id: number | string }
 /** The same for every try of one decision, so that a try whose answer was lost is not a second one. */
 type Once = { token?: string }
 
+type OfCash = One & Once & Seen<CashApplication>
+type OfUser = One & Once & Seen<UserRow>
+
 /** What the mall's owner decides about people: their money, their applications, what they write. */
 export const people = {
   /** `status` 0 lists what waits for a decision, 1 what waits for its money. */
   cash_list: route<{ type: PayoutKind; status: Flag; keyword: string; page: number }, ListPage<CashApplication>>('app_admin/cash-list'),
-  cash_agree: route<One & Once>('app_admin/cash-agree'),
-  cash_refuse: route<One & Once & { content: string }>('app_admin/cash-refuse'),
+  cash_agree: route<OfCash>('app_admin/cash-agree'),
+  cash_refuse: route<OfCash & { content: string }>('app_admin/cash-refuse'),
   /** The money has been sent, or goes to the balance. */
-  cash_pay: route<One & Once>('app_admin/cash-pay'),
+  cash_pay: route<OfCash>('app_admin/cash-pay'),
 
   /** The applications of all kinds that wait; `mch_review` and its like read one of them. */
   review_list: route<{ page: number }, ListPage<ReviewMessage>>('app_admin/review-list'),
@@ -34,21 +37,22 @@ export const people = {
   distributor_list: route<PeopleSearch, ListPage<DistributorRow>>('app_admin/distributor-list'),
   clerk_people: route<PeopleSearch, ListPage<ClerkRow>>('app_admin/clerk-people'),
   /** Adds to somebody's points (`type` 0) or balance (1), or with `is_add` 0 takes from them; never below 0. */
-  user_recharge: route<One & Once & { type: number; is_add: number; num: string; remark: string }, UserRow>('app_admin/user-recharge'),
+  user_recharge: route<OfUser & { type: number; is_add: number; num: string; remark: string }, UserRow>('app_admin/user-recharge'),
   /** Changes what is sent. */
-  user_edit: route<One & Once & { remark_name?: string; remark?: string; level?: number }, UserRow>('app_admin/user-edit'),
+  user_edit: route<OfUser & { remark_name?: string; remark?: string; level?: number }, UserRow>('app_admin/user-edit'),
   level_list: route<unknown, { list: LevelOption[] }>('app_admin/level-list'),
   store_list: route<unknown, { list: { id: number; name: string }[] }>('app_admin/store-list'),
   clerk_dismiss: route<One & Once>('app_admin/clerk-dismiss'),
-  clerk_store: route<One & Once & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
+  /** The clerk works in this store from now on in place of the one that the row names; others stay. */
+  clerk_store: route<One & Once & Seen<ClerkRow> & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
 
   /** `is_reply` 1 lists what was answered, 2 what was not. */
   comment_list: route<{ score: number; is_reply: number; page: number }, ListPage<CommentRow>>('app_admin/comment-list'),
   comment_detail: route<One, CommentDetail>('app_admin/comment-detail'),
   comment_top: route<One & { is_top: Flag }>('app_admin/comment-top'),
   comment_show: route<One & { is_show: Flag }>('app_admin/comment-show'),
-  comment_reply: route<One & { reply_content: string }>('app_admin/comment-reply'),
+  comment_reply: route<One & Seen<CommentDetail> & { reply_content: string }>('app_admin/comment-reply'),
 
   setting: route<unknown, MallSettings>('app_admin/setting'),
-  setting_save: route<{ form: MallSettings }>('app_admin/setting-save'),
+  setting_save: route<Seen<MallSettings> & { form: MallSettings }>('app_admin/setting-save'),
 }

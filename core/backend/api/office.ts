@@ -8,28 +8,30 @@ import type {
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
 import { people } from './office-people'
-import { route } from './route'
+import { route, type Seen } from './route'
 
 type One = { id: number | string }
 /** `status` 1 means an order, 2 an after-sale request. */
 type OfOrderOrRefund = One & { status: number | string }
+type OfOrder = One & Seen<OfficeOrder>
+type OfRefund = One & Seen<OfficeRefund>
 type OfShop = { mch_id: number | string }
 
 /** The tree of categories; with an `id` one of them. */
 export const catTree = (name: string) => route<OfShop & { id?: number | string }, { list: CategoryNode[]; detail?: CategoryRecord }>(name)
 /** Reads a category by its `id`, or saves one as `form`. */
-export const catEdit = (name: string) => route<OfShop & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }>(name)
+export const catEdit = (name: string) => route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }>(name)
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   order_list: route<OfficeSearch, ListPage<OfficeOrder>>(`${group}/order-list`),
   order_detail: route<One, OfficeOrder>(`${group}/order-detail`),
   /** What the buyer pays for the goods, and the freight. */
-  order_price: route<One & { price: Money; express_price: Money }>(`${group}/order-price`),
-  order_cancel: route<One>(`${group}/order-cancel`),
+  order_price: route<OfOrder & { price: Money; express_price: Money }>(`${group}/order-price`),
+  order_cancel: route<OfOrder>(`${group}/order-cancel`),
   /** Answers a buyer who asks to cancel a paid order. */
-  order_answer: route<One & { agrees: Flag; reason: string }>(`${group}/order-answer`),
-  order_confirm: route<One>(`${group}/order-confirm`),
+  order_answer: route<OfOrder & { agrees: Flag; reason: string }>(`${group}/order-answer`),
+  order_confirm: route<OfOrder>(`${group}/order-confirm`),
   send_data: route<OfOrderOrRefund, SendData>(`${group}/send-data`),
   send: route<Shipment>(`${group}/send`),
   /** An electronic waybill; answers its number. */
@@ -38,16 +40,16 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   track: route<OfOrderOrRefund & { express_no?: string }, { list: TrackedParcel[] }>(`${group}/track`),
   receiver: route<One, Receiver>(`${group}/receiver`),
   /** With `changeAddress` 1 the order goes by express from now on. */
-  change_address: route<One & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
+  change_address: route<One & Seen<Receiver> & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
 
   refund_list: route<OfficeSearch, ListPage<OfficeRefund>>(`${group}/refund-list`),
   /** A request with the order that it belongs to. */
   refund_detail: route<One, { detail: OfficeRefund; order: OfficeOrder }>(`${group}/refund-detail`),
   /** `code`: 0 refuse, 1 agree with a return address, 3 agree to refund only, 4 agree where nothing comes by post. */
-  refund_answer: route<One & { code: 0 | 1 | 3 | 4; reason?: string; address_id?: number }>(`${group}/refund-answer`),
+  refund_answer: route<OfRefund & { code: 0 | 1 | 3 | 4; reason?: string; address_id?: number }>(`${group}/refund-answer`),
   /** The buyer's parcel has arrived. */
-  refund_receive: route<One>(`${group}/refund-receive`),
-  refund_pay: route<One & { price: Money }>(`${group}/refund-pay`),
+  refund_receive: route<OfRefund>(`${group}/refund-receive`),
+  refund_pay: route<OfRefund & { price: Money }>(`${group}/refund-pay`),
   return_address: route<unknown, { list: ReturnAddress[] }>(`${group}/return-address`),
 
   /** `status` 1 lists what is on sale, 0 what is not. */
@@ -67,11 +69,11 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
 export const app_admin = {
   ...officeRoutes('app_admin'),
   ...people,
-  order_remark: route<One & { remark: string }>('app_admin/order-remark'),
+  order_remark: route<OfOrder & { remark: string }>('app_admin/order-remark'),
   /** Puts an issue of a periodic purchase at the end, or with `is_delay` 0 takes that back. */
-  order_delay: route<One & { week_number: number; is_delay: Flag }>('app_admin/order-delay'),
+  order_delay: route<OfOrder & { week_number: number; is_delay: Flag }>('app_admin/order-delay'),
   /** Ends a periodic purchase; what was not sent is paid back. */
-  order_stop: route<One>('app_admin/order-stop'),
+  order_stop: route<OfOrder>('app_admin/order-stop'),
   /** Which delivery service takes an order, and for how much. */
   city_quote: route<One & { service: string; detail_ids: number[] }, { name: string; fee: Money }>('app_admin/city-quote'),
   clerk_list: route<unknown, { list: Clerk[] }>('app_admin/clerk-list'),

@@ -9,6 +9,12 @@ export type Route<Data = unknown, Reply = unknown> = string & {
   readonly [answers]?: Reply
 }
 
+/**
+ * What of a record was on the screen of whoever changes it. When somebody else has changed that meanwhile, the back end
+ * refuses and tells the news. One that does not know the field takes the change.
+ */
+export type Seen<Shown> = { seen?: Partial<Shown> }
+
 /** A back-end route such as "goods/detail" as a full address. */
 /* @__NO_SIDE_EFFECTS__ */
 export function route<Data = unknown, Reply = unknown>(text: string) {

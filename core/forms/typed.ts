@@ -1,0 +1,8 @@
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** The fields in which a record differs from one of its earlier states. */
+export const changedFields = <T extends object>(now: T, ...earlier: (T | undefined)[]) =>
+  Object.fromEntries(Object.entries(now).filter(([key, value]) => earlier.some((one) => !isSame(value, one?.[key as keyof T])))) as Partial<T>
+
+/** A record as it is by now, but for what somebody has typed into the state before. */
+export const withTyped = <T extends object>(typed: T, before: T, now: T): T => ({ ...now, ...changedFields(typed, before) })
