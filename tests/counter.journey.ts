@@ -1,13 +1,10 @@
 import { expect, inject, test } from 'vitest'
-import { alongside, ask, signInMerchant, topPage, visit, type Visit } from './mall'
+import { addressIn, alongside, ask, signInMerchant, topPage, visit, type Visit } from './mall'
 
 async function payFromBalance({ page }: Visit) {
   await page.getByRole('button', { name: '提交订单' }).click()
   for (const digit of '123456') await topPage(page).getByRole('button', { name: digit, exact: true }).click()
 }
-
-/** Reads the address in the shop's code on another phone. */
-const addressIn = (picture: string | null) => new URL(new URL(picture!, 'http://x').searchParams.get('text')!).hash.slice(1)
 
 test('a customer pays what the shop\'s code asks for, with a coupon, and then by a code of their own', async () => {
   const shopper = await visit()
@@ -24,7 +21,7 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   const top = topPage(shopper.page)
   await top.getByLabel('付款金额').waitFor()
   await ask(shopper, 'coupon', 'receive', { coupon_id: 9 })
-  await shopper.open(addressIn(await till.getByAltText('收款码').getAttribute('src')))
+  await shopper.open(await addressIn(till.getByAltText('收款码')))
   await top.getByText('1张可用').click()
   await top.getByText('到店付款立减').click()
   await top.getByText('￥74.20').waitFor()
@@ -85,7 +82,7 @@ test('a shop\'s money is asked for once although the answer was lost, and return
   await top.getByText('44.73').waitFor()
 })
 
-test('a clerk scans only the mall\'s own codes, and hands an order over', async () => {
+test('a clerk scans only the mall\'s own codes, and hands over what stands in the own list', async () => {
   const clerk = await visit()
   await clerk.signIn('13800000004')
   await clerk.open('/plugins/clerk/index/index')
@@ -100,9 +97,14 @@ test('a clerk scans only the mall\'s own codes, and hands an order over', async 
   await scan('https://example.com/#/pages/order/clerk/clerk?id=1021')
   await clerk.told('这不是本商城的核销码')
   await scan(`${inject('address')}?#/pages/order/clerk/clerk?id=1021`)
+  // Anybody can draw a code with the number of a neighbour's order.
+  await top.getByRole('button', { name: '核销订单' }).click()
+  await clerk.page.getByText('请扫描顾客出示的核销码').waitFor()
+  await clerk.open('/plugins/clerk/order/order?status=1')
+  await top.locator('article', { hasText: '珐琅小茶壶' }).getByRole('button', { name: '核销' }).click()
   await top.getByRole('button', { name: '核销订单' }).click()
   await top.getByText('订单已核销').waitFor()
-  await clerk.open('/plugins/clerk/order/order?status=1')
+  await clerk.page.goBack()
   await top.getByRole('tab', { name: '已核销' }).click()
   await top.getByText('珐琅小茶壶').click()
   await top.getByText('核销金额：￥99.00').waitFor()

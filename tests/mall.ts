@@ -1,4 +1,4 @@
-import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Locator, type Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
 
 export interface Visit {
@@ -123,6 +123,9 @@ export async function signInMerchant({ context }: Visit, username = '13800000003
 
 /** The page on top of the stack. */
 export const topPage = (page: Page) => page.locator('.page:visible')
+
+/** Reads the address in a code on the screen, as another phone does. */
+export const addressIn = async (code: Locator) => new URL(new URL((await code.getAttribute('src'))!, 'http://x').searchParams.get('text')!).hash.slice(1)
 
 /** Draws a finger over the screen, from a point so many pixels aside or down. */
 export async function swipe(page: Page, from: { x: number; y: number }, { x = 0, y = 0 }) {

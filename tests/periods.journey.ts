@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, ask, topPage, visit, type Visit } from './mall'
+import { addressIn, alongside, ask, topPage, visit, type Visit } from './mall'
 
 /** From the goods page to the checkout, with the fifteenth of each month. */
 async function choose({ page }: Visit) {
@@ -62,14 +62,14 @@ test('each delivery that is picked up has a code of its own', async () => {
   await shopper.open('/plugins/weekly_buy/goods/goods?id=203')
   await choose(shopper)
   await top.getByRole('tab', { name: '上门自提' }).click()
-  const id = await payAndSee(shopper)
+  await payAndSee(shopper)
   await top.getByText('第1期').click()
   await top.getByRole('button', { name: '核销码' }).click()
-  await page.getByAltText('核销二维码').waitFor()
+  const counterPage = await addressIn(page.getByAltText('核销二维码'))
 
   const clerk = await alongside(shopper, '13800000004')
   const counter = topPage(clerk.page)
-  await clerk.open(`/pages/order/clerk/clerk?id=${id}&week_number=1`)
+  await clerk.open(counterPage)
   await counter.getByText('当前期数：第1期').waitFor()
   await counter.getByRole('button', { name: '核销订单' }).click()
   await counter.getByText('订单已核销').waitFor()

@@ -6,6 +6,8 @@ import type { Flag } from './order'
 /** An order that is picked up at a store, as the store's clerks read it. */
 export interface StoreOrder extends OfficeOrder {
   is_use: Flag
+  /** What the buyer would show: clerks may hand over without it what stands in their own list. */
+  code?: string
   /** What the buyer asks for after the sale; "" for nothing. */
   refund: string
   orderClerk?: { created_at: string; updated_at: string; clerk_remark: string } | null
@@ -16,6 +18,8 @@ type CardParts =
 
 /** A customer's card voucher, as the clerks of the stores read it that take it. */
 export interface StoreCard extends Pick<UserCard, CardParts> {
+  /** What the holder would show. */
+  code?: string
   /** Its holder, where that person comes from, and what the mall calls them. */
   nickname: string
   platform_icon: string

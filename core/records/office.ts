@@ -127,7 +127,7 @@ export interface Shipment {
   /** An order, or with `status` 2 an after-sale request, whose replacement goes out. */
   id: number | string
   status: number | string
-  /** The parcel that is on its way already and gets other data. */
+  /** The parcel that is on its way already and gets other data in place of its own. */
   express_id?: number
   /** The issue of a periodic purchase. */
   week_number?: number

@@ -261,7 +261,7 @@ export interface Order {
   mch_id?: number
 }
 
-/** An order as the clerk sees it at the counter. */
+/** An order as the clerk sees it at the counter. Clerks of other stores don't learn whose it is. */
 export interface ClerkOrder extends Order {
   /** Who has verified it; 0 for nobody yet. */
   clerk_id: number

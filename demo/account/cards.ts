@@ -21,7 +21,8 @@ export interface HeldCard extends Holding {
 }
 
 const DAY = 86400_000
-const newCode = () => String(crypto.getRandomValues(new BigUint64Array(1))[0]! % 10n ** 12n).padStart(12, '0')
+/** Twelve digits that nobody guesses. */
+export const newCode = () => String(crypto.getRandomValues(new BigUint64Array(1))[0]! % 10n ** 12n).padStart(12, '0')
 
 const hold = (user_id: number, card: Card, from: number) => ({
   ...inHandsOf(user_id), card, from, until: from + card.days * DAY, uses: [], code: newCode(),

@@ -38,7 +38,7 @@ test('a card is given away once, and only its holder can do so', () => {
   expect(() => as(CLERK, $api.card.clerk_detail, { code })).toThrow('失效')
 
   // What the friend does with it is not the giver's business.
-  as(CLERK, $api.card.clerk, { ...HAS_TEN_USES, use_number: 1, used: 3 })
+  as(CLERK, $api.card.clerk, { ...as(FRIEND, $api.card.clerk_code, HAS_TEN_USES), use_number: 1, used: 3 })
   expect([HOLDER, FRIEND].map((id) => as(id, $api.card.detail, HAS_TEN_USES).use_number)).toEqual([3, 4])
 })
 
@@ -51,6 +51,8 @@ test('uses are written off once for each call, by clerks of the right store, as 
   for (const wrong of [0, -1, 1.5, 6, NaN]) expect(() => writeOff(wrong, 5)).toThrow('1到5')
   expect(writeOff(5, 5)).toBe(10)
   expect(() => writeOff(1, 10)).toThrow('用完')
+  // The number of a card is no proof that its holder stands there.
+  expect(() => as(CLERK, $api.card.clerk, { ...HAS_TEN_USES, use_number: 1, used: 10 })).toThrow('核销码')
   const elsewhere = { id: 2, use_number: 1, used: 0 }
   expect(() => as(CLERK, $api.card.clerk, elsewhere)).toThrow('权限')
   expect(() => as(HOLDER, $api.card.clerk, elsewhere)).toThrow('权限')

@@ -53,6 +53,7 @@ serve($api.card.clerk, (asked, session) => {
   const user = member(session)
   const held = atCounter(asked, session)
   const store_id = storeOf(held, user) ?? refuse('无该门店核销权限')
+  if (!(asked as { code?: string }).code) refuse('请扫描顾客出示的核销码')
   const use_number = Number(asked.use_number)
   const done = usedOf(held.uses)
   const answer = (left: number) => tell(`核销成功，本次核销${use_number}次，剩余${left}次`, forClerk(held, user, session))

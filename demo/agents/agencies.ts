@@ -6,7 +6,6 @@ import { provinces } from '../account/regions'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
-import { serveOwner } from '../office/office'
 import { applicant, reviewed } from '../office/reviews'
 import { salesOf, teamOf } from './share'
 import { earns, figuresOf, settingOf } from './withdrawals'
@@ -227,16 +226,15 @@ reviewed('region', {
       const { is_up, level, created_at } = askedFor(agent)
       return { id, name: `${is_up ? '升级为' : ''}${names[level]}`, created_at }
     }),
+  detail(id, session) {
+    const agent = askingAgent(id, session)
+    const { is_up, level, areas, created_at } = askedFor(agent)
+    const { name = '', mobile = '', province_text, city_text } = agent
+    const inside = level === 1 ? [] : [...(level === 3 && city_text ? [city_text] : []), areas.map((one) => one.name).join('、')]
+    return { user: applicant(id, session), name, mobile, is_up, level_name: names[level]!, districts: [province_text, ...inside].join(' '), created_at }
+  },
   agree: (id, session) => decideArea(id, true, '', session),
   refuse: (id, reason, session) => decideArea(id, false, reason.trim() || '资料不完整', session),
-})
-
-serveOwner($api.app_admin.region_review, ({ id }, session) => {
-  const agent = askingAgent(Number(id), session)
-  const { is_up, level, areas, created_at } = askedFor(agent)
-  const { name = '', mobile = '', province_text, city_text } = agent
-  const inside = level === 1 ? [] : [...(level === 3 && city_text ? [city_text] : []), areas.map((one) => one.name).join('、')]
-  return { user: applicant(Number(id), session), name, mobile, is_up, level_name: names[level]!, districts: [province_text, ...inside].join(' '), created_at }
 })
 
 desk(

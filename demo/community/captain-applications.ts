@@ -7,7 +7,6 @@ import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { figuresOf } from '../agents/withdrawals'
 import { example, keep, refuse, serve, type Session } from '../frame'
-import { serveOwner } from '../office/office'
 import { applicant, reviewed } from '../office/reviews'
 import { createPayment } from '../orders/payment'
 import { captainOf, captains, middleman, type Captain } from './captains'
@@ -106,18 +105,17 @@ function decide(userId: number, status: typeof CAPTAIN | typeof REFUSED, reason:
 
 reviewed('community', {
   waiting: (session) => waiting(session).map(({ user_id, name, at }) => ({ id: user_id, name, created_at: timeText(at) })),
+  detail(userId, session) {
+    const asked = waiting(session).find(({ user_id }) => user_id === userId) ?? refuse('这份申请已经处理过')
+    const { name, mobile, location, detail, at } = asked
+    return { user: applicant(userId, session), name, mobile, districts: regionText(asked), address: `${location} ${detail}`.trim(), created_at: timeText(at) }
+  },
   agree: (userId, session) => decide(userId, CAPTAIN, '', session),
   refuse(userId, reason, session) {
     decide(userId, REFUSED, reason, session)
     const user = people(session).accounts.find(({ id }) => id === userId)
     if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
   },
-})
-
-serveOwner($api.app_admin.community_review, ({ id }, session) => {
-  const asked = waiting(session).find(({ user_id }) => user_id === Number(id)) ?? refuse('这份申请已经处理过')
-  const { name, mobile, location, detail, at } = asked
-  return { user: applicant(Number(id), session), name, mobile, districts: regionText(asked), address: `${location} ${detail}`.trim(), created_at: timeText(at) }
 })
 
 example('/pages/app_admin/community-detail/community-detail', { id: 11 })

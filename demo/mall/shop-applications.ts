@@ -7,7 +7,7 @@ import { regionText } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, refuse, serve, tell, type Session } from '../frame'
-import { merchants, serveOwner } from '../office/office'
+import { merchants } from '../office/office'
 import { applicant, reviewed } from '../office/reviews'
 import { picture } from '../pictures'
 import { aroundTheClock, trades } from './data/shops'
@@ -120,16 +120,15 @@ export function reject(userId: number, reason: string, session: Session) {
 reviewed('mch', {
   waiting: (session) =>
     [...applications(session)].filter(([, { status }]) => status === 0).map(([id, { name, created_at }]) => ({ id, name, created_at })),
+  detail(userId, session) {
+    const { realname, mobile, wechat, name, address, mch_common_cat_str, service_mobile, form_data, ...region } = waiting(userId, session)
+    return {
+      user: applicant(userId, session), realname, mobile, wechat, scope: name, districts: regionText(region), address,
+      cat_name: mch_common_cat_str, service_mobile, form_data, transfer_rate: USUAL_RATE,
+    }
+  },
   agree: (userId, session, { transfer_rate }) => approve(userId, session, Number(transfer_rate || NaN)),
   refuse: reject,
-})
-
-serveOwner($api.app_admin.mch_review, ({ id }, session) => {
-  const { realname, mobile, wechat, name, address, mch_common_cat_str, service_mobile, form_data, ...region } = waiting(Number(id), session)
-  return {
-    user: applicant(Number(id), session), realname, mobile, wechat, scope: name, districts: regionText(region), address,
-    cat_name: mch_common_cat_str, service_mobile, form_data, transfer_rate: USUAL_RATE,
-  }
 })
 
 desk(

@@ -45,7 +45,7 @@ type Decision = { id: string; token?: string; seen?: string }
 const take = (step: Parameters<typeof decide>[1], { id, token, seen }: Decision, session: Session, reason = '') =>
   takeOnce(token, session, () => {
     const one = openWithdrawals(session).find((open) => open.id === Number(id))
-    if (one) checkSeen(seen, shown(one, session), () => '这笔申请刚刚通过了审核，正在等待打款')
+    if (one) checkSeen(seen, shown(one, session), () => '这笔申请刚刚通过审核，等待打款')
     decide(Number(id), step, reason, session)
   })
 

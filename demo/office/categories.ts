@@ -32,7 +32,7 @@ const depthOf = (cat: Category): number => 1 + Math.max(0, ...cat.child.map(dept
 function save(text: string, shop: number, session: Session, seen?: string) {
   const sent = JSON.parse(text) as CategoryRecord
   const { id, name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
-  if (id) checkSeen(seen, detailOf(id, shop, session), () => '这个分类刚刚被修改过，请核对后再保存', sent)
+  if (id) checkSeen(seen, detailOf(id, shop, session), () => '分类刚刚被修改过，请核对', sent)
   if (!name.trim()) refuse('分类名称不能为空')
   if (name.length > 16) refuse('分类名称最多16个字')
   if (!/^\d{1,9}$/.test(String(sort))) refuse('排序应为整数')

@@ -8,6 +8,7 @@ import { nameOf } from '../account/giving'
 import { member, people, type Account } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { isMallClerk } from '../orders/counter'
+import { counterCode, dueIssue } from '../orders/issues'
 import { orders, ordersOf, type BookedOrder } from '../orders/orders'
 import { officeOrder } from './orders'
 import { columnsOf, isIn, spans, TODAY } from './periods'
@@ -34,6 +35,7 @@ function storeOrder(order: BookedOrder, session: Session): StoreOrder {
   return {
     ...record,
     is_use: order.handedOver ? 1 : 0,
+    code: counterCode(order, dueIssue(order), session),
     refund: afterSaleOf(order),
     orderClerk: orderClerk && { ...orderClerk, updated_at: orderClerk.created_at },
   }
@@ -65,9 +67,10 @@ serve($api.clerk.order_detail, ({ id }, session) =>
 const isUsedUp = (held: HeldCard) => statusFor(held, held.user_id) === 2
 
 function storeCard(held: HeldCard, session: Session): StoreCard {
-  const { id, card, from, until, uses, user_id } = held
+  const { id, card, code, from, until, uses, user_id } = held
   return {
     id,
+    code,
     name: card.name,
     card_name: card.name,
     pic_url: card.pic_url,

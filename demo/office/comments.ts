@@ -46,7 +46,7 @@ serveOwner($api.app_admin.comment_show, ({ id, is_show }, session) => mark('hidd
 
 serveOwner($api.app_admin.comment_reply, ({ id, seen, reply_content }, session) => {
   const { review } = reviewOf(id, session)
-  checkSeen(seen, review, (now) => `刚刚已经有人回复：${now.reply_content}`, { reply_content })
+  checkSeen(seen, review, (now) => `刚刚已经有人回复：${now.reply_content.slice(0, 40)}`, { reply_content })
   review.reply_content = reply_content.trim() || refuse('请输入回复内容')
 })
 

@@ -28,7 +28,7 @@ function mall() {
 const MALLS = '1020'
 const OWN = '510'
 const OTHER_SHOPS = '501'
-const CHANGED = '1 订单状态已变化，请刷新后再试'
+const CHANGED = '1 订单状态已变化，请核对'
 
 test.each([
   ['guest', 'app_admin/order-detail', MALLS, '-1 请先登录'],
@@ -61,7 +61,7 @@ test('each step is taken once and in its order', () => {
   const parcel = { id: MALLS, status: '1', is_express: '1', express: '拾光速运', express_no: 'SG2600500001' }
   const [first, second] = orderOf(1020).detail.map(({ id }) => id)
   ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })
-  expect(ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })).toBe('1 有商品已经发出，请刷新后再试')
+  expect(ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })).toBe('1 有商品已经发出，请核对')
   expect(ask('owner', 'app_admin/order-cancel', { id: MALLS })).toBe(CHANGED)
   ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${second}]`, express_no: 'SG2600500002' })
   expect(orderOf(1020)).toMatchObject({ is_send: 1, detailExpress: [{ express_no: 'SG2600500001' }, { express_no: 'SG2600500002' }] })
@@ -99,13 +99,13 @@ test('a request is agreed to by its kind, and its money is paid once and never a
   const { ask, balance } = mall()
   const one = { id: '8' }
   expect(ask('owner', 'app_admin/refund-answer', { ...one, code: '1', address_id: '4' })).toBe('1 请按售后类型处理')
-  expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '89' })).toBe('1 售后状态已变化，请刷新后再试')
+  expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '89' })).toBe('1 售后状态已变化，请核对')
   ask('owner', 'app_admin/refund-answer', { ...one, code: '3' })
   for (const [price, answer] of [['89.01', '退款金额不能超过￥89.00'], ['0', '退款金额要大于0']]) {
     expect(ask('owner', 'app_admin/refund-pay', { ...one, price })).toBe(`1 ${answer}`)
   }
   const before = balance()
   ask('owner', 'app_admin/refund-pay', { ...one, price: '80' })
-  expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '9' })).toBe('1 售后状态已变化，请刷新后再试')
+  expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '9' })).toBe('1 售后状态已变化，请核对')
   expect(balance() - before).toBe(80_00)
 })

@@ -18,7 +18,7 @@ import { isListed } from './periods'
 /** An order of a shop; another shop's is none. Who changes it tells what was `seen` of it. */
 export function orderOf(id: number | string, session: Session, shop: number, seen?: string): BookedOrder {
   const order = ordersIn(shop, session).find((one) => one.id === Number(id)) ?? refuse('订单不存在')
-  checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚有变化：${now.status_text}，￥${now.total_pay_price}`)
+  checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚变为${now.status_text}，￥${now.total_pay_price}`)
   return order
 }
 
@@ -101,7 +101,7 @@ serveOffice((api) => api.order_list, (search, session, shop) => {
 serveOffice((api) => api.order_detail, ({ id }, session, shop) => officeOrder(orderOf(id, session, shop), session))
 
 /** Steps are taken in their order and once; whoever comes late or again is told. */
-export function must(holds: boolean, why = '订单状态已变化，请刷新后再试') {
+export function must(holds: boolean, why = '订单状态已变化，请核对') {
   if (!holds) refuse(why)
 }
 

@@ -16,7 +16,7 @@ export const requestsIn = (shop: number, session: Session) =>
 /** A request to a shop; another shop's is none. Who decides on it tells what was `seen` of it. */
 export function requestOf(id: string, session: Session, shop: number, seen?: string): Case {
   const found = requestsIn(shop, session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
-  checkSeen(seen, officeRefund(found), (now) => `售后刚刚有变化：${now.status_text}`)
+  checkSeen(seen, officeRefund(found), (now) => `售后刚刚变为${now.status_text}`)
   return found
 }
 
@@ -88,12 +88,12 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
   const { order, one } = found
   if (code === '0') {
     if (!reason.trim()) refuse('请输入拒绝理由')
-    must(one.status === ASKED || isGoingOn(one), '售后状态已变化，请刷新后再试')
+    must(one.status === ASKED || isGoingOn(one), '售后状态已变化，请核对')
     // What has come back lies on the shelf; only the money is left to be settled.
     if (one.type === 1 && one.is_confirm) refuse('已经收到退回的商品，不能取消售后')
     return move(found, { status: REFUSED, merchant_remark: reason.trim() })
   }
-  must(one.status === ASKED, '售后状态已变化，请刷新后再试')
+  must(one.status === ASKED, '售后状态已变化，请核对')
   const comesBack = one.type !== 3
   must(Number(code) === (comesBack ? (needsParcel(order) ? 1 : 4) : 3), '请按售后类型处理')
   const to = code === '1' ? (returnAddresses(session, shop).find((one) => one.id === Number(address_id)) ?? refuse('请选择退货地址')) : undefined
@@ -107,13 +107,13 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
 
 serveOffice((api) => api.refund_receive, ({ id, seen }, session, shop) => {
   const found = requestOf(id, session, shop, seen)
-  must(awaitsReceipt(found.one) && found.one.type === 1, '售后状态已变化，请刷新后再试')
+  must(awaitsReceipt(found.one) && found.one.type === 1, '售后状态已变化，请核对')
   receive(found, session)
 })
 
 serveOffice((api) => api.refund_pay, ({ id, seen, price }, session, shop) => {
   const found = requestOf(id, session, shop, seen)
-  must(awaitsMoney(found.one), '售后状态已变化，请刷新后再试')
+  must(awaitsMoney(found.one), '售后状态已变化，请核对')
   const cents = readAmount(price)
   const most = toCents(found.one.refund_price)
   if (cents > most) refuse(`退款金额不能超过￥${found.one.refund_price}`)

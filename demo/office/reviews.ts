@@ -1,19 +1,33 @@
-import { $api } from '@/core/backend/api'
-import type { ReviewKind, ReviewMessage } from '@/core/records/office-people'
+import { $api, type Route } from '@/core/backend/api'
+import type { CommunityReview, RegionReview, ReviewKind, ReviewMessage, ShopReview } from '@/core/records/office-people'
 import { people } from '../account/users'
 import { pageOf, refuse, type Session } from '../frame'
+import { checkSeen } from '../seen'
 import { serveOwner, takeOnce } from './office'
 
+/** The applications as the owner reads them. */
+interface Applications extends Record<ReviewKind, object> {
+  mch: ShopReview
+  region: RegionReview
+  community: CommunityReview
+}
+
 /** How the mall decides on one kind of applications. They are known by who has made them. */
-interface Reviewed {
+interface Reviewed<Application = object> {
   waiting: (session: Session) => Pick<ReviewMessage, 'id' | 'name' | 'created_at'>[]
+  /** One of them; who has no application that waits is refused. */
+  detail: (userId: number, session: Session) => Application
   agree: (userId: number, session: Session, terms: { transfer_rate?: string }) => void
   refuse: (userId: number, reason: string, session: Session) => void
 }
 
 const kinds = new Map<ReviewKind, Reviewed>()
 /** Puts a kind of applications before the owner. */
-export const reviewed = (kind: ReviewKind, how: Reviewed) => void kinds.set(kind, how)
+export function reviewed<Kind extends ReviewKind>(kind: Kind, how: Reviewed<Applications[Kind]>) {
+  kinds.set(kind, how)
+  const read = $api.app_admin[`${kind}_review`] as Route<{ id: number | string }, Applications[Kind]>
+  serveOwner(read, ({ id }, session) => how.detail(Number(id), session))
+}
 
 export const waitingReviews = (session: Session): ReviewMessage[] =>
   [...kinds]
@@ -25,10 +39,18 @@ export function applicant(userId: number, session: Session) {
   return { avatar, nickname }
 }
 
-const kindOf = (type: string) => kinds.get(type as ReviewKind) ?? refuse('没有这种申请')
+type Decision = Record<'type' | 'id', string> & { token?: string; seen?: string }
+/** Decides on an application as it was read: somebody who was refused meanwhile may have asked for something else. */
+function decide({ type, id, token, seen }: Decision, session: Session, act: (how: Reviewed) => void) {
+  const how = kinds.get(type as ReviewKind) ?? refuse('没有这种申请')
+  takeOnce(token, session, () => {
+    checkSeen(seen, how.detail(Number(id), session), () => '申请刚刚有变动，请核对')
+    act(how)
+  })
+}
 
 serveOwner($api.app_admin.review_list, ({ page }, session) => pageOf(waitingReviews(session), page))
-serveOwner($api.app_admin.review_agree, ({ type, id, token, ...terms }, session) =>
-  takeOnce(token, session, () => kindOf(type).agree(Number(id), session, terms)))
-serveOwner($api.app_admin.review_refuse, ({ type, id, token, reason }, session) =>
-  takeOnce(token, session, () => kindOf(type).refuse(Number(id), reason, session)))
+serveOwner($api.app_admin.review_agree, (one, session) =>
+  decide(one, session, ({ agree }) => agree(Number(one.id), session, one)))
+serveOwner($api.app_admin.review_refuse, (one, session) =>
+  decide(one, session, (how) => how.refuse(Number(one.id), one.reason, session)))

@@ -53,7 +53,7 @@ function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderEx
 function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
   const found = requestOf(form.id, session, shop)
   const { one, order } = found
-  must(one.status === 2 && one.type === 2 && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请刷新后再试')
+  must(one.status === 2 && one.type === 2 && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请核对')
   const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, { ...order, send_type: 0 })
   receive(found, session, {
     merchant_express: express, merchant_express_no: express_no, merchant_express_content: express_content, merchant_remark,
@@ -65,15 +65,19 @@ serveOffice((api) => api.send, (form, session, shop) => {
   const order = orderOf(form.id, session, shop)
   const parcel = parcelOf(form, order)
   if (Number(form.express_id)) {
-    must(order.detailExpress.some(({ id }) => id === Number(form.express_id)) && !order.is_confirm && !order.cancel_status)
-    return change(order, { detailExpress: order.detailExpress.map((one) => (one.id === Number(form.express_id) ? { ...one, ...parcel } : one)) })
+    const sent = order.detailExpress.find(({ id }) => id === Number(form.express_id)) ?? refuse('没有找到这个包裹')
+    must(!order.is_confirm && !order.cancel_status)
+    checkSeen(form.seen, sent, (now) => `物流刚刚改为${now.city_name || now.express_content || `${now.express} ${now.express_no}`}`, parcel)
+    // Nothing of the former way holds for the new one.
+    const { id, created_at, send_type } = sent
+    return change(order, { detailExpress: order.detailExpress.map((one) => (one === sent ? { id, created_at, send_type, ...parcel } : one)) })
   }
   must(isReady(order) && !order.is_send && !order.cancel_status)
   if (order.sign === 'weekly_buy') return sendIssue(order, parcel, form.week_number)
   const open = unsent(order)
   const asked: number[] = form.detail_ids ? JSON.parse(form.detail_ids) : open.map(({ id }) => id)
   const lines = open.filter(({ id }) => asked.includes(id))
-  must(lines.length > 0 && lines.length === asked.length, '有商品已经发出，请刷新后再试')
+  must(lines.length > 0 && lines.length === asked.length, '有商品已经发出，请核对')
   send(order, lines, parcel)
 })
 
@@ -120,7 +124,7 @@ serveOffice((api) => api.receiver, ({ id }, session, shop) => readReceiver(order
 serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, session, shop) => {
   const order = orderOf(id, session, shop)
   const place = { province_id: Number(form.province_id), city_id: Number(form.city_id), district_id: Number(form.district_id) }
-  checkSeen(seen, readReceiver(order), () => '收货信息刚刚被修改过，请核对', form)
+  checkSeen(seen, readReceiver(order), () => '收货信息刚刚被修改过', form)
   must(officeOrder(order, session).action_status.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')

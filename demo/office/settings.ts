@@ -24,7 +24,7 @@ function settings(session: Session): MallSettings {
 }
 serveOwner($api.app_admin.setting, (_, session) => settings(session))
 
-const CHANGED = '设置刚刚有变动，请核对后再保存'
+const CHANGED = '设置刚刚有变动，请核对'
 
 serveOwner($api.app_admin.setting_save, ({ form, seen }, session) => {
   const sent = JSON.parse(form) as MallSettings

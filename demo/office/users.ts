@@ -89,7 +89,7 @@ serveOwner($api.app_admin.user_recharge, ({ id, seen, type, is_add, num, remark,
   const user = userOf(id, session)
   takeOnce(token, session, () => {
     const isMoney = type === '1'
-    checkSeen(seen, userRow(user, session), (now) => (isMoney ? `余额刚刚变为￥${now.balance}，请核对` : `积分刚刚变为${now.integral}，请核对`))
+    checkSeen(seen, userRow(user, session), (now) => (isMoney ? `余额刚刚变为￥${now.balance}` : `积分刚刚变为${now.integral}`))
     const isValid = isMoney ? isAmount(num) : /^\d{1,8}$/.test(num)
     const amount = isMoney ? toCents(num) : Number(num)
     if (!isValid || !amount) refuse(isMoney ? '请输入正确的金额' : '请输入正确的积分')
@@ -104,7 +104,7 @@ serveOwner($api.app_admin.user_recharge, ({ id, seen, type, is_add, num, remark,
 serveOwner($api.app_admin.user_edit, ({ id, seen, remark_name, remark, level, token }, session) => {
   const user = userOf(id, session)
   takeOnce(token, session, () => {
-    checkSeen(seen, userRow(user, session), () => '这项信息刚刚被修改过，请核对')
+    checkSeen(seen, userRow(user, session), () => '这项信息刚刚被修改过')
     const note = noteOf(user.id, session)
     if (remark_name !== undefined && [...remark_name].length > 8) refuse('备注名最多8个字符')
     notes(session).set(user.id, { remark_name: remark_name?.trim() ?? note.remark_name, remark: remark?.trim() ?? note.remark })

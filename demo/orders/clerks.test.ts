@@ -2,19 +2,39 @@ import { expect, test } from 'vitest'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import './clerks'
+import { counterCode } from './issues'
 import { addOrder } from './orders'
 
-test('money is taken and goods are handed over once, however many phones are at the counter', () => {
+function counter(store: number) {
   const session = { mall: { id: 'counter' } } as Session
   session.token = signIn(session, people(session).accounts.find(({ clerkAt }) => clerkAt.includes(1))!)
-  const { id } = addOrder(session, {
+  const order = addOrder(session, {
     user_id: 1, detail: [], goods_num: 1, total_pay_price: '9.90', total_goods_price: '9.90', total_goods_original_price: '9.90',
-    send_type: 1, store: { id: 1 } as never,
+    name: '林小满', mobile: '13800000001', send_type: 1, store: { id: store } as never,
   })
-  const ask = (route: string, token: string) => answers.get(route)!({ id: String(id), token }, session)
-  for (const [route, refusal] of [['order/clerk-affirm-pay', '请勿重复收款'], ['order/clerk', '请勿重复交付']] as const) {
+  const code = counterCode(order, undefined, session)
+  const ask = (route: string, data: object = {}) => answers.get(`order/${route}`)!({ id: String(order.id), code, ...data }, session) as any
+  return { ask, order }
+}
+
+test('money is taken and goods are handed over once, however many phones are at the counter', () => {
+  const { ask } = counter(1)
+  for (const [route, refusal] of [['clerk-affirm-pay', '请勿重复收款'], ['clerk', '请勿重复交付']] as const) {
     // The second is the first one's call again, whose answer got lost.
-    expect([ask(route, 'one'), ask(route, 'one')]).toHaveLength(2)
-    expect(() => ask(route, 'other')).toThrow(refusal)
+    expect([ask(route, { token: 'one' }), ask(route, { token: 'one' })]).toHaveLength(2)
+    expect(() => ask(route, { token: 'other' })).toThrow(refusal)
   }
+})
+
+test('a clerk takes the sum that was shown, and hands over for the buyer\'s code alone, in the own stores', () => {
+  const own = counter(1)
+  expect(() => own.ask('clerk-affirm-pay', { seen: '{"total_pay_price":"12.90"}' })).toThrow('应付金额刚刚变为￥9.90')
+  own.ask('clerk-affirm-pay', { seen: '{"total_pay_price":"9.90"}' })
+  for (const code of [undefined, '', '000000000000']) expect(() => own.ask('clerk', { code })).toThrow('核销码')
+  expect(own.ask('clerk').detail).toMatchObject({ name: '林小满', is_send: 1 })
+
+  const elsewhere = counter(3)
+  expect(elsewhere.ask('clerk-detail').detail).toMatchObject({ name: '', mobile: '', is_clerk_permission: false })
+  expect(() => elsewhere.ask('clerk-affirm-pay')).toThrow('无该门店核销权限')
+  expect(elsewhere.order.is_pay).toBe(0)
 })

@@ -3,11 +3,12 @@ import { toCents, toYuan } from '@/core/base/money'
 import type { ClerkOrder, WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
-import { dueIssue, fetched, handedOverOf, issueOf } from './issues'
+import { checkSeen } from '../seen'
+import { counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
 import { isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
-const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))
+export const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))
 
 /** The order that a clerk has scanned. */
 function scanned(id: string, clerk: Account, session: Session): BookedOrder {
@@ -23,7 +24,10 @@ const fetchedNow = (order: BookedOrder, week_number?: string) =>
   week_number && order.sign === 'weekly_buy' ? issueOf(order, week_number) : dueIssue(order)
 
 function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): ClerkOrder {
-  const told = { ...shown(order), clerk_id: handedOverOf(order, issue)?.clerk_id ?? 0, is_clerk_permission: worksAt(clerk, order) }
+  const is_clerk_permission = worksAt(clerk, order)
+  const nobody = { name: '', mobile: '', address: '', order_form: null, detail: order.detail.map((line) => ({ ...line, form_data: null })) }
+  const clerk_id = handedOverOf(order, issue)?.clerk_id ?? 0
+  const told = { ...shown(order), ...(!is_clerk_permission && nobody), clerk_id, is_clerk_permission }
   const weekly = order.plugin_data.extra?.weekly_buy
   if (!issue || !weekly) return told
   // The counter reads what one issue costs to bring, times their number.
@@ -41,20 +45,22 @@ serve($api.order.clerk_detail, ({ id, week_number }, session) => {
 /** The calls by which orders were paid at the counter. */
 const cashedBy = keep(() => new Map<number, string | undefined>())
 
-serve($api.order.clerk_affirm_pay, ({ id, token }, session) => {
+serve($api.order.clerk_affirm_pay, ({ id, seen, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
+  if (!worksAt(clerk, order)) refuse('无该门店核销权限')
   if (order.cancel_status) refuse('订单已取消，不能收款')
   // The buyer may have paid on the phone since, or to somebody else.
   if (order.is_pay && (!token || cashedBy(session).get(order.id) !== token)) refuse('订单已付款，请勿重复收款')
   if (!order.is_pay) {
+    checkSeen(seen, order, (now) => `应付金额刚刚变为￥${now.total_pay_price}`)
     payInCash(order, session)
     cashedBy(session).set(order.id, token)
   }
   return { detail: forClerk(order, clerk, dueIssue(order)) }
 })
 
-serve($api.order.clerk, ({ id, week_number, clerk_remark, token }, session) => {
+serve($api.order.clerk, ({ id, week_number, code, clerk_remark, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
   if (order.cancel_status) refuse('订单已取消，不能核销')
@@ -63,6 +69,7 @@ serve($api.order.clerk, ({ id, week_number, clerk_remark, token }, session) => {
   if (!isReady(order)) refuse('还没有成团，成团后才能提货')
   // The same call again, after a lost answer, is no second one; nobody else may hand the goods over again, nor the same clerk's other phone.
   const issue = fetchedNow(order, week_number)
+  if (code !== counterCode(order, issue, session)) refuse('请扫描顾客出示的核销码')
   const earlier = handedOverOf(order, issue)
   if (earlier && (!token || earlier.token !== token)) refuse('订单已核销，请勿重复交付')
   if (!earlier) fetched(order, issue, clerk, clerk_remark, token)

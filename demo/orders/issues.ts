@@ -3,8 +3,9 @@ import { timeText } from '@/core/base/time'
 import { today } from '@/core/forms/days'
 import type { Flag, OrderExpress, WeeklyIssue } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
+import { newCode } from '../account/cards'
 import { people, type Account } from '../account/users'
-import { refuse, type Session } from '../frame'
+import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { dayWords } from './data/rhythm'
 import { cancelOrder, change, handOver, isReady, issuesOf, type BookedOrder } from './orders'
@@ -25,7 +26,7 @@ const openOf = (order: BookedOrder) => issuesOf(order).filter(({ is_send }) => !
 
 function checkOpen(order: BookedOrder) {
   if (order.cancel_status === 2) refuse('退款申请处理中，暂时不能操作')
-  if (!isReady(order) || order.cancel_status) refuse('订单状态已变化，请刷新后再试')
+  if (!isReady(order) || order.cancel_status) refuse('订单状态已变化，请核对')
 }
 
 /** Issues that are put off follow after the last of the cycle, in their order; all others keep their first day. */
@@ -50,7 +51,7 @@ export function putOff(order: BookedOrder, week_number: number | string, is_dela
 export function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>, week_number: number | string = dueIssue(order)!.week_number) {
   const issue = issueOf(order, week_number)
   checkOpen(order)
-  if (issue.is_send) refuse('订单状态已变化，请刷新后再试')
+  if (issue.is_send) refuse('订单状态已变化，请核对')
   Object.assign(issue, {
     is_send: 1,
     is_delay: 0,
@@ -69,6 +70,15 @@ export function confirmIssue(order: BookedOrder, week_number: number | string) {
   if (issuesOf(order).every(({ is_confirm }) => is_confirm)) change(order, { is_confirm: 1 })
 }
 
+const codes = keep(() => new Map<string, string>())
+/** What the buyer shows at the counter to be handed an order, or one issue of it. Numbers of orders can be counted up. */
+export function counterCode(order: BookedOrder, issue: WeeklyIssue | undefined, session: Session): string {
+  const key = `${order.id}-${issue?.week_number}`
+  const known = codes(session)
+  if (!known.has(key)) known.set(key, newCode())
+  return known.get(key)!
+}
+
 /** Who has handed out what at the counter: the order, or one issue of it. */
 export const handedOverOf = (order: BookedOrder, issue?: WeeklyIssue) => (issue ? order.issuesHandedOver?.[issue.week_number] : order.handedOver)
 
@@ -84,7 +94,7 @@ export function fetched(order: BookedOrder, issue: WeeklyIssue | undefined, cler
 export function endEarly(order: BookedOrder, session: Session) {
   const issues = issuesOf(order)
   const open = openOf(order).length
-  if (!open || open === issues.length || order.cancel_status === 1) refuse('订单状态已变化，请刷新后再试')
+  if (!open || open === issues.length || order.cancel_status === 1) refuse('订单状态已变化，请核对')
   const partOf = (amount: unknown) => Math.floor((toCents(amount as string) * open) / issues.length)
   const back = partOf(order.total_pay_price)
   const freight = partOf(order.express_price)

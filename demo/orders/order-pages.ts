@@ -5,7 +5,7 @@ import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { reviews } from '../goods/goods'
 import { qrPicture } from '../posters/qr'
-import { dueIssue, isAtLastIssue, issueOf } from './issues'
+import { counterCode, dueIssue, isAtLastIssue, issueOf } from './issues'
 import {
   awaitsPayment, cancelOrder, change, isPaid, isReady, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder,
 } from './orders'
@@ -27,7 +27,7 @@ serve($api.order.detail, ({ id }, session) => ({ detail: shown(ownOrder(id, sess
 
 serve($api.order.pay_data, ({ id }, session) => {
   const order = ownOrder(id, session)
-  if (!awaitsPayment(order)) refuse('订单状态已变化，请刷新后再试')
+  if (!awaitsPayment(order)) refuse('订单状态已变化，请核对')
   return receiptOf([order], session)
 })
 
@@ -36,7 +36,7 @@ const step = (done: (order: BookedOrder) => boolean, may: (order: BookedOrder) =
   ({ id }: { id: string }, session: Session) => {
     const order = ownOrder(id, session)
     if (!done(order)) {
-      if (!may(order)) refuse('订单状态已变化，请刷新后再试')
+      if (!may(order)) refuse('订单状态已变化，请核对')
       take(order, session)
     }
     return { order: shown(order) }
@@ -68,7 +68,7 @@ serve($api.order.clerk_code, ({ id, week_number }, session) => {
   if (order.send_type !== 1 || !isReady(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
   const issue = week_number ? issueOf(order, week_number) : dueIssue(order)
   if (issue?.is_send) refuse('这一期已经核销')
-  const counter = `${session.host}/?#/pages/order/clerk/clerk?id=${order.id}`
+  const counter = `${session.host}/?#/pages/order/clerk/clerk?id=${order.id}&code=${counterCode(order, issue, session)}`
   return { file_path: qrPicture(issue ? `${counter}&week_number=${issue.week_number}` : counter), code: order.order_no.slice(-12) }
 })
 

@@ -30,8 +30,8 @@ export const people = {
   region_review: route<One, RegionReview>('app_admin/region-review'),
   community_review: route<One, CommunityReview>('app_admin/community-review'),
   /** A shop comes with what the mall takes of each payment, in per mille. */
-  review_agree: route<One & Once & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
-  review_refuse: route<One & Once & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
+  review_agree: route<One & Once & Seen<object> & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
+  review_refuse: route<One & Once & Seen<object> & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
 
   user_list: route<PeopleSearch, ListPage<UserRow>>('app_admin/user-list'),
   distributor_list: route<PeopleSearch, ListPage<DistributorRow>>('app_admin/distributor-list'),

@@ -6,7 +6,7 @@ import type {
   Shipment, TrackedParcel,
 } from '@/core/records/office'
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
-import type { Flag } from '@/core/records/order'
+import type { Flag, OrderExpress } from '@/core/records/order'
 import { people } from './office-people'
 import { route, type Seen } from './route'
 
@@ -20,7 +20,8 @@ type OfShop = { mch_id: number | string }
 /** The tree of categories; with an `id` one of them. */
 export const catTree = (name: string) => route<OfShop & { id?: number | string }, { list: CategoryNode[]; detail?: CategoryRecord }>(name)
 /** Reads a category by its `id`, or saves one as `form`. */
-export const catEdit = (name: string) => route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }>(name)
+export const catEdit = (name: string) =>
+  route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }>(name)
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
@@ -33,7 +34,7 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   order_answer: route<OfOrder & { agrees: Flag; reason: string }>(`${group}/order-answer`),
   order_confirm: route<OfOrder>(`${group}/order-confirm`),
   send_data: route<OfOrderOrRefund, SendData>(`${group}/send-data`),
-  send: route<Shipment>(`${group}/send`),
+  send: route<Shipment & Seen<OrderExpress>>(`${group}/send`),
   /** An electronic waybill; answers its number. */
   waybill: route<OfOrderOrRefund & { express: string }, { express_no: string }>(`${group}/waybill`),
   /** The parcels of an order or a request, or the one with a certain number. */

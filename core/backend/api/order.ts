@@ -3,7 +3,7 @@ import type { FormRecord } from '@/core/records/form'
 import type { PluginSign } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ClerkOrder, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
-import { route } from './route'
+import { route, type Seen } from './route'
 
 type One = { id: number | string }
 
@@ -54,8 +54,9 @@ export const order = {
   /** The order that a clerk has before them; others get none, and `msg` tells why. */
   clerk_detail: route<One & { week_number?: number | string }, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
   /** The buyer has paid at the counter. This and the next answer the order as it is then; `token` tells a repeated call from a second one. */
-  clerk_affirm_pay: route<One & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
-  clerk: route<One & { week_number?: number | string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
+  clerk_affirm_pay: route<One & Seen<ClerkOrder> & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
+  /** `code` is what the buyer has shown; the number of an order alone gets nobody its goods. */
+  clerk: route<One & { week_number?: number | string; code?: string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
   appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
