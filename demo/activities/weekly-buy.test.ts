@@ -9,6 +9,7 @@ import { findVariant } from '../goods/goods'
 import '../office/sending'
 import '../orders/clerks'
 import '../orders/order-pages'
+import { counterCode, issueOf } from '../orders/issues'
 import { orders } from '../orders/orders'
 import './weekly-buy'
 
@@ -75,7 +76,11 @@ test('issues that are put off follow at the end, and return to their day', () =>
 
 test('a code fetches its own issue, once', () => {
   const order = buy(1)
-  const hand = (week_number: string, token: string) => ask(CLERK, $api.order.clerk, { id: String(order.id), week_number, clerk_remark: '', token })
+  const hand = (week_number: string, token: string, of = week_number) => {
+    const code = counterCode(order, issueOf(order, of), session)
+    ask(CLERK, $api.order.clerk, { id: String(order.id), week_number, code, clerk_remark: '', token })
+  }
+  expect(() => hand('3', 'a', '2')).toThrow('核销码')
   hand('2', 'a')
   hand('2', 'a')
   expect(() => hand('2', 'b')).toThrow('请勿重复交付')

@@ -7,6 +7,7 @@ import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
+import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
@@ -149,6 +150,7 @@ export function withdraw(kind: Earnings, request: Received<CashRequest>, session
   if (isKnown) return tell('提现申请已提交')
   const fault = faultOf(kind, request, user, session)
   if (fault) refuse(fault)
+  checkPictures([request.qrcode], session, settingOf(kind, session, user))
   const cents = toCents(request.price)
   withdrawals.unshift({
     id: withdrawals.length + 1, kind, userId: user.id, request, cents, fee: feeOf(cents), at: Date.now(), state: WAITING, reason: '',

@@ -5,6 +5,7 @@ import type { FormElement, FormRecord, GoodsForm } from '@/core/records/form'
 import { member } from '../account/users'
 import { example, refuse, serve } from '../frame'
 import { findGoods } from '../goods/goods'
+import { checkAnswered } from '../mall/upload'
 import { goodsForms } from './data/goods-forms'
 import { sentBefore, submit } from './submitted'
 
@@ -25,7 +26,9 @@ serve($api.order.goods_form, ({ goods_id, form_data, token }, session) => {
   const earlier = sentBefore(session, user.id, token)
   if (earlier) return { form_id: earlier.id }
   const form = formOf(goods_id)
-  const elements = answered(form, JSON.parse(form_data))
+  const records: FormRecord[] = JSON.parse(form_data)
+  checkAnswered(records, session)
+  const elements = answered(form, records)
   const { hidden } = settle(elements, form.logic_data)
   const error = lastFailure(elements, hidden)
   if (error) refuse(error)
@@ -33,7 +36,7 @@ serve($api.order.goods_form, ({ goods_id, form_data, token }, session) => {
     user_id: user.id,
     form_list_name: form.name,
     goods_id: findGoods(goods_id, session).id,
-    form_data: JSON.parse(form_data),
+    form_data: records,
     token,
     state: 'open',
   })

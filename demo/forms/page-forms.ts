@@ -9,6 +9,7 @@ import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
 import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
+import { checkAnswered } from '../mall/upload'
 import { pageForms, type PageForm } from './data/page-forms'
 import { sentBefore, submit, submittedForms, type Submitted } from './submitted'
 
@@ -95,6 +96,7 @@ serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) 
   const { time_status, time_at } = buttonOf(form)
   if (Number(time_status) && timeOf(time_at) < Date.now()) refuse('活动已结束')
   const records: FormRecord[] = JSON.parse(form_data)
+  checkAnswered(records, session)
   const error = endingFailure(form.list.map((element) => ({
     ...element,
     value: records.find(({ key, label }) => key === element.id && label === element.data.title)?.value ?? undefined,

@@ -56,7 +56,7 @@ test('an order\'s form is read by its buyer, by the shop that sells and by clerk
   enter(clerk)
   const ways = [read($api.diy.detail), read($api.diy.detail, 'clerk'), read($api.mch.form_detail)]
   for (const way of ways) expect(way).toThrow('没有找到')
-  Object.assign(order, { mch_id: 1, send_type: 1 })
+  Object.assign(order, { mch_id: 1, send_type: 1, store: { id: 1 } })
   expect(ways[0]).toThrow('没有找到')
   for (const way of ways.slice(1)) expect(way()).toBeTruthy()
 })

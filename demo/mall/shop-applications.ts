@@ -12,6 +12,7 @@ import { applicant, reviewed } from '../office/reviews'
 import { picture } from '../pictures'
 import { aroundTheClock, trades } from './data/shops'
 import { shops } from './shops'
+import { checkAnswered } from './upload'
 
 type Region = 'province_id' | 'city_id' | 'district_id'
 interface Application extends Omit<MerchantApplication, Region>, Record<Region, number> {
@@ -74,6 +75,7 @@ serve($api.mch.apply, (sent, session) => {
   regionText({ province_id, city_id, district_id })
   if (isNameTaken(text('username'), session, { userId: user.id })) refuse('这个账号已经有人使用')
   const form_data = JSON.parse(sent.form_data || '[]') as FormAnswer[]
+  checkAnswered(form_data, session, known?.form_data)
   const unanswered = questions.find(({ label, is_required }) => is_required && !form_data.some((one) => one.label === label && one.value))
   if (unanswered) refuse(`请填写${unanswered.label}`)
   applications(session).set(user.id, {

@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { refuse, serve } from '../frame'
+import { refuse, serve, type Session } from '../frame'
 import { paint } from '../media'
 
 interface Kept {
@@ -31,9 +31,28 @@ serve($api.upload.file, (data, { files: sent, host }) => {
   return store({ type, bytes: Buffer.from(text, 'base64') }, host)
 })
 
+const isUploaded = (address: unknown, host: string, type: string) =>
+  String(address).startsWith(`${host}/demo-upload/`) && files.get(String(address).split('/').at(-1)!)?.type.startsWith(type) === true
+
 /** Whether an address is that of a picture which was uploaded here. */
-export const isUploadedPicture = (address: string, host: string) =>
-  address.startsWith(`${host}/demo-upload/`) && files.get(address.split('/').at(-1)!)?.type.startsWith('image/') === true
+export const isUploadedPicture = (address: unknown, host: string) => isUploaded(address, host, 'image/')
+
+/**
+ * Refuses pictures that somebody sends from another host: the phones of all who look at them would call it. What stands
+ * in `known` was handed out by the mall itself.
+ */
+export function checkPictures(addresses: unknown[], { host }: Session, known: unknown = '', isFine = isUploadedPicture) {
+  const given = JSON.stringify(known)
+  const isForeign = (address: unknown) => !isFine(address, host) && !given.includes(JSON.stringify(address))
+  if (addresses.filter(Boolean).some(isForeign)) refuse('图片或视频无效，请重新上传')
+}
+
+/** The same for the answers of a form. */
+export function checkAnswered(answers: { key: string; value?: unknown }[], session: Session, known?: unknown) {
+  const sent = (...keys: string[]) => answers.flatMap(({ key, value }) => (keys.includes(key) ? value : []))
+  checkPictures(sent('img_upload', 'uimage'), session, known)
+  checkPictures(sent('uvideo'), session, known, (address, host) => isUploaded(address, host, 'video/'))
+}
 
 paint((url, response) => {
   const file = files.get(url.pathname.replace('/demo-upload/', ''))

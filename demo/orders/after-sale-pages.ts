@@ -7,6 +7,7 @@ import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { putBack } from '../goods/goods'
+import { checkPictures } from '../mall/upload'
 import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
@@ -96,6 +97,8 @@ serve($api.refund.apply, (data, session) => {
   if (!refund_data.cause) refuse('请选择原因')
   if (type !== 2 && !refund_data.goods_status) refuse('请选择货物状态')
   if (!/^[\d-]{7,15}$/.test(data.mobile)) refuse('请填写联系电话')
+  const pic_list: string[] = JSON.parse(data.pic_list)
+  checkPictures(pic_list, session)
   const all = casesOf(orders(session))
   const one = newRequest({
     id: 1 + Math.max(0, ...all.map(({ one }) => one.id)),
@@ -105,7 +108,7 @@ serve($api.refund.apply, (data, session) => {
     refund_data,
     remark: data.remark.trim(),
     mobile: data.mobile,
-    pic_list: JSON.parse(data.pic_list),
+    pic_list,
   })
   order.after_sales.push(one)
   change(order, {})

@@ -14,6 +14,7 @@ import { example, keep, refuse, serve, type Received, type Session } from '../fr
 import { goodsPage, sell } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
 import { statusOf } from '../mall/shops'
+import { checkAnswered } from '../mall/upload'
 import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
 import { goodsForms, shopForms } from './data/forms'
@@ -99,7 +100,8 @@ const shown = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
   custom_currency: currencyTexts(linesOf(bill)),
 })
 
-function checkAnswers(fields: FormField[], answers: FormAnswer[] = []) {
+function checkAnswers(fields: FormField[], answers: FormAnswer[] = [], session: Session) {
+  checkAnswered(answers, session)
   for (const { label, is_required } of fields) {
     if (is_required && !answers.find((answer) => answer.label === label)?.value?.length) refuse(`请填写${label}`)
   }
@@ -110,10 +112,10 @@ function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
   for (const { entry, lines } of bill.shops) {
     const id = Number(entry.mch_id)
     if (statusOf(id, session).is_open === 2) refuse(`${shopName(id, session)}已经打烊`)
-    checkAnswers(shopForms[id]?.value ?? [], entry.order_form)
+    checkAnswers(shopForms[id]?.value ?? [], entry.order_form, session)
     for (const line of lines) {
       const own = formOf(line)
-      if (own) checkAnswers(own.value, entry.goods_form?.[own.id])
+      if (own) checkAnswers(own.value, entry.goods_form?.[own.id], session)
     }
   }
   if ([0, 2].includes(bill.sendType) && !bill.address) refuse('请选择收货地址')

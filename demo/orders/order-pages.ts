@@ -4,6 +4,7 @@ import type { OrderReview } from '@/core/records/order'
 import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { reviews } from '../goods/goods'
+import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { counterCode, dueIssue, isAtLastIssue, issueOf } from './issues'
 import {
@@ -82,6 +83,7 @@ serve($api.order.appraise, ({ id, comments }, session) => {
   const written = JSON.parse(comments) as OrderReview[]
   const lines = order.detail.map((line) => ({ line, said: written.find((one) => one.id === line.id) ?? refuse('请评价每件商品') }))
   if (lines.some(({ said }) => ![1, 2, 3].includes(said.score))) refuse('请选择评价等级')
+  checkPictures(lines.flatMap(({ said }) => said.pic_url), session)
   for (const [at, { line, said }] of lines.entries()) {
     const all = reviews(session)
     const goodsId = order.taken[at]!.goods_id

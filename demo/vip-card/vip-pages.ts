@@ -12,6 +12,7 @@ import { member, people, visitor } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
 import { card, shelves } from '../goods/goods'
 import { categories } from '../goods/data/categories'
+import { checkAnswered } from '../mall/upload'
 import { placeOnce } from '../orders/checkout'
 import { addOrder, change, whenPaid } from '../orders/orders'
 import { picture } from '../pictures'
@@ -87,6 +88,7 @@ serve($api.vip_card.submit, ({ id, price, order_form, token }, session) => {
   return placeOnce({ token, form_data: `${id} ${order_form}` }, session, () => {
     if (price !== sub.price) refuse('价格有变动，请确认后重新提交')
     const answers = JSON.parse(order_form || '[]')
+    checkAnswered(answers, session)
     for (const [at, { label, is_required }] of vipSetting.order_form!.entries()) if (is_required && !answers[at]?.value) refuse(`请填写${label}`)
     const name = `${vipSetting.name} ${sub.name}`
     const sum = { total_price: sub.price, total_original_price: sub.price }
