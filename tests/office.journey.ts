@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, topPage, visit, type Visit } from './mall'
+import { alongside, ask, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const dialogOf = ({ page }: Visit) => topPage(page).getByRole('dialog')
@@ -100,6 +100,31 @@ test('the owner changes a price and sends in two parcels, a merchant sends the r
   for (const express_no of ['SG2600600001', 'SG2600600002']) await topPage(shopper.page).getByText(express_no).waitFor()
   expect([...owner.faults, ...merchant.faults, ...shopper.faults]).toEqual([])
 }, 120_000)
+
+test('two colleagues with one order: what the first has done shows before the second does anything', async () => {
+  const owner = await visit()
+  await owner.signIn('13800000002')
+  await owner.open('/pages/app_admin/order/order')
+  const row = topPage(owner.page).locator('article', { hasText: '待付款' })
+  await row.getByRole('button', { name: '修改价格' }).click()
+  await ask(owner, 'app_admin', 'order-price', { id: 1024, price: '99', express_price: '0' })
+  await confirm(owner)
+  await owner.page.getByText('没有生效：订单刚刚变为待付款，￥99.00').waitFor()
+  await row.getByText('合计 ￥99.00').waitFor()
+  await dialogOf(owner).waitFor({ state: 'detached' })
+
+  // Of a parcel that a colleague has begun, the rest goes out with what was typed.
+  await owner.open('/pages/app_admin/send/send?id=1020&status=1')
+  const [first, second] = ['云朵缓震跑鞋', '重磅纯棉圆领短袖'].map((name) => topPage(owner.page).getByRole('checkbox', { name }))
+  const id = (await ask(owner, 'app_admin', 'send-data', { id: 1020, status: 1 })).lines[0].id
+  await first!.waitFor()
+  await ask(owner, 'app_admin', 'send', { id: 1020, status: 1, is_express: 1, express: '拾光速运', express_no: 'SG2600700001', detail_ids: [id] })
+  await sendParcel(owner, 'SG2600700002')
+  await expect.poll(() => first!.isDisabled()).toBe(true)
+  expect([await second!.isChecked(), await topPage(owner.page).getByLabel('快递单号').inputValue()]).toEqual([true, 'SG2600700002'])
+  await topPage(owner.page).getByRole('button', { name: '确认发货' }).click()
+  await owner.page.getByText('发货成功').waitFor()
+}, 60_000)
 
 test('after-sale requests are agreed to, paid back once although an answer was lost, and exchanged', async () => {
   const shopper = await visit()

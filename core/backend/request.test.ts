@@ -68,6 +68,18 @@ test('what was asked for early is taken once, and only in the name in which it w
   expect(await calls('mine')).toBe(3)
 })
 
+test('whoever is refused in the owner\'s back office is looked up again', async () => {
+  const orders = route('app_admin/order-list')
+  const person = (is_admin: number) => ({ code: 0, data: { identity: { is_admin }, options: { user_id: 2 } } })
+  $user.loginByToken('owner')
+  answer(person(1))
+  await useUser().loadInfo()
+  answer({ code: 1, msg: '只有商城管理员可以使用后台' })
+  answer(person(0))
+  await $request({ url: orders })
+  await vi.waitFor(() => expect(useUser().info?.identity.is_admin).toBe(0))
+})
+
 test('an address outside the mall\'s back end gets no request, so no token', async () => {
   await expect($request({ url: 'https://evil.example/?r=goods/detail' as typeof detail })).rejects.toThrow()
   expect(fetch).not.toHaveBeenCalled()

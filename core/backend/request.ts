@@ -6,7 +6,7 @@ import { isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
-import { isMerchantRoute, routeText, type Route } from './api/route'
+import { isMerchantRoute, isOwnerRoute, routeText, type Route } from './api/route'
 import { upload } from './api/upload'
 import { headersOf, send, type RawReply } from './call'
 import { formIds } from './form-ids'
@@ -79,7 +79,10 @@ export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<En
   } catch (error) {
     throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, telling)
   }
-  return readReply<Reply>(reply, url, caller, telling)
+  const envelope = readReply<Reply>(reply, url, caller, telling)
+  // The right may have been taken away. The owner's pages close by themselves once that is known.
+  if (envelope.code && isOwnerRoute(routeText(url))) void useUser().refresh().catch(() => {})
+  return envelope
 }
 
 /** Only in a list does an empty place follow a bracket or a comma. */

@@ -26,3 +26,6 @@ export const routeText = (url: string) => /[?&]r=([^&#]*)/.exec(url)?.[1] ?? ''
 
 /** Whether a call is for a merchant: by its name, so that the request layer needs no list of such routes. */
 export const isMerchantRoute = (text: string) => text.startsWith('mch/')
+
+/** Whether only the mall's administrators may make a call. */
+export const isOwnerRoute = (text: string) => text.startsWith('app_admin/')
