@@ -99,7 +99,7 @@ test('a clerk scans only the mall\'s own codes, and hands over what stands in th
   await scan(`${inject('address')}?#/pages/order/clerk/clerk?id=1021`)
   // Anybody can draw a code with the number of a neighbour's order.
   await top.getByRole('button', { name: '核销订单' }).click()
-  await clerk.page.getByText('请扫描顾客出示的核销码').waitFor()
+  await clerk.told('请扫描顾客出示的核销码')
   await clerk.open('/plugins/clerk/order/order?status=1')
   await top.locator('article', { hasText: '珐琅小茶壶' }).getByRole('button', { name: '核销' }).click()
   await top.getByRole('button', { name: '核销订单' }).click()

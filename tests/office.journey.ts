@@ -109,7 +109,7 @@ test('two colleagues with one order: what the first has done shows before the se
   await row.getByRole('button', { name: '修改价格' }).click()
   await ask(owner, 'app_admin', 'order-price', { id: 1024, price: '99', express_price: '0' })
   await confirm(owner)
-  await owner.page.getByText('没有生效：订单刚刚变为待付款，￥99.00').waitFor()
+  await owner.told('没有生效：订单刚刚变为待付款，￥99.00')
   await row.getByText('合计 ￥99.00').waitFor()
   await dialogOf(owner).waitFor({ state: 'detached' })
 
@@ -123,7 +123,7 @@ test('two colleagues with one order: what the first has done shows before the se
   await expect.poll(() => first!.isDisabled()).toBe(true)
   expect([await second!.isChecked(), await topPage(owner.page).getByLabel('快递单号').inputValue()]).toEqual([true, 'SG2600700002'])
   await topPage(owner.page).getByRole('button', { name: '确认发货' }).click()
-  await owner.page.getByText('发货成功').waitFor()
+  await owner.told('发货成功')
 }, 60_000)
 
 test('after-sale requests are agreed to, paid back once although an answer was lost, and exchanged', async () => {
