@@ -93,12 +93,11 @@ test('a decision that rests on an older picture of a record is refused with the 
   expect(ask('owner', 'app_admin/refund-answer', { ...waiting, code: '0', reason: '不同意' })).toBe('1 没有生效：售后刚刚变为待寄回商品')
 
   const unpaid = { id: '1024', seen: '{"is_pay":0,"total_pay_price":"135.90"}' }
-  ask('owner', 'app_admin/order-price', { ...unpaid, price: '99', express_price: '0' })
+  // The second finds what it wants there already: the answer to the first got lost.
+  for (const _ of [1, 2]) expect(ask('owner', 'app_admin/order-price', { ...unpaid, price: '99', express_price: '0' })).toBeUndefined()
   expect(ask('owner', 'app_admin/order-price', { ...unpaid, price: '135.9', express_price: '0' })).toBe('1 没有生效：订单刚刚变为待付款，￥99.00')
   expect(ask('owner', 'app_admin/order-cancel', unpaid)).toContain('￥99.00')
   expect(orderOf(1024)).toMatchObject({ total_pay_price: '99.00', cancel_status: 0 })
-  // What is wanted stands there already: the answer to the first try got lost.
-  for (const _ of [1, 2]) expect(ask('owner', 'app_admin/order-remark', { id: '1024', seen: '{"seller_remark":""}', remark: '急' })).toBeUndefined()
 })
 
 test('an issue that is fetched at the counter does not take the next one with it', () => {

@@ -15,10 +15,13 @@ import { checkSeen } from '../seen'
 import { serveOffice, serveOwner } from './office'
 import { isListed } from './periods'
 
+const checkOrder = (order: BookedOrder, session: Session, seen?: string, wanted?: Partial<OfficeOrder>) =>
+  checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚变为${now.status_text}，￥${now.total_pay_price}`, wanted)
+
 /** An order of a shop; another shop's is none. Who changes it tells what was `seen` of it. */
 export function orderOf(id: number | string, session: Session, shop: number, seen?: string): BookedOrder {
   const order = ordersIn(shop, session).find((one) => one.id === Number(id)) ?? refuse('订单不存在')
-  checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚变为${now.status_text}，￥${now.total_pay_price}`)
+  checkOrder(order, session, seen)
   return order
 }
 
@@ -109,16 +112,14 @@ export function must(holds: boolean, why = '订单状态已变化，请核对') 
 export const readAmount = (text: string | undefined) => (/^\d{1,8}(\.\d{1,2})?$/.test(text ?? '') ? toCents(text) : refuse('请输入正确的金额'))
 
 serveOffice((api) => api.order_price, ({ id, seen, price, express_price }, session, shop) => {
-  const order = orderOf(id, session, shop, seen)
-  must(isOpen(order) && !order.is_pay && !order.is_send)
+  const order = orderOf(id, session, shop)
   const before = toCents(order.total_pay_price) - toCents(order.express_price)
   const now = order.sign === 'gift' ? before : readAmount(price)
   const express = readAmount(express_price)
-  change(order, {
-    back_price: toYuan(toCents(order.back_price) + before - now),
-    express_price: toYuan(express),
-    total_pay_price: toYuan(now + express),
-  })
+  const wanted = { express_price: toYuan(express), total_pay_price: toYuan(now + express) }
+  checkOrder(order, session, seen, wanted)
+  must(isOpen(order) && !order.is_pay && !order.is_send)
+  change(order, { ...wanted, back_price: toYuan(toCents(order.back_price) + before - now) })
 })
 
 serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
