@@ -74,6 +74,18 @@ export function keep<T>(make: (mall: Mall) => T): (at: { mall: Mall }) => T {
   }
 }
 
+/** What came of the calls that must happen once, by their tokens. */
+const done = keep(() => new Map<string, unknown>())
+
+/** Does what a call asks for, and answers what came of it. The same call again, after a lost answer, finds that. */
+export function takeOnce<Outcome>(token: string | undefined, session: Session, act: () => Outcome): Outcome {
+  const known = done(session)
+  if (token && known.has(token)) return known.get(token) as Outcome
+  const outcome = act()
+  if (token) known.set(token, outcome)
+  return outcome
+}
+
 /** Now, as exact as moments are written. Whoever counts down to one that began here finds it over at zero. */
 export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000
 

@@ -1,7 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { $request } from '@/core/backend/request'
 import { addPictures } from '@/core/backend/upload'
-import { newToken } from '@/core/base/token'
 import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
@@ -9,6 +7,7 @@ import { onLoad, usePage } from '@/core/screens/page'
 import { asksToSignIn } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
+import { useSending } from '@/core/use/sending'
 import type { CashKind } from './kinds'
 import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
 
@@ -29,8 +28,7 @@ export function useCash(kind: CashKind, { money, isTyped = false, tell }: Option
   const available = computed(() => terms.data?.money ?? money ?? 0)
   const form = reactive<CashForm>({ money: '', method: '', input: 'text', name: '', mobile: '', bank_name: '', qrcode: '' })
 
-  /** The last try whose answer did not come, and what it asked for. */
-  let unanswered: { token: string; of: string } | undefined
+  const send = useSending({ keptAs: kind.records, quiet: true, mask: false })
   /** The money is on its way: the form stays shut until the records page has taken its place. */
   const isOver = ref(false)
 
@@ -39,14 +37,10 @@ export function useCash(kind: CashKind, { money, isTyped = false, tell }: Option
     if (!form.method) return void tell('请选择提现方式', false)
     await $subscribe(terms.data?.templates)
     const request = requestOf(form)
-    const of = JSON.stringify(request)
-    if (unanswered?.of !== of) unanswered = { token: newToken(), of }
-    const data = { ...(kind.encode?.(request) ?? request), token: unanswered.token }
-    const reply = await $request({ url: kind.submit, method: 'post', data, quiet: true }).catch((reason) => {
+    const reply = await send(kind.submit, kind.encode?.(request) ?? request).catch((reason) => {
       if (reason instanceof Error || asksToSignIn()) throw reason
     })
     if (!reply) return void tell('网络不通，请再试一次；同一笔申请不会重复提交', false)
-    unanswered = undefined
     isOver.value = reply.code === 0
     await tell(reply.msg, isOver.value)
     if (isOver.value) page.replace(kind.records)

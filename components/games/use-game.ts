@@ -1,14 +1,13 @@
 import { computed, reactive } from 'vue'
 import { $api } from '@/core/backend/api'
-import { fetchData, $request } from '@/core/backend/request'
-import { $storage } from '@/core/base/storage'
-import { newToken } from '@/core/base/token'
+import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { GameDraw, GameSign } from '@/core/records/games'
 import { onShow } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
+import { unanswered, useSending } from '@/core/use/sending'
 
 function refuse(title: string): never {
   $tips.showToast({ title, duration: 2500 })
@@ -24,16 +23,13 @@ export function useGame(sign: GameSign) {
 
   const chances = computed(() => (record.data ? record.data.oppty + record.data.free_oppty : 0))
 
-  const KEY = `DRAW_${sign}`
+  const keptAs = `draw-${sign}`
+  const send = useSending({ keptAs, mask: false })
   /** A draw whose answer was lost is asked for again, also after a reload, and brings the same prize. */
   async function draw(): Promise<GameDraw> {
-    const lost = $storage.getStorageSync<string>(KEY)
     // The lost draw may have been the last one.
-    if (!lost && !chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
-    const token = lost || newToken()
-    $storage.setStorageSync(KEY, token)
-    const { code, msg, data } = await $request({ url: routes.draw, method: 'post', data: { token } })
-    $storage.removeStorageSync(KEY)
+    if (!unanswered(keptAs) && !chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
+    const { code, msg, data } = await send(routes.draw, {})
     if (code === 0) return data
     // The chances may have gone on another phone.
     void record.run()

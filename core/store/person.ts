@@ -17,6 +17,9 @@ export const SEARCHED = 'SEARCHED'
 let here: number | undefined
 let merchantHere: string | undefined
 
+/** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
+export const personHere = () => here ?? ($storage.getStorageSync<number>(PERSON) || 0)
+
 function forgetStored() {
   $storage.removeStorageSync(PERSON)
   $storage.removeStorageSync(SEARCHED)

@@ -1,25 +1,64 @@
 import type { Route } from '@/core/backend/api'
 import { $request, type Envelope } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
+import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
+import { personHere } from '@/core/store/person'
 import { asksToSignIn } from '@/core/store/sign-in'
+
+interface Options {
+  /**
+   * What is sent happens once for each person, also when the page is loaded anew before the answer has come: the phone
+   * keeps its token under this name. Until then, whatever else is sent under the name carries the same token.
+   */
+  keptAs?: string
+  /** The caller tells of a lost answer itself. */
+  quiet?: boolean
+  /** Nothing else can be tapped meanwhile; games show in their own way that they are under way. */
+  mask?: boolean
+}
+
+/** By then everybody has looked what has become of it, and what is sent is something new. */
+const DAY = 86400_000
+const keyOf = (name: string) => `SENT_${name}_${personHere()}`
+
+/** The token of what was sent under a name and never answered. */
+export function unanswered(name: string): string | undefined {
+  const kept = $storage.getStorageSync<{ token: string; at: number }>(keyOf(name))
+  return kept && Date.now() - kept.at < DAY ? kept.token : undefined
+}
+
+/** Whoever has seen the records knows whether it arrived; what is sent from now on is something new. */
+export const forgetSent = (name: string) => $storage.removeStorageSync(keyOf(name))
+
+function tokenKept(name: string): string {
+  const token = unanswered(name) ?? newToken()
+  $storage.setStorageSync(keyOf(name), { token, at: Date.now() })
+  return token
+}
 
 /**
  * Sends what somebody has filled in. When the line is cut, it must stay, so nobody is offered a fresh page. The same
  * data carry the same token however often they are sent, so that the back end takes them once.
  */
-export function useSending() {
+export function useSending({ keptAs, quiet, mask = true }: Options = {}) {
   let last = { text: '', token: '' }
+  function tokenFor(text: string) {
+    if (last.text !== text) last = { text, token: newToken() }
+    return last.token
+  }
   return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
-    const text = JSON.stringify(data)
-    if (last.text !== text) last = { text, token: `${Date.now()}${Math.random()}`.replace(/\D/g, '') }
-    $tips.showLoading({ mask: true })
+    const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data]))
+    if (mask) $tips.showLoading({ mask })
     try {
-      return await $request({ url, method: 'post', data: { ...data, token: last.token }, quiet: true })
+      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet: true })
+      if (keptAs) forgetSent(keptAs)
+      return reply
     } catch (reason) {
-      if (!(reason instanceof Error) && !asksToSignIn()) $tips.showToast('网络不通，请重试')
+      if (!quiet && !(reason instanceof Error) && !asksToSignIn()) $tips.showToast('网络不通，请重试')
       throw reason
     } finally {
-      $tips.hideLoading()
+      if (mask) $tips.hideLoading()
     }
   }
 }

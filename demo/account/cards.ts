@@ -14,8 +14,8 @@ export interface HeldCard extends Holding {
   card: Card
   from: number
   until: number
-  /** What clerks have written off, the latest last; `token` is the call's by which it was done. */
-  uses: { at: number; use_number: number; store_id: number; clerk_id: number; token?: string }[]
+  /** What clerks have written off, the latest last. */
+  uses: { at: number; use_number: number; store_id: number; clerk_id: number }[]
   /** What the holder shows at the counter; whoever gets the card next has another. */
   code: string
 }

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { ClerkCard } from '@/core/records/card'
-import { example, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { example, pageOf, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { qrPicture } from '../posters/qr'
 import { heldCards, ownCard, statusFor, usedOf, usesFor, type HeldCard } from './cards'
@@ -55,16 +55,15 @@ serve($api.card.clerk, (asked, session) => {
   const store_id = storeOf(held, user) ?? refuse('无该门店核销权限')
   if (!(asked as { code?: string }).code) refuse('请扫描顾客出示的核销码')
   const use_number = Number(asked.use_number)
-  const done = usedOf(held.uses)
-  const answer = (left: number) => tell(`核销成功，本次核销${use_number}次，剩余${left}次`, forClerk(held, user, session))
-  // The same call again: its first answer got lost.
-  if (asked.token && held.uses.at(-1)?.token === asked.token) return answer(held.card.number - done)
-  if (done !== Number(asked.used)) refuse('这张卡券刚刚核销过，请核对剩余次数')
-  if (statusFor(held, held.user_id) !== 1) refuse('这张卡券已经用完或过期了')
-  const left = held.card.number - done
-  if (!Number.isInteger(use_number) || use_number < 1 || use_number > left) refuse(left === 1 ? '只剩1次，请输入1' : `请输入1到${left}之间的整数`)
-  held.uses.push({ at: Date.now(), use_number, store_id, clerk_id: user.id, token: asked.token })
-  return answer(left - use_number)
+  takeOnce(asked.token, session, () => {
+    const done = usedOf(held.uses)
+    if (done !== Number(asked.used)) refuse('这张卡券刚刚核销过，请核对剩余次数')
+    if (statusFor(held, held.user_id) !== 1) refuse('这张卡券已经用完或过期了')
+    const left = held.card.number - done
+    if (!Number.isInteger(use_number) || use_number < 1 || use_number > left) refuse(left === 1 ? '只剩1次，请输入1' : `请输入1到${left}之间的整数`)
+    held.uses.push({ at: Date.now(), use_number, store_id, clerk_id: user.id })
+  })
+  return tell(`核销成功，本次核销${use_number}次，剩余${held.card.number - usedOf(held.uses)}次`, forClerk(held, user, session))
 })
 
 serve($api.card.clerk_history, ({ id, page }, session) => {

@@ -3,7 +3,7 @@ import { toCents } from '@/core/base/money'
 import type { GoodsListItem } from '@/core/records/goods'
 import type { PickActivity, PoolRow } from '@/core/records/pick'
 import { member, visitor } from '../account/users'
-import { example, keep, refuse, serve, tell, type Session } from '../frame'
+import { example, keep, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { card, findGoods, findVariant, goodsRecord, recallVariant } from '../goods/goods'
 import { sum, type ShopBill } from '../orders/bill'
@@ -76,13 +76,9 @@ function checkNumber(num: number, stock: number) {
   if (num > stock) refuse('库存不足')
 }
 
-/** What was added, by person and token. */
-const added = keep(() => new Set<string>())
-
 serve($api.pick.add, ({ goods_id, attr, num, token }, session) => {
   const user = member(session)
-  const key = `${user.id} ${token}`
-  if (!token || !added(session).has(key)) {
+  takeOnce(token, session, () => {
     const { item, row } = findVariant(goods_id, attr, session)
     const obstacle = goods.includes(item.id) ? whyNot(item, session) : '这件商品没有参加任选活动'
     if (obstacle) refuse(obstacle)
@@ -95,8 +91,7 @@ serve($api.pick.add, ({ goods_id, attr, num, token }, session) => {
       const id = 1 + Math.max(0, ...all.map((one) => one.id))
       all.unshift({ id, user_id: user.id, pick_activity_id: activity.id, goods_id: item.id, row_id: row.id, num: pieces })
     }
-    added(session).add(key)
-  }
+  })
   return tell('已加入凑单池')
 })
 

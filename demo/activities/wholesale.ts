@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
 import type { WholesaleRow } from '@/core/records/wholesale'
 import { member } from '../account/users'
-import { example, keep, refuse, serve, tell } from '../frame'
+import { example, keep, refuse, serve, takeOnce, tell } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
 import { addShelf, card, findGoods, goodsRecord } from '../goods/goods'
@@ -44,13 +44,9 @@ serve($api.wholesale.detail, ({ id }, session) => {
   return { goods: { ...goods, attr, wholesaleGoods: { rise_num, type, discount } } }
 })
 
-/** What was put into a cart, by person and token. */
-const added = keep(() => new Set<string>())
-
 serve($api.wholesale.cart, ({ attr, token }, session) => {
   const user = member(session)
-  const key = `${user.id} ${token}`
-  if (!token || !added(session).has(key)) {
+  takeOnce(token, session, () => {
     const cart = cartOf(user.id, session)
     const before = structuredClone(cart)
     try {
@@ -60,8 +56,7 @@ serve($api.wholesale.cart, ({ attr, token }, session) => {
       cart.splice(0, cart.length, ...before)
       throw reason
     }
-    added(session).add(key)
-  }
+  })
   return tell('添加成功')
 })
 

@@ -6,7 +6,7 @@ import type { DividendFigures } from '@/core/records/dividends'
 import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
-import { keep, pageOf, refuse, serve, tell, whole, type Received, type Session } from '../frame'
+import { keep, pageOf, refuse, serve, takeOnce, tell, whole, type Received, type Session } from '../frame'
 import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 
@@ -144,17 +144,20 @@ function faultOf(kind: Earnings, request: Received<CashRequest>, user: Account, 
 }
 
 /** Takes an application; its money is set aside from then on. */
-export function withdraw(kind: Earnings, request: Received<CashRequest>, session: Session, user = member(session)) {
-  const { withdrawals } = books(session)
-  const isKnown = request.token && withdrawalsOf(kind, user, session).some((one) => one.request.token === request.token)
-  if (isKnown) return tell('提现申请已提交')
-  const fault = faultOf(kind, request, user, session)
-  if (fault) refuse(fault)
-  checkPictures([request.qrcode], session, settingOf(kind, session, user))
-  const cents = toCents(request.price)
-  withdrawals.unshift({
-    id: withdrawals.length + 1, kind, userId: user.id, request, cents, fee: feeOf(cents), at: Date.now(), state: WAITING, reason: '',
+export function withdraw(kind: Earnings, { token, ...request }: Received<CashRequest>, session: Session, user = member(session)) {
+  const asked = JSON.stringify(request)
+  const taken = takeOnce(token, session, () => {
+    const fault = faultOf(kind, request, user, session)
+    if (fault) refuse(fault)
+    checkPictures([request.qrcode], session, settingOf(kind, session, user))
+    const { withdrawals } = books(session)
+    const cents = toCents(request.price)
+    withdrawals.unshift({
+      id: withdrawals.length + 1, kind, userId: user.id, request, cents, fee: feeOf(cents), at: Date.now(), state: WAITING, reason: '',
+    })
+    return asked
   })
+  if (taken !== asked) refuse('上一笔提现申请已经提交，请先到提现记录里查看')
   return tell('提现申请已提交')
 }
 

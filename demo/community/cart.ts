@@ -2,15 +2,15 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
 import { member, visitor, type Account } from '../account/users'
-import { keep, refuse, serve, type Session } from '../frame'
+import { keep, refuse, serve, takeOnce, type Session } from '../frame'
 import { findVariant, recallVariant } from '../goods/goods'
 import { checkNumber, pictureOf, type CartLine } from '../orders/cart'
 import { findActivity, goodsOf, priced, statusOf, type Activity } from './activities'
 import { bind, captainFor } from './captains'
 import { reductionOf } from './data/activities'
 
-/** Carts by person and activity; and what was asked for to put something into one, by the token of the call. */
-const carts = keep(() => ({ lines: new Map<string, CartLine[]>(), lastId: 0, done: new Set<string>() }))
+/** Carts by person and activity. */
+const carts = keep(() => ({ lines: new Map<string, CartLine[]>(), lastId: 0 }))
 
 /** Somebody's cart of an activity; changing the list changes the cart. */
 function linesOf(userId: number, activityId: number, session: Session): CartLine[] {
@@ -63,9 +63,7 @@ serve($api.community.cart, ({ activity_id, middleman_id }, session) =>
 serve($api.community.cart_add, ({ activity_id, middleman_id, goods_id, attr, num, token }, session) => {
   const user = member(session)
   const activity = findActivity(activity_id, session)
-  const { done } = carts(session)
-  const call = `${user.id} ${token}`
-  if (!token || !done.has(call)) {
+  takeOnce(token, session, () => {
     if (statusOf(activity) !== 1) refuse('本次团购不在进行中，暂时不能购买')
     const captain = captainFor(user, middleman_id, session)
     const item = offered(activity, goods_id, captain?.user_id, session)
@@ -79,8 +77,7 @@ serve($api.community.cart_add, ({ activity_id, middleman_id, goods_id, attr, num
     else lines.push({ id: ++carts(session).lastId, goods_id: item.id, attr_id: row.id, num: pieces })
     // From here on the captain whose link led here collects the orders.
     if (captain) bind(user, captain.user_id, session)
-    if (token) done.add(call)
-  }
+  })
   return cartOf(user, activity, middleman_id, session)
 })
 

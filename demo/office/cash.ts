@@ -2,10 +2,10 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { CashApplication } from '@/core/records/office-people'
 import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
-import { pageOf, type Session } from '../frame'
+import { pageOf, takeOnce, type Session } from '../frame'
 import { shops } from '../mall/shops'
 import { checkSeen } from '../seen'
-import { serveOwner, takeOnce } from './office'
+import { serveOwner } from './office'
 import { applicant } from './reviews'
 
 const ways: Record<string, string> = {

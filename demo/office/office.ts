@@ -52,13 +52,3 @@ export function serveOffice<Data, Reply>(
   serveOwner(pick($api.app_admin), (data, session) => answer(data, session, 0))
   serve(pick($api.mch), (data, session) => answer(data, session, shopOf(session)))
 }
-
-/** The calls that have been answered, by token. */
-const answered = keep(() => new Set<string>())
-
-/** Does what a call asks for. The same call again, after a lost answer, finds it done. */
-export function takeOnce(token: string | undefined, session: Session, act: () => void) {
-  if (token && answered(session).has(token)) return
-  act()
-  if (token) answered(session).add(token)
-}

@@ -1,9 +1,9 @@
 import { $api, type Route } from '@/core/backend/api'
 import type { CommunityReview, RegionReview, ReviewKind, ReviewMessage, ShopReview } from '@/core/records/office-people'
 import { people } from '../account/users'
-import { pageOf, refuse, type Session } from '../frame'
+import { pageOf, refuse, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
-import { serveOwner, takeOnce } from './office'
+import { serveOwner } from './office'
 
 /** The applications as the owner reads them. */
 interface Applications extends Record<ReviewKind, object> {

@@ -1,22 +1,19 @@
 import { $api } from '@/core/backend/api'
 import { desk, safe } from '../desk'
-import { example, keep, refuse, serve, type Session } from '../frame'
+import { example, keep, refuse, serve, takeOnce, type Session } from '../frame'
 import { findShop } from '../mall/shops'
 import { merchants, shopOf } from './office'
 
-/** The call that has last changed each shop's password. */
-const changes = keep(() => new Map<number, string>())
-
-serve($api.mch.password, ({ password = '', token = '' }, session) => {
+serve($api.mch.password, ({ password = '', token }, session) => {
   const mch_id = shopOf(session)
-  if (token && changes(session).get(mch_id) === token) return
-  if (!password.trim()) refuse('请输入新密码')
-  if (password.length < 6) refuse('新密码至少6位')
-  const { accounts, tokens } = merchants(session)
-  accounts.find((one) => one.mch_id === mch_id)!.password = password
-  // Whoever knew the old one is signed out elsewhere.
-  for (const [sign, one] of tokens) if (one.mch_id === mch_id && sign !== session.merchantToken) tokens.delete(sign)
-  changes(session).set(mch_id, token)
+  takeOnce(token, session, () => {
+    if (!password.trim()) refuse('请输入新密码')
+    if (password.length < 6) refuse('新密码至少6位')
+    const { accounts, tokens } = merchants(session)
+    accounts.find((one) => one.mch_id === mch_id)!.password = password
+    // Whoever knew the old one is signed out elsewhere.
+    for (const [sign, one] of tokens) if (one.mch_id === mch_id && sign !== session.merchantToken) tokens.delete(sign)
+  })
 })
 
 /** Browsers that wait before the web back office, by what their codes say, and the shop that has let them in. */

@@ -8,11 +8,11 @@ import { levelOf, setLevel, spentBy } from '../account/levels'
 import { movePoints } from '../account/points'
 import { people, type Account } from '../account/users'
 import { distributorsIn } from '../agents/share'
-import { keep, pageOf, refuse, type Session } from '../frame'
+import { keep, pageOf, refuse, takeOnce, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { isPaid, orders, ordersOf } from '../orders/orders'
 import { checkSeen } from '../seen'
-import { serveOwner, takeOnce } from './office'
+import { serveOwner } from './office'
 
 /** What the owner has noted of people. */
 const notes = keep(() => new Map([

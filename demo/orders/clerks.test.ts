@@ -21,8 +21,8 @@ test('money is taken and goods are handed over once, however many phones are at 
   const { ask } = counter(1)
   for (const [route, refusal] of [['clerk-affirm-pay', '请勿重复收款'], ['clerk', '请勿重复交付']] as const) {
     // The second is the first one's call again, whose answer got lost.
-    expect([ask(route, { token: 'one' }), ask(route, { token: 'one' })]).toHaveLength(2)
-    expect(() => ask(route, { token: 'other' })).toThrow(refusal)
+    expect([ask(route, { token: `${route} 1` }), ask(route, { token: `${route} 1` })]).toHaveLength(2)
+    expect(() => ask(route, { token: `${route} 2` })).toThrow(refusal)
   }
 })
 

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { ClerkOrder, WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
-import { example, keep, refuse, serve, type Session } from '../frame'
+import { example, refuse, serve, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
 import { counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
 import { isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
@@ -42,37 +42,35 @@ serve($api.order.clerk_detail, ({ id, week_number }, session) => {
   return { detail: forClerk(order, clerk, fetchedNow(order, week_number)), msg: '' }
 })
 
-/** The calls by which orders were paid at the counter. */
-const cashedBy = keep(() => new Map<number, string | undefined>())
-
 serve($api.order.clerk_affirm_pay, ({ id, seen, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
-  if (!worksAt(clerk, order)) refuse('无该门店核销权限')
-  if (order.cancel_status) refuse('订单已取消，不能收款')
-  // The buyer may have paid on the phone since, or to somebody else.
-  if (order.is_pay && (!token || cashedBy(session).get(order.id) !== token)) refuse('订单已付款，请勿重复收款')
-  if (!order.is_pay) {
+  takeOnce(token, session, () => {
+    if (!worksAt(clerk, order)) refuse('无该门店核销权限')
+    if (order.cancel_status) refuse('订单已取消，不能收款')
+    // The buyer may have paid on the phone since, or to somebody else.
+    if (order.is_pay) refuse('订单已付款，请勿重复收款')
     checkSeen(seen, order, (now) => `应付金额刚刚变为￥${now.total_pay_price}`)
     payInCash(order, session)
-    cashedBy(session).set(order.id, token)
-  }
+  })
   return { detail: forClerk(order, clerk, dueIssue(order)) }
 })
 
 serve($api.order.clerk, ({ id, week_number, code, clerk_remark, token }, session) => {
   const clerk = member(session)
   const order = scanned(id, clerk, session)
-  if (order.cancel_status) refuse('订单已取消，不能核销')
-  if (!worksAt(clerk, order)) refuse('无该门店核销权限')
-  if (!isPaid(order)) refuse('订单还没有付款')
-  if (!isReady(order)) refuse('还没有成团，成团后才能提货')
-  // The same call again, after a lost answer, is no second one; nobody else may hand the goods over again, nor the same clerk's other phone.
-  const issue = fetchedNow(order, week_number)
-  if (code !== counterCode(order, issue, session)) refuse('请扫描顾客出示的核销码')
-  const earlier = handedOverOf(order, issue)
-  if (earlier && (!token || earlier.token !== token)) refuse('订单已核销，请勿重复交付')
-  if (!earlier) fetched(order, issue, clerk, clerk_remark, token)
+  const issue = takeOnce(token, session, () => {
+    if (order.cancel_status) refuse('订单已取消，不能核销')
+    if (!worksAt(clerk, order)) refuse('无该门店核销权限')
+    if (!isPaid(order)) refuse('订单还没有付款')
+    if (!isReady(order)) refuse('还没有成团，成团后才能提货')
+    const due = fetchedNow(order, week_number)
+    if (code !== counterCode(order, due, session)) refuse('请扫描顾客出示的核销码')
+    // Nobody else may hand the goods over again, nor the same clerk's other phone.
+    if (handedOverOf(order, due)) refuse('订单已核销，请勿重复交付')
+    fetched(order, due, clerk, clerk_remark)
+    return due
+  })
   return { detail: forClerk(order, clerk, issue) }
 })
 

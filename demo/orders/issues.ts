@@ -83,10 +83,10 @@ export function counterCode(order: BookedOrder, issue: WeeklyIssue | undefined, 
 export const handedOverOf = (order: BookedOrder, issue?: WeeklyIssue) => (issue ? order.issuesHandedOver?.[issue.week_number] : order.handedOver)
 
 /** A clerk hands an order over at the counter; of a periodic purchase only the issue that was shown. */
-export function fetched(order: BookedOrder, issue: WeeklyIssue | undefined, clerk: Account, remark = '', token?: string) {
-  if (!issue) return handOver(order, clerk, remark, token)
+export function fetched(order: BookedOrder, issue: WeeklyIssue | undefined, clerk: Account, remark = '') {
+  if (!issue) return handOver(order, clerk, remark)
   sendIssue(order, { send_type: 2 }, issue.week_number)
-  order.issuesHandedOver = { ...order.issuesHandedOver, [issue.week_number]: { clerk_id: clerk.id, at: Date.now(), remark, token } }
+  order.issuesHandedOver = { ...order.issuesHandedOver, [issue.week_number]: { clerk_id: clerk.id, at: Date.now(), remark } }
   confirmIssue(order, issue.week_number)
 }
 

@@ -28,7 +28,6 @@ interface HandedOver {
   clerk_id: number
   at: number
   remark: string
-  token?: string
 }
 
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
@@ -237,8 +236,8 @@ const effects: Effect[] = []
 export const whenPaid = (effect: Effect) => void effects.push(effect)
 
 /** A clerk hands an order over at the counter. */
-export function handOver(order: BookedOrder, clerk: Account, remark = '', token?: string) {
-  change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark, token } })
+export function handOver(order: BookedOrder, clerk: Account, remark = '') {
+  change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark } })
 }
 
 /** Books an order that is paid already. */

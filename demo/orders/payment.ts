@@ -6,7 +6,7 @@ import { moveBalance } from '../account/balance'
 import { checkPassword } from '../account/tries'
 import { member, tellOfUser, type Account } from '../account/users'
 import { safe } from '../desk'
-import { keep, refuse, Refusal, serve, type Session } from '../frame'
+import { keep, refuse, Refusal, serve, takeOnce, type Session } from '../frame'
 import { paint } from '../media'
 
 interface Order {
@@ -136,20 +136,17 @@ serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
   return { is_pay: 1 }
 })
 
-/** The token with which each payment password was last set, by person. */
-const changes = keep(() => new Map<number, string>())
-
 serve($api.payment.password, ({ old_pay_password, pay_password, verify_pay_password, token }, session) => {
   const user = member(session)
-  if (token && changes(session).get(user.id) === token) return
-  if (!/^\d{6}$/.test(pay_password)) refuse('支付密码是六位数字')
-  if (pay_password !== verify_pay_password) refuse('两次输入的密码不一致')
-  if (user.payPassword) {
-    if (!old_pay_password) refuse('您已设置过支付密码')
-    provePayPassword(session, user, old_pay_password, '旧密码错误')
-  }
-  user.payPassword = pay_password
-  changes(session).set(user.id, token ?? '')
+  takeOnce(token, session, () => {
+    if (!/^\d{6}$/.test(pay_password)) refuse('支付密码是六位数字')
+    if (pay_password !== verify_pay_password) refuse('两次输入的密码不一致')
+    if (user.payPassword) {
+      if (!old_pay_password) refuse('您已设置过支付密码')
+      provePayPassword(session, user, old_pay_password, '旧密码错误')
+    }
+    user.payPassword = pay_password
+  })
 })
 
 tellOfUser(({ payPassword }) => ({ is_pay_password: payPassword ? 1 : 0 }))

@@ -5,7 +5,7 @@ import { moveBalance } from '../account/balance'
 import { giveCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, visitor, type Account } from '../account/users'
-import { keep, pageOf, refuse, serve, type Session } from '../frame'
+import { keep, pageOf, refuse, serve, takeOnce, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
 import { recallVariant } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
@@ -19,7 +19,6 @@ import { games, type Prize } from './data/games'
 interface Drawn {
   id: number
   user_id: number
-  token: string
   prize: Prize
   at: number
 }
@@ -28,7 +27,7 @@ const drawn = keep((mall): Record<GameSign, Drawn[]> => {
   // What the first of them has won waits to be sent for.
   for (const game of ['pond', 'scratch'] as const) claimPrize(game, 1, 1, games[game].prizes.at(-1)!.goods!.row, { mall })
   const earlier = (game: GameSign, days: number, id: number, at: number): Drawn => ({
-    id: at + 1, user_id: 1, token: '', prize: games[game].prizes.find((one) => one.id === id)!, at: Date.now() - days * 86400_000,
+    id: at + 1, user_id: 1, prize: games[game].prizes.find((one) => one.id === id)!, at: Date.now() - days * 86400_000,
   })
   return {
     pond: [earlier('pond', 12, 8, 0), earlier('pond', 6, 3, 1), earlier('pond', 2, 1, 2)],
@@ -91,15 +90,15 @@ for (const game of ['pond', 'scratch'] as const) {
 
   serve(routes.draw, ({ token }, session): GameDraw => {
     const user = member(session)
-    const all = drawn(session)[game]
-    let mine = all.find((one) => token && one.token === token && one.user_id === user.id)
-    if (!mine) {
+    const prize = takeOnce(token, session, () => {
       spend(game, user, session)
-      mine = { id: all.length + 1, user_id: user.id, token, prize: pick(prizes), at: Date.now() }
+      const all = drawn(session)[game]
+      const mine = { id: all.length + 1, user_id: user.id, prize: pick(prizes), at: Date.now() }
       all.push(mine)
       send(game, user, mine, session)
-    }
-    return { prize: shown(mine.prize), is_win: isWin(mine.prize), ...chancesOf(game, user, session) }
+      return mine.prize
+    })
+    return { prize: shown(prize), is_win: isWin(prize), ...chancesOf(game, user, session) }
   })
 
   serve(routes.prize, ({ page }, session) => {

@@ -6,7 +6,7 @@ import type { GoodsExchange, PointsCard, PointsGoods, PointsRow } from '@/core/r
 import { couponsFor, giveCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, type Account } from '../account/users'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, takeOnce, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { categories, liesIn } from '../goods/data/categories'
 import { items } from '../goods/data/goods'
@@ -141,16 +141,10 @@ serve($api.integral_mall.exchanged_goods, ({ page }, session) => {
 
 /** Coupons that somebody has had for points, the latest first. */
 const exchanges = keep(() => [] as { id: number; user_id: number; offer: (typeof couponOffers)[number] }[])
-/** What asking for an exchange has led to, by person and token. */
-const receipts = keep(() => new Map<string, CheckoutReceipt>())
 
 serve($api.integral_mall.coupon, ({ id }) => couponCard(findCoupon(id)))
 
-serve($api.integral_mall.exchange, ({ id, token }, session) => {
-  const user = member(session)
-  const known = receipts(session)
-  const key = `${user.id} ${token}`
-  if (known.has(key)) return known.get(key)!
+function exchangeCoupon(id: string, user: Account, session: Session): CheckoutReceipt {
   const offer = findCoupon(id)
   const title = `兑换优惠券：${offer.coupon.name}`
   payPoints(user, offer.points, offer.coupon.name, session)
@@ -164,9 +158,11 @@ serve($api.integral_mall.exchange, ({ id, token }, session) => {
   const amount = toCents(offer.money)
   const pay_id = amount ? createPayment(session, { amount, title, paid: exchange }) : 0
   if (!pay_id) exchange()
-  const receipt: CheckoutReceipt = { pay_id, payment_order_union_id: pay_id }
-  known.set(key, receipt)
-  return receipt
+  return { pay_id, payment_order_union_id: pay_id }
+}
+serve($api.integral_mall.exchange, ({ id, token }, session) => {
+  const user = member(session)
+  return takeOnce(token, session, () => exchangeCoupon(id, user, session))
 })
 
 serve($api.integral_mall.exchanged_coupons, ({ page }, session) => {

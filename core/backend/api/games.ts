@@ -6,7 +6,7 @@ import { route } from './route'
 const game = (sign: GameSign) => ({
   index: route<unknown, Game>(`${sign}/index`),
   /** Draws, once for each token; asked again with the same one it answers the same prize. */
-  draw: route<{ token: string }, GameDraw>(`${sign}/draw`),
+  draw: route<{ token?: string }, GameDraw>(`${sign}/draw`),
   prize: route<{ page: number }, ListPage<GameRecord>>(`${sign}/prize`),
   poster: route<unknown, DrawnPoster>(`${sign}/poster`),
   order_preview: route(`${sign}/order-preview`),

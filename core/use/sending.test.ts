@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest'
+import { route } from '@/core/backend/api/route'
+import { $storage } from '@/core/base/storage'
+import { useSending } from './sending'
+
+test('an unanswered call carries the same token when it is sent again, also by a page that was loaded anew', async () => {
+  const tokens: string[] = []
+  let isCut = true
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    tokens.push(new URLSearchParams(String(body)).get('token')!)
+    if (isCut) throw new TypeError('cut')
+    return new Response('{"code":0}')
+  })
+  const send = async (by: ReturnType<typeof useSending>, url = 'cash', price = '10') => by(route<{ price: string; token?: string }>(url), { price }).catch(() => {})
+
+  const here = useSending()
+  await send(here)
+  await send(here)
+  // The same words in another call are another wish.
+  await send(here, 'pay')
+  await send(here, 'pay', '20')
+  expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 0, 2, 3])
+
+  tokens.length = 0
+  await send(useSending({ keptAs: 'cash' }))
+  $storage.setStorageSync('PERSON', 2)
+  await send(useSending({ keptAs: 'cash' }))
+  $storage.removeStorageSync('PERSON')
+  isCut = false
+  const again = useSending({ keptAs: 'cash' })
+  await send(again, 'cash', '20')
+  await send(again, 'cash', '20')
+  expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 0, 3])
+})
