@@ -1,17 +1,15 @@
 import { $api } from '@/core/backend/api'
 import type { BookGoods } from '@/core/records/book'
 import type { GoodsListItem } from '@/core/records/goods'
-import type { SelectDate } from '@/core/records/order'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
 import { addShelf, card, findGoods, goodsRecord } from '../goods/goods'
 import { stores } from '../mall/stores'
-import { isBooked, storesOf } from '../orders/delivery'
+import { storesOf } from '../orders/delivery'
 import { sellBy } from '../orders/checkout'
-import { orders } from '../orders/orders'
 import { servePosters } from '../posters/goods-posters'
-import { PLACES, services as data } from './data/book'
+import { services as data } from './data/book'
 
 const PAGE = '/plugins/book/goods/goods'
 const CAMP = 807
@@ -45,29 +43,11 @@ serve($api.book.detail, ({ goods_id, latitude, longitude }, session) => {
 })
 servePosters($api.book.poster_config, $api.book.poster_generate, ({ id }) => ({ page: `${PAGE}?goods_id=${id}`, sign: 'booking' }))
 
-/** The days of a booking, nights without that of leaving. */
-const daysOf = ({ new_before, new_after, day }: SelectDate) => {
-  const from = Date.parse(new_before ?? '')
-  return Array.from({ length: Math.max(1, Number(day)) }, (_, at) => new Date(from + at * 86400_000)).flatMap((one) =>
-    from && new_after ? one.toISOString().slice(0, 10) : [],
-  )
-}
-
 sellBy('booking', {
   sendTypes: [1],
   takesForms: true,
   uses({ lines }, _, session) {
-    for (const { item, row, num, booked } of lines) {
-      find(item.id, session)
-      if (!isBooked(item) || !booked) continue
-      for (const day of daysOf(booked)) {
-        const taken = orders(session)
-          .filter(({ cancel_status, select_date }) => cancel_status !== 1 && select_date && daysOf(select_date).includes(day))
-          .flatMap((order) => order.taken.filter(({ row_id }) => row_id === row.id))
-          .reduce((sum, one) => sum + one.num, num)
-        if (taken > PLACES) refuse(`${day} 已经约满，请换一天`)
-      }
-    }
+    for (const { item } of lines) find(item.id, session)
     return undefined
   },
   order: () => ({ sign: 'booking' }),

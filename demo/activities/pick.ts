@@ -1,12 +1,12 @@
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
-import type { GoodsListItem } from '@/core/records/goods'
+import type { GoodsListItem, SkuRow } from '@/core/records/goods'
 import type { PickActivity, PoolRow } from '@/core/records/pick'
 import { member, visitor } from '../account/users'
 import { example, keep, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { card, findGoods, findVariant, goodsRecord, recallVariant } from '../goods/goods'
-import { sum, type ShopBill } from '../orders/bill'
+import { sum, type BillLine, type ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
 import { picture } from '../pictures'
@@ -76,21 +76,27 @@ function checkNumber(num: number, stock: number) {
   if (num > stock) refuse('库存不足')
 }
 
+/** What somebody has gathered of a variant for the activity that is under way. */
+const gatheredOf = (userId: number, rowId: number, session: Session) =>
+  poolOf(userId, session).find(({ row_id, pick_activity_id }) => row_id === rowId && pick_activity_id === activity.id)
+
+/** Puts pieces into a pool, or takes them out with a negative number. */
+function gather(user_id: number, { goods_id, id: row_id }: SkuRow, num: number, session: Session) {
+  const all = pools(session)
+  const same = gatheredOf(user_id, row_id, session)
+  if (same) same.num += num
+  else all.unshift({ id: 1 + Math.max(0, ...all.map((one) => one.id)), user_id, pick_activity_id: activity.id, goods_id, row_id, num })
+  if (same && !same.num) leavePool([same], session)
+}
+
 serve($api.pick.add, ({ goods_id, attr, num, token }, session) => {
   const user = member(session)
   takeOnce(token, session, () => {
     const { item, row } = findVariant(goods_id, attr, session)
     const obstacle = goods.includes(item.id) ? whyNot(item, session) : '这件商品没有参加任选活动'
     if (obstacle) refuse(obstacle)
-    const all = pools(session)
-    const same = poolOf(user.id, session).find(({ row_id, pick_activity_id }) => row_id === row.id && pick_activity_id === activity.id)
-    const pieces = Number(num) + (same?.num ?? 0)
-    checkNumber(pieces, row.stock)
-    if (same) same.num = pieces
-    else {
-      const id = 1 + Math.max(0, ...all.map((one) => one.id))
-      all.unshift({ id, user_id: user.id, pick_activity_id: activity.id, goods_id: item.id, row_id: row.id, num: pieces })
-    }
+    checkNumber(Number(num), row.stock - (gatheredOf(user.id, row.id, session)?.num ?? 0))
+    gather(user.id, row, Number(num), session)
   })
   return tell('已加入凑单池')
 })
@@ -124,8 +130,14 @@ sellBy('pick', {
     if (Number(entry.pick_activity_id) !== activity.id) refuse('此活动已过期，无法购买')
     if (lines.some(({ item }) => !goods.includes(item.id))) refuse('有商品没有参加任选活动')
     if (piecesOf(lines) % activity.rule_num) refuse(`选购商品数须是${activity.rule_num}的倍数`)
-    const isOrdered = ({ row_id, pick_activity_id }: Gathered) => pick_activity_id === activity.id && lines.some(({ row }) => row.id === row_id)
-    return { take: () => leavePool(poolOf(buyer.id, session).filter(isOrdered), session), giveBack() {} }
+    const move = (sign: 1 | -1) => {
+      for (const { row, num } of lines) gather(buyer.id, row, sign * num, session)
+    }
+    // Another phone may have ordered them meanwhile.
+    const isGathered = ({ row }: BillLine) =>
+      sum(lines, (one) => (one.row === row ? one.num : 0)) <= (gatheredOf(buyer.id, row.id, session)?.num ?? 0)
+    if (!lines.every(isGathered)) refuse('凑单池有变动，可能已经下单，请返回重新选择')
+    return { take: () => move(-1), giveBack: () => move(1) }
   },
   preview: ({ lines }) => ({
     rows: [{ name: `${Number(activity.rule_price)}元任选${activity.rule_num}件`, text: `${piecesOf(lines) / activity.rule_num}组` }],

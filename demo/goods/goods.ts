@@ -9,7 +9,7 @@ import { member, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { findCat } from './categories'
-import type { Item } from './data/build'
+import { isBooked, type Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
 import { buyersOf, reviewsOf } from './data/reviews'
@@ -56,12 +56,13 @@ export function recallVariant(goodsId: number | string, rowId: number | string, 
   return gone ? { item: findGoods(goodsId, session), row: gone } : findVariant(goodsId, rowId, session)
 }
 
-/** Takes pieces out of stock, or puts them back with a negative number. */
+/** Takes pieces out of stock, or puts them back with a negative number. Booked days leave the stock of all others alone. */
 export function sell(item: Item, row: SkuRow, pieces: number) {
   if (row.stock < pieces) refuse(`${item.name} 库存不足`)
+  item.sales += pieces
+  if (isBooked(item)) return
   row.stock -= pieces
   item.goods_num -= pieces
-  item.sales += pieces
 }
 
 /** Puts pieces back that nobody has kept; where their variant is no longer sold, there is no place for them. */

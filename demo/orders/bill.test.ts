@@ -49,10 +49,10 @@ it('asks far provinces for freight whatever they order', () => {
   expect(freight(0, 500_00, { address: '新疆乌鲁木齐市天山区' } as UserAddress)).toBe(15_00)
 })
 
-it('lets one coupon serve one shop, that which chose it first', () => {
+it('lets a coupon serve the shop for whose goods it is, and tells the other', () => {
   const { shop, bill } = mall()
-  const { shops } = bill([shop([[101000, 2]], { user_coupon_id: 1, coupon_turn: 2 }), shop([[203000, 2]], { user_coupon_id: 1, coupon_turn: 1 })])
-  expect(shops.map(({ couponCut, couponMsg }) => [couponCut, Boolean(couponMsg)])).toEqual([[0, true], [10_00, false]])
+  const { shops } = bill([shop([[101000, 2]], { user_coupon_id: 1, coupon_turn: 2 }), shop([[102000, 2]], { user_coupon_id: 1, coupon_turn: 1 })])
+  expect(shops.map(({ couponCut, couponMsg }) => [couponCut, Boolean(couponMsg)])).toEqual([[10_00, false], [0, true]])
 })
 
 it.each<[string, Bought[][]]>([
@@ -63,6 +63,8 @@ it.each<[string, Bought[][]]>([
   ['限购', [[[108000, 3]]]],
   ['请选择数量', [[[101000, 0.5]]]],
   ['请分开下单', [[[106000, 1]], [[305000, 1]]]],
+  // A bargain, a code or a place in a group would be had as often as its shop stands in the address.
+  ['请合并下单', [[[101000, 1]], [[102000, 1]], [[101000, 1]]]],
 ])('refuses with "%s"', (text, shops) => {
   const { shop, bill } = mall()
   expect(() => bill(shops.map((lines) => shop(lines)))).toThrow(text)

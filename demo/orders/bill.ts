@@ -9,12 +9,13 @@ import { addressesOf } from '../account/addresses'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
-import type { Item, Limit } from '../goods/data/build'
+import { isBooked, type Item, type Limit } from '../goods/data/build'
 import { findGoods, findVariant, recallVariant } from '../goods/goods'
 import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
 import { cartOf, whyNot } from './cart'
-import { freight, isBooked, isOutside, sendTypesOf, storesOf } from './delivery'
+import { bookingOf, checkDays } from './days'
+import { freight, isOutside, sendTypesOf, storesOf } from './delivery'
 import { amountOf } from './presents'
 import { orders, type GivenOrder, type Use } from './orders'
 
@@ -107,9 +108,12 @@ function startOf(span: Limit['span']): string {
 }
 
 function checkNumbers(lines: BillLine[], user: Account, session: Session) {
-  for (const { item, row } of lines) {
+  for (const line of lines) {
+    const { item, row } = line
     const pieces = sum(lines, (one) => (one.item === item ? one.num : 0))
-    if (sum(lines, (one) => (one.row === row ? one.num : 0)) > row.stock) refuse(`${item.name} 库存不足`)
+    const ofRow = sum(lines, (one) => (one.row === row ? one.num : 0))
+    if (ofRow > row.stock) refuse(`${item.name} 库存不足`)
+    if (line.booked) checkDays(line, ofRow, session)
     if (pieces < item.min_number) refuse(`${item.name} ${item.min_number}${item.unit}起售`)
     if (item.rise_num && pieces < item.rise_num) refuse(`${item.name} 至少采购${item.rise_num}${item.unit}`)
     const { limit_buy } = item
@@ -118,25 +122,6 @@ function checkNumbers(lines: BillLine[], user: Account, session: Session) {
       if (hit) refuse(hit.text)
     } else if (limit_buy?.status === 1 && pieces + boughtBefore(user, item, session) > limit_buy.rest_number) refuse(limit_buy.text)
   }
-}
-
-const DAY = 86400_000
-
-/** The booked days, counted here: what the hand-off says of their price does not matter. */
-function bookingOf(item: Item, text: string | undefined): SelectDate {
-  const { form_config } = item
-  let asked: { before?: string; after?: string } = {}
-  try {
-    asked = JSON.parse(text ?? '{}') ?? {}
-  } catch {
-    // Told below.
-  }
-  const from = Date.parse(asked.before ?? '')
-  const until = Date.parse(asked.after ?? asked.before ?? '')
-  const countsNights = !form_config!.is_alone && form_config!.has_kuatian
-  const day = Math.round((until - from) / DAY) + (countsNights ? 0 : 1)
-  if (!(day > 0) || from < Date.now() - DAY) refuse('请重新选择预订日期')
-  return { day, is_alone: form_config!.is_alone, new_before: asked.before, new_after: asked.after, place_unit: form_config!.place_unit }
 }
 
 function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, sale: Sale, user: Account, session: Session): BillLine {
@@ -235,6 +220,8 @@ const deductible = ({ item, num, total }: BillLine) => Math.min(total, amountOf(
 /** Prices all shops of an order together. */
 export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: Session): Bill {
   if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
+  // What is checked and priced for each shop, such as a bargain or the last place of a group, would be had twice.
+  if (new Set(form.list.map(({ mch_id }) => Number(mch_id))).size < form.list.length) refuse('同一家店铺的商品请合并下单')
   const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)
   if (!sale.isSetAside) checkNumbers(lines, user, session)

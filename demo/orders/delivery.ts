@@ -4,7 +4,7 @@ import type { CheckoutStore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
 import { worths } from '../exchange/data/cards'
 import { isInRange } from '../account/addresses'
-import type { Item } from '../goods/data/build'
+import { isBooked, type Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
 import { stores } from '../mall/stores'
 import { picture } from '../pictures'
@@ -22,8 +22,6 @@ const pickUpOnly = [305]
 
 /** How an item reaches its buyer when nothing else is agreed. */
 export const sendKindOf = ({ id }: Item): SendKind => (cityOnly.includes(id) ? 'city' : pickUpOnly.includes(id) ? 'offline' : 'express')
-
-export const isBooked = ({ form_config }: Item) => form_config?.form_mode_type === 'calendar'
 
 /** Every way in which an item can be handed over, the usual one first. */
 export function sendTypesOf(item: Item): OrderSendType[] {

@@ -8,12 +8,12 @@ const day = { form_mode_type: 'calendar', is_alone: 1, has_kuatian: 0, place_uni
 export const services = [
   goods({
     id: 9201, cats: [23], name: '手冲咖啡体验课 两小时', subtitle: '店里二楼窗边，豆子和器具都准备好了', price: 128, was: 168, unit: '位', sales: 216,
-    of: '☕', look: { bg: 'cream' }, choices: { 场次: { 上午十点: 0, 下午两点: 20 } }, stock: 300, params: { 时长: '两小时', 人数: '每场最多六位' },
+    of: '☕', look: { bg: 'cream' }, choices: { 场次: { 上午十点: 0, 下午两点: 20 } }, stock: 6, params: { 时长: '两小时', 人数: '每场最多六位' },
     story: ['从磨豆开始，冲三款豆子，比一比水温和手法。', '课后带走一包自己最喜欢的豆子。'], more: { ...byDay, form_config: day },
   }),
   goods({
     id: 9202, cats: [42], name: '周末花艺课 扎一束带回家', subtitle: '当季鲜花，零基础也能扎好', price: 168, was: 198, unit: '位', sales: 143,
-    of: '💐', look: { bg: 'lilac' }, stock: 200, params: { 时长: '一个半小时', 包含: '花材、包装纸' },
+    of: '💐', look: { bg: 'lilac' }, stock: 6, params: { 时长: '一个半小时', 包含: '花材、包装纸' },
     story: ['老师带着选花、修枝、打螺旋。', '扎好的花束自己带走，花期大约一周。'], more: { ...byDay, form_config: day },
   }),
   goods({
@@ -26,6 +26,3 @@ export const services = [
     of: '🪴', look: { bg: 'mint' }, stock: 0, params: { 包含: '浇水、转盆、擦叶' }, story: ['店里朝南的窗台留给你的植物。', '每两天发一张照片。'], more: atStore,
   }),
 ]
-
-/** So many can be booked for one day. */
-export const PLACES = 6

@@ -37,6 +37,9 @@ export interface Item extends Goods {
   forehead_integral?: string
 }
 
+/** It is booked for days, each of which has all places that are in stock. */
+export const isBooked = ({ form_config }: Item) => form_config?.form_mode_type === 'calendar'
+
 export interface Limit {
   number: number
   /** "order" looks at one order alone, "life" at all that the buyer has ever had. */

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import { dayAfter, today } from '@/core/forms/days'
+import type { CheckoutPreview } from '@/core/records/checkout'
+import { people, signIn } from '../account/users'
+import { answers, type Session } from '../frame'
+import { cancelOrder, ordersOf } from '../orders/orders'
+import '../orders/ways'
+import './book'
+
+test('a day has six places, in whatever way they are bought, and leaves those of all other days alone', () => {
+  const session = { mall: { id: 'book' }, token: '', host: '' } as Session
+  session.token = signIn(session, people(session).accounts[0]!)
+  const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
+  const form = (ahead: number, num: number) => {
+    const date = JSON.stringify({ before: dayAfter(today(), ahead) })
+    const goods_list = [{ id: 9202, num, cat_id: 0, goods_attr_id: 9202000 }]
+    return JSON.stringify({ list: [{ mch_id: 0, date, goods_list, goods_form: {} }], send_type: 1, name: '林小满', mobile: '13800000001' })
+  }
+  const preview = (ahead: number, num = 1, url: string = $api.order.preview) => ask<CheckoutPreview>(url, { form_data: form(ahead, num) })
+
+  const { total_price } = preview(3, 5, $api.book.order_preview)
+  ask($api.book.order_submit, { form_data: form(3, 5), total_price, token: 'once' })
+  expect(() => preview(3, 2)).toThrow('只剩1个名额')
+  expect(preview(4, 6).mch_list).toHaveLength(1)
+  cancelOrder(ordersOf(1, session)[0]!, session)
+  expect(preview(3, 6).mch_list).toHaveLength(1)
+  expect(() => preview(3, 7)).toThrow('库存不足')
+})

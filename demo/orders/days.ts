@@ -1,0 +1,37 @@
+import { daysFrom } from '@/core/forms/days'
+import type { SelectDate } from '@/core/records/order'
+import { refuse, type Session } from '../frame'
+import type { Item } from '../goods/data/build'
+import type { BillLine } from './bill'
+import { ordersIn } from './orders'
+
+const DAY = 86400_000
+
+/** The booked days, counted here: what the hand-off says of their price does not matter. */
+export function bookingOf({ form_config }: Item, text = '{}'): SelectDate {
+  let asked: { before?: string; after?: string } = {}
+  try {
+    asked = JSON.parse(text) ?? {}
+  } catch {
+    // An unreadable date is no date, and is refused as such.
+  }
+  const { before = '', after = before } = asked
+  const countsNights = !form_config!.is_alone && form_config!.has_kuatian
+  const day = Math.round((Date.parse(after) - Date.parse(before)) / DAY) + (countsNights ? 0 : 1)
+  if (!(day > 0) || Date.parse(before) < Date.now() - DAY) refuse('请重新选择预订日期')
+  return { day, is_alone: form_config!.is_alone, new_before: before, new_after: after, place_unit: form_config!.place_unit }
+}
+
+/** The days of a booking, nights without that of leaving. Earlier orders name theirs in words, and hold none. */
+const daysOf = ({ new_before = '', new_after, day }: SelectDate) =>
+  Date.parse(new_before) ? daysFrom(new_before, new_after).slice(0, Number(day)) : []
+
+/** Refuses days that are full, in whatever way they were bought. Each day has all places that are in stock. */
+export function checkDays({ item, row, booked }: BillLine, places: number, session: Session) {
+  const held = ordersIn(item.mch_id, session).flatMap(({ cancel_status, select_date, taken }) =>
+    cancel_status !== 1 && select_date ? taken.flatMap(({ row_id, num }) => (row_id === row.id ? { num, days: daysOf(select_date) } : [])) : [])
+  for (const day of daysOf(booked!)) {
+    const left = held.reduce((rest, { num, days }) => rest - (days.includes(day) ? num : 0), row.stock)
+    if (left < places) refuse(left > 0 ? `${day} 只剩${left}个名额` : `${day} 已经约满，请换一天`)
+  }
+}
