@@ -35,3 +35,30 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   await open('/plugins/stock/cash/cash')
   await topPage(page).getByText('295.60').waitFor()
 })
+
+test('behind an application that nobody has answered no other one slips in, also after a reload', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await open('/pages/share/cash/cash?type=share&money=90.00')
+  const top = topPage(page)
+  async function apply(method: string) {
+    await top.getByRole('textbox', { name: '提现金额' }).fill('20')
+    await top.getByRole('button', { name: '提现方式' }).click()
+    await page.getByRole('button', { name: method }).click()
+    await top.getByRole('button', { name: '提交申请' }).click()
+  }
+  await page.route('**/*r=share/cash', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await apply('商城余额')
+  await page.getByText('不会重复提交').waitFor()
+  await page.reload()
+  await apply('自动')
+  await page.getByText('上一笔提现申请已经提交').waitFor()
+  // The address still tells the old sum.
+  await top.getByText('90.00').waitFor({ state: 'detached' })
+  await top.getByRole('button', { name: '提交申请' }).click()
+  await top.getByText('自动打款').waitFor()
+  expect(await top.getByText('提现至余额').count()).toBe(1)
+})

@@ -16,6 +16,8 @@ export interface CashTerms {
 /** One kind of earnings: where its terms come from, where applications go, and the page that lists them. */
 export interface CashKind {
   load: () => Promise<CashTerms>
+  /** What there is to withdraw by now, where the terms don't tell and whoever opens the form does. */
+  money?: () => Promise<Money>
   submit: Route<CashRequest | ShopCashRequest>
   /** Where its route wants an application in another form. */
   encode?: (request: CashRequest) => ShopCashRequest
@@ -50,6 +52,7 @@ async function shareTerms(): Promise<CashTerms> {
 export const cashKinds = {
   share: {
     load: shareTerms,
+    money: async () => (await fetchData({ url: $api.share.money })).list.money ?? 0,
     submit: $api.share.cash,
     list: $api.share.cash_detail,
     records: '/pages/share/cash-detail/cash-detail',
@@ -92,6 +95,7 @@ export const merchantCash = (mch_id: string): CashKind => ({
     const last = Object.entries(last_cash_list ?? {}).map(([key, { type_data, ...one }]) => [key, { ...one, extra: accountOf(type_data ?? {}) }])
     return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
   },
+  money: async () => (await fetchData({ url: $api.mch.account })).account_money,
   submit: $api.mch.cash_submit,
   encode: ({ price, type, use_qrcode, name = '', mobile = '', bank_name = '', qrcode = '' }) => ({
     mch_id,

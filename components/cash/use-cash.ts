@@ -21,11 +21,12 @@ interface Options {
 }
 
 /** An application for a withdrawal, from the mall's terms to the records page that lists it. */
-export function useCash(kind: CashKind, { money, isTyped = false, tell }: Options) {
+export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Options) {
   const page = usePage()
   const terms = useLoad(kind.load)
   const config = computed(() => terms.data?.config ?? {})
-  const available = computed(() => terms.data?.money ?? money ?? 0)
+  const told = ref(money)
+  const available = computed(() => terms.data?.money ?? told.value)
   const form = reactive<CashForm>({ money: '', method: '', input: 'text', name: '', mobile: '', bank_name: '', qrcode: '' })
 
   const send = useSending({ keptAs: kind.records, quiet: true, mask: false })
@@ -43,7 +44,10 @@ export function useCash(kind: CashKind, { money, isTyped = false, tell }: Option
     if (!reply) return void tell('网络不通，请再试一次；同一笔申请不会重复提交', false)
     isOver.value = reply.code === 0
     await tell(reply.msg, isOver.value)
-    if (isOver.value) page.replace(kind.records)
+    if (isOver.value) return page.replace(kind.records)
+    // Something may have been withdrawn meanwhile.
+    if (kind.money) told.value = await kind.money()
+    await terms.run()
   })
 
   onLoad(terms.run)

@@ -8,6 +8,7 @@ import type { MemberCenter } from '@/core/records/member'
 import { answers, type Session } from '../frame'
 import { cancelOrder, orders, receiptOf } from '../orders/orders'
 import '../orders/pay-result'
+import { setLevel } from './levels'
 import './member-center'
 import './recharge'
 import { people, signIn } from './users'
@@ -50,13 +51,16 @@ test('a recharge needs a real amount and cannot be paid from the balance', () =>
   expect(sum()).toBe(500_00)
 })
 
-test('a level is sold once, and not to whoever has it', () => {
+test('a level is sold once, and not to whoever has it; one that was taken away can be had for money again', () => {
   const [first, again] = [1, 2].map(() => ask<{ pay_id: number }>($api.member.buy, { level: '2' }).pay_id)
   expect(again).toBe(first)
   pay(first!)
   pay(first!)
   expect([ask<MemberCenter>($api.member.index).level, user().balance]).toEqual([2, 401_00])
   for (const level of ['1', '2', '4']) expect(() => ask($api.member.buy, { level })).toThrow()
+  setLevel(user(), 0, session)
+  pay(ask<{ pay_id: number }>($api.member.buy, { level: '2' }).pay_id)
+  expect([ask<MemberCenter>($api.member.index).level, user().balance]).toEqual([2, 302_00])
 })
 
 test('whoever has a payment password needs it for a new one', () => {

@@ -58,7 +58,7 @@ serve($api.member.index, (_, session) => {
 
 serve($api.member.levels, (_, session) => ({ list: levels, level: levelOf(member(session), session) }))
 
-/** Payments for levels that were begun, so that a second tap leads to the same one. */
+/** Payments for levels that are still open, so that a second tap leads to the same one. */
 const purchases = keep(() => new Map<string, number>())
 
 serve($api.member.buy, ({ level }, session) => {
@@ -74,6 +74,7 @@ serve($api.member.buy, ({ level }, session) => {
       // It may have been reached meanwhile; then nothing is taken.
       checkNeed()
       giveLevel(user, grade.level, session)
+      begun.delete(key)
     }
     begun.set(key, createPayment(session, { amount: toCents(grade.price), title: grade.name, paid }))
   }

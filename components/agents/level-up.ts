@@ -1,0 +1,32 @@
+import type { Route } from '@/core/backend/api'
+import { $request, dataOf } from '@/core/backend/request'
+import { $tips } from '@/core/device/dialogs'
+import { asksToSignIn } from '@/core/store/sign-in'
+import type { Load } from '@/core/use/load'
+
+/**
+ * Asks for the next level. When the answer was lost, the level may have been raised all the same, and asking again would
+ * be refused: then `raised` compares the levels as they were with what they are now.
+ */
+export function useLevelUp<Levels, Raised>(
+  url: Route<unknown, Raised>,
+  levels: Load<Levels>,
+  raised: (before: Levels, now: Levels) => Raised | undefined,
+) {
+  let isLost = false
+  return async function levelUp(): Promise<Raised> {
+    const reply = isLost ? undefined : await $request({ url, method: 'post', quiet: true }).catch((reason) => {
+      if (reason instanceof Error || asksToSignIn()) throw reason
+    })
+    isLost = !reply
+    if (reply) return dataOf(reply)
+    const before = levels.data!
+    await levels.run()
+    if (levels.hasFailed) throw levels.refusal
+    isLost = false
+    const found = raised(before, levels.data!)
+    if (found) return found
+    $tips.showToast('网络不通，还没有升级，请重试')
+    throw '还没有升级'
+  }
+}
