@@ -139,8 +139,9 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
       if (!page.isTop.value) return tellWhere()
       await $payment.pay(receipt.pay_id).catch(async (reason: unknown) => {
         if (unpaid) {
-          close()
+          // When the line is cut here, the order still stands, and the button leads to it.
           await unpaid(receipt)
+          close()
         } else {
           // Its time may have been up, or another phone may have paid it.
           const found = await follow(receipt)

@@ -32,9 +32,14 @@ export interface Submitted {
 /** The newest first. Those of the time before belong to the shopper's seeded orders. */
 export const submittedForms = keep((): Submitted[] => earlierForms(Date.now()))
 
-/** What arrives again because its answer got lost. A form that was used up or given up is sent anew. */
+const isUsedUp = ({ state, cents, goods_id }: Submitted) => state === 'void' || (state === 'done' && Boolean(cents || goods_id))
+
+/**
+ * What arrives again because its answer got lost, or because its order still waits to be paid. A form that was used up or
+ * given up is sent anew.
+ */
 export const sentBefore = (at: { mall: Mall }, userId: number, token?: string) =>
-  submittedForms(at).find((one) => token && one.token === token && one.user_id === userId && (one.state === 'open' || (one.state === 'done' && !one.cents && !one.goods_id)))
+  submittedForms(at).find((one) => token && one.token === token && one.user_id === userId && !isUsedUp(one))
 
 export function submit(at: { mall: Mall }, given: Omit<Submitted, 'id' | 'created_at'>): Submitted {
   const all = submittedForms(at)
