@@ -86,6 +86,14 @@ export function takeOnce<Outcome>(token: string | undefined, session: Session, a
   return outcome
 }
 
+/** Answers a route whose calls must count once each: the same one again gets the same answer. */
+export function serveOnce<Data extends { token?: string }, Reply>(
+  url: Route<Data, Reply>,
+  answer: (data: Received<Data>, session: Session) => NoInfer<Reply>,
+) {
+  serve(url, (data, session) => takeOnce((data as { token?: string }).token, session, () => answer(data, session)))
+}
+
 /** Now, as exact as moments are written. Whoever counts down to one that began here finds it over at zero. */
 export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000
 

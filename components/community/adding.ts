@@ -10,12 +10,10 @@ import { useSending } from '@/core/use/sending'
  * answer adds nothing twice.
  */
 export function useAdding(of: () => { activity_id: number | string; middleman_id?: number | string }) {
-  let send = useSending()
+  const send = useSending()
   return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
     const { id, goods_attr_id, num } = line!
     const { code, msg, data } = await send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
-    // The same once more is something new from here on.
-    send = useSending()
     if (code === 0) return data
     $tips.showToast({ title: msg, duration: 2500 })
   })

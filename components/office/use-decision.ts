@@ -7,10 +7,8 @@ import { useSending } from '@/core/use/sending'
  * over, so the same again is meant as a second one. A refusal is told and rejects.
  */
 export function useDecision() {
-  let send = useSending()
+  const send = useSending()
   return async function decide<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Reply> {
-    const reply = await send(url, data)
-    send = useSending()
-    return dataOf(reply)
+    return dataOf(await send(url, data))
   }
 }

@@ -3,7 +3,7 @@ import { route } from '@/core/backend/api/route'
 import { $storage } from '@/core/base/storage'
 import { useSending } from './sending'
 
-test('an unanswered call carries the same token when it is sent again, also by a page that was loaded anew', async () => {
+test('a call carries the same token until it was answered, also on a page that was loaded anew', async () => {
   const tokens: string[] = []
   let isCut = true
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
@@ -31,4 +31,8 @@ test('an unanswered call carries the same token when it is sent again, also by a
   await send(again, 'cash', '20')
   await send(again, 'cash', '20')
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 0, 3])
+
+  tokens.length = 0
+  for (const by of [useSending(), useSending({ lasts: true })]) for (const _ of [1, 2]) await send(by)
+  expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 2, 2])
 })

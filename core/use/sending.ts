@@ -12,6 +12,8 @@ interface Options {
    * keeps its token under this name. Until then, whatever else is sent under the name carries the same token.
    */
   keptAs?: string
+  /** The same data name the same thing also after an answer, such as the order that comes of a form. */
+  lasts?: boolean
   /** The caller tells of a lost answer itself. */
   quiet?: boolean
   /** Nothing else can be tapped meanwhile; games show in their own way that they are under way. */
@@ -39,12 +41,13 @@ function tokenKept(name: string): string {
 
 /**
  * Sends what somebody has filled in. When the line is cut, it must stay, so nobody is offered a fresh page. The same
- * data carry the same token however often they are sent, so that the back end takes them once.
+ * data carry the same token until they were answered, so that the back end takes them once; after that, they are meant
+ * once more.
  */
-export function useSending({ keptAs, quiet, mask = true }: Options = {}) {
-  let last = { text: '', token: '' }
+export function useSending({ keptAs, lasts, quiet, mask = true }: Options = {}) {
+  let last: { text: string; token: string } | undefined
   function tokenFor(text: string) {
-    if (last.text !== text) last = { text, token: newToken() }
+    if (last?.text !== text) last = { text, token: newToken() }
     return last.token
   }
   return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
@@ -53,6 +56,7 @@ export function useSending({ keptAs, quiet, mask = true }: Options = {}) {
     try {
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet: true })
       if (keptAs) forgetSent(keptAs)
+      if (!lasts) last = undefined
       return reply
     } catch (reason) {
       if (!quiet && !(reason instanceof Error) && !asksToSignIn()) $tips.showToast('网络不通，请重试')

@@ -5,7 +5,7 @@ import { AgentStatus, type AgencySetting, type RegionAgent, type SettlementItem,
 import { provinces } from '../account/regions'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
-import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { applicant, reviewed } from '../office/reviews'
 import { salesOf, teamOf } from './share'
 import { earns, figuresOf, settingOf } from './withdrawals'
@@ -81,10 +81,10 @@ function person({ name, mobile }: { name?: string; mobile?: string }) {
   if (!name || !/^1\d{10}$/.test(mobile ?? '')) refuse('请填写真实姓名和手机号')
 }
 
-serve($api.region.apply, (wanted, session) => {
+serveOnce($api.region.apply, (wanted, session) => {
   const user = member(session)
   const known = agents(session).get(user.id)
-  if (known?.status === AgentStatus.Waiting) return tell('代理申请已提交')
+  if (known?.status === AgentStatus.Waiting) refuse('您已经提交过申请，请等待审核')
   if (known?.status === AgentStatus.Agent) refuse('您已经是区域代理')
   person(wanted)
   const area = areaOf(wanted as Wanted)
@@ -94,10 +94,10 @@ serve($api.region.apply, (wanted, session) => {
   return tell('代理申请已提交')
 })
 
-serve($api.region.level_up, (wanted, session) => {
+serveOnce($api.region.level_up, (wanted, session) => {
   const agent = agents(session).get(member(session).id)
   if (agent?.status !== AgentStatus.Agent || !agent.is_up) refuse('暂时不能升级')
-  if (agent.level_up_log?.status === 0) return tell('升级申请已提交')
+  if (agent.level_up_log?.status === 0) refuse('您已经提交过升级申请，请等待审核')
   const { level, province_text, relation } = areaOf(wanted as Wanted)
   if (level !== agent.level_up!.level || province_text !== agent.province_text) refuse('只能在所在省内升级到下一级')
   agent.level_up_log = { status: 0, updated_at: timeText(), reason: '', relation }

@@ -4,7 +4,7 @@ import { timeText } from '@/core/base/time'
 import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type TeamMember } from '@/core/records/agents'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
-import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isOpen, paidBack, worthOf } from '../orders/after-sale'
 import { change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
@@ -208,10 +208,10 @@ serve($api.share.goods, (_, session) => ({
   cat_list: [],
 }))
 
-serve($api.share.apply, ({ name = '', phone = '' }, session) => {
+serveOnce($api.share.apply, ({ name = '', phone = '' }, session) => {
   const user = member(session)
   const known = distributors(session).get(user.id)
-  if (known?.status === ShareStatus.Waiting) return tell('申请已提交，请等待审核')
+  if (known?.status === ShareStatus.Waiting) refuse('您已经提交过申请，请等待审核')
   if (known?.status === ShareStatus.Active) refuse('您已经是分销商')
   if (!known && !metBy(user, session)) refuse('还没有达到申请条件')
   if (!name || !/^1\d{10}$/.test(phone)) refuse('请填写真实姓名和手机号码')

@@ -6,7 +6,7 @@ import { regionText } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { figuresOf } from '../agents/withdrawals'
-import { example, keep, refuse, serve, type Session } from '../frame'
+import { example, keep, refuse, serve, serveOnce, type Session } from '../frame'
 import { applicant, reviewed } from '../office/reviews'
 import { createPayment } from '../orders/payment'
 import { captainOf, captains, middleman, type Captain } from './captains'
@@ -39,21 +39,20 @@ function ownMiddleman(user: Account, session: Session): OwnMiddleman {
 serve($api.community.recruit, () => ({ recruit_content: setting.recruit_content }))
 serve($api.community.own, (_, session) => ({ middleman: ownMiddleman(member(session), session), setting }))
 
-serve($api.community.apply, (sent, session) => {
+serveOnce($api.community.apply, (sent, session) => {
   const user = member(session)
   const known = captains(session).get(user.id)
   if (known?.status === CAPTAIN) refuse('您已经是团长')
-  if (known?.status !== UNPAID && known?.status !== WAITING) {
-    const [name, location, detail] = [sent.name, sent.location, sent.detail].map((text) => (text ?? '').trim()) as [string, string, string]
-    if (!name || name.length > 10 || !/^1\d{10}$/.test(sent.mobile)) refuse('请填写真实姓名和手机号')
-    if (!detail) refuse('请输入详细提货地址')
-    const region = { province_id: Number(sent.province_id), city_id: Number(sent.city_id), district_id: Number(sent.district_id) }
-    regionText(region)
-    captains(session).set(user.id, {
-      ...region, name, mobile: sent.mobile, location, detail, latitude: Number(sent.latitude) || 0, longitude: Number(sent.longitude) || 0,
-      user_id: user.id, status: UNPAID, at: Date.now(), reason: '',
-    })
-  }
+  if (known?.status === UNPAID || known?.status === WAITING) refuse('您已经提交过申请，请刷新页面查看')
+  const [name, location, detail] = [sent.name, sent.location, sent.detail].map((text) => (text ?? '').trim()) as [string, string, string]
+  if (!name || name.length > 10 || !/^1\d{10}$/.test(sent.mobile)) refuse('请填写真实姓名和手机号')
+  if (!detail) refuse('请输入详细提货地址')
+  const region = { province_id: Number(sent.province_id), city_id: Number(sent.city_id), district_id: Number(sent.district_id) }
+  regionText(region)
+  captains(session).set(user.id, {
+    ...region, name, mobile: sent.mobile, location, detail, latitude: Number(sent.latitude) || 0, longitude: Number(sent.longitude) || 0,
+    user_id: user.id, status: UNPAID, at: Date.now(), reason: '',
+  })
   return { middleman: ownMiddleman(user, session) }
 })
 

@@ -6,7 +6,7 @@ import type { MerchantApplication } from '@/core/records/shop'
 import { regionText } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
-import { example, keep, refuse, serve, tell, type Session } from '../frame'
+import { example, keep, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { merchants } from '../office/office'
 import { applicant, reviewed } from '../office/reviews'
 import { picture } from '../pictures'
@@ -61,10 +61,10 @@ serve($api.mch.apply_status, (_, session) => {
   return { status, mch: known ? (mch as Omit<Application, 'password' | 'status'>) : null, category_list: trades, form_data: questions, setting: { status: '1', agreement } }
 })
 
-serve($api.mch.apply, (sent, session) => {
+serveOnce($api.mch.apply, (sent, session) => {
   const user = member(session)
   const known = applications(session).get(user.id)
-  if (known?.status === 0) return tell('申请已提交，请耐心等待审核')
+  if (known?.status === 0) refuse('您已经提交过申请，请等待审核')
   if (known?.status === 1) refuse('您的申请已经通过')
   const text = (name: keyof typeof sent) => String(sent[name] ?? '').trim()
   const password = text('password') || known?.password

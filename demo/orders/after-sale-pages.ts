@@ -5,7 +5,7 @@ import { moveBalance } from '../account/balance'
 import { movePoints } from '../account/points'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
-import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
 import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
@@ -87,11 +87,10 @@ function readAmount(text: string | undefined, most: number): number {
   return cents > most ? refuse(`最多可以退 ￥${toYuan(most)}`) : cents
 }
 
-serve($api.refund.apply, (data, session) => {
+serveOnce($api.refund.apply, (data, session) => {
   const { order, line, open, most } = lineOf(data.id, session)
   const type = Number(data.type) as RefundType
-  // The answer to the first try may have been lost.
-  if (open) return open.type === type ? { id: open.id } : refuse('这件商品已经在售后中')
+  if (open) refuse('这件商品已经在售后中')
   if (!line.is_show_apply_refund || order.goods_type === 'ecard' || !kinds[type] || !mayAsk(order, type)) refuse('这件商品不能申请售后')
   const refund_data: RefundForm['refund_data'] = JSON.parse(data.refund_data)
   if (!refund_data.cause) refuse('请选择原因')

@@ -31,9 +31,9 @@ function mall() {
   markPaid(order, 3)
   const present = { until: Infinity }
   change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, presents: [present] } })
-  const ask = (line: number, type: number, refund_price?: string) =>
+  const ask = (line: number, type: number, refund_price?: string, token?: string) =>
     answers.get('refund/apply')!({
-      id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
+      token, id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
       refund_data: JSON.stringify({ goods_status: '已收到货', cause: '不想要了' }),
     }, session) as { id: number }
   const move = (id: number, ...steps: (keyof typeof acts)[]) => {
@@ -76,8 +76,8 @@ test('a line has one open request, for no more than was paid', () => {
   change(order, { is_pay: 1, is_confirm: 1 })
   expect(() => ask(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')
   expect(() => ask(0, 1, '-1')).toThrow('请填写退款金额')
-  const { id } = ask(0, 1, '31.77')
-  expect(ask(0, 1, '31.77').id).toBe(id)
-  expect(() => ask(0, 2)).toThrow('已经在售后中')
+  const { id } = ask(0, 1, '31.77', 'here')
+  expect(ask(0, 1, '31.77', 'here').id).toBe(id)
+  expect(() => ask(0, 1, '31.77', 'on another phone')).toThrow('已经在售后中')
   expect(order.after_sales).toHaveLength(1)
 })

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { OrderReview } from '@/core/records/order'
 import { member } from '../account/users'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { reviews } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
@@ -75,7 +75,7 @@ serve($api.order.clerk_code, ({ id, week_number }, session) => {
 
 const lastReview = keep(() => ({ id: 900_000 }))
 
-serve($api.order.appraise, ({ id, comments }, session) => {
+serveOnce($api.order.appraise, ({ id, comments }, session) => {
   const user = member(session)
   const order = ownOrder(id, session)
   if (!order.is_confirm || order.cancel_status) refuse('收货后才能评价')

@@ -2,7 +2,8 @@ import { afterEach, expect, test, vi } from 'vitest'
 import type { OrderGoodsLine } from '@/core/records/order'
 import type { Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
-import { addOrder, ordersOf } from './orders'
+import { newRequest, REFUSED } from './after-sale'
+import { addOrder, change, ordersOf } from './orders'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -23,4 +24,17 @@ test('an order that nobody pays gives stock and coupon back after a day', () => 
   expect(look()).toEqual(['待付款', stock - 2, true])
   vi.advanceTimersByTime(2 * 3600_000)
   expect(look()).toEqual(['已取消', stock, false])
+})
+
+test('an order is settled by the calendar, and not while money may still go back', () => {
+  vi.useFakeTimers()
+  const at = { mall: { id: 'settling' } } as Session
+  const line = { id: 1, goods_info: { name: '脐橙', total_price: '9.90' } } as OrderGoodsLine
+  const order = addOrder(at, { user_id: 9, detail: [line], goods_num: 1, total_pay_price: '9.90', total_goods_price: '9.90', total_goods_original_price: '9.90' })
+  const request = newRequest({ id: 1, line_id: 1, type: 1 })
+  change(order, { is_pay: 1, is_send: 1, is_confirm: 1, after_sales: [request] })
+  vi.advanceTimersByTime(8 * 24 * 3600_000)
+  expect(ordersOf(9, at)[0]!.is_sale).toBe(0)
+  request.status = REFUSED
+  expect(ordersOf(9, at)[0]!.is_sale).toBe(1)
 })

@@ -135,7 +135,8 @@ function catchUp(order: BookedOrder, at: At) {
   if (awaitsPayment(order) && !order.auto_cancel) cancelOrder(order, at)
   if (order.waits_until && order.waits_until <= Date.now()) cancelOrder(order, at)
   if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
-  if (order.is_confirm && !order.is_sale && !order.auto_sales) change(order, { is_sale: 1 })
+  // What may still be paid back is not the shop's yet.
+  if (order.is_confirm && !order.is_sale && !order.auto_sales && !isInAfterSale(order)) change(order, { is_sale: 1 })
   return order
 }
 

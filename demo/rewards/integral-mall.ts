@@ -6,7 +6,7 @@ import type { GoodsExchange, PointsCard, PointsGoods, PointsRow } from '@/core/r
 import { couponsFor, giveCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, type Account } from '../account/users'
-import { example, keep, pageOf, refuse, serve, takeOnce, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { categories, liesIn } from '../goods/data/categories'
 import { items } from '../goods/data/goods'
@@ -144,7 +144,8 @@ const exchanges = keep(() => [] as { id: number; user_id: number; offer: (typeof
 
 serve($api.integral_mall.coupon, ({ id }) => couponCard(findCoupon(id)))
 
-function exchangeCoupon(id: string, user: Account, session: Session): CheckoutReceipt {
+serveOnce($api.integral_mall.exchange, ({ id }, session): CheckoutReceipt => {
+  const user = member(session)
   const offer = findCoupon(id)
   const title = `兑换优惠券：${offer.coupon.name}`
   payPoints(user, offer.points, offer.coupon.name, session)
@@ -159,10 +160,6 @@ function exchangeCoupon(id: string, user: Account, session: Session): CheckoutRe
   const pay_id = amount ? createPayment(session, { amount, title, paid: exchange }) : 0
   if (!pay_id) exchange()
   return { pay_id, payment_order_union_id: pay_id }
-}
-serve($api.integral_mall.exchange, ({ id, token }, session) => {
-  const user = member(session)
-  return takeOnce(token, session, () => exchangeCoupon(id, user, session))
 })
 
 serve($api.integral_mall.exchanged_coupons, ({ page }, session) => {

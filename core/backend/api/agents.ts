@@ -22,7 +22,7 @@ export const share = {
   index: route<unknown, ShareCentre>('share/index'),
   /** What can be bought to become a distributor. */
   goods: route<unknown, ShareGoods>('share/goods'),
-  apply: route<ShareApplication>('share/apply'),
+  apply: route<ShareApplication & { token?: string }>('share/apply'),
   /** Commissions, and the programme's notes on them. */
   money: route<unknown, ShareMoney>('share/money'),
   /** `status` is the order's: 1 unpaid, 2 paid, 3 done. */
@@ -52,9 +52,9 @@ export const region = {
   status: route<unknown, { region: RegionAgent | null }>('region/status'),
   ...payout('region'),
   check: route<RegionChoice, RegionCheck>('region/check'),
-  apply: route<RegionChoice & { name: string; mobile: string }>('region/apply'),
+  apply: route<RegionChoice & { name: string; mobile: string; token?: string }>('region/apply'),
   /** An agent asks for a larger area. */
-  level_up: route<RegionChoice>('region/level-up'),
+  level_up: route<RegionChoice & { token?: string }>('region/level-up'),
   about: route<unknown, { content: string }>('region/about'),
 }
 

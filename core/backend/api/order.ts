@@ -57,7 +57,7 @@ export const order = {
   clerk_affirm_pay: route<One & Seen<ClerkOrder> & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
   /** `code` is what the buyer has shown; the number of an order alone gets nobody its goods. */
   clerk: route<One & { week_number?: number | string; code?: string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
-  appraise: route<One & { comments: OrderReview[] }, void>('order/appraise'),
+  appraise: route<One & { comments: OrderReview[]; token?: string }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
   express_list: route<One, { list: OrderParcel[]; send_type: number }>('order/express-list'),
