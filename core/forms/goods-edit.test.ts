@@ -16,7 +16,11 @@ test.each<[Partial<GoodsEditForm>, string | undefined]>([
   [{ min_number: 0 }, '起售数量至少为1'],
   [{ limit_buy_third: false }, undefined],
   [{ confine: true, limit_buy_third: false }, '请输入订单限购数量'],
-  [{ give_integral: '10%', give_balance: '5.5' }, undefined],
+  [{ set_attr: true, type: 'form-goods', price: '', attr: { attr_groups: [], attr: [] } }, '请输入售价'],
+  [{ min_number: 5, confine: true, limit_buy_first: false, confine_count: '9', limit_buy_third: false, limit_buy_order: '3' }, '起售数量不能超过限购数量'],
+  [{ min_number: 5, confine: true, limit_buy_third: false, limit_buy_order: '5', limit_buy_value: '3' }, undefined],
+  [{ give_integral: '200%', give_balance: '100%' }, undefined],
+  [{ give_balance: '200%' }, '余额赠送的比例不能超过100%'],
   [{ give_integral: '一成' }, '积分赠送应为数量或百分比，如 10 或 10%'],
 ])('%j: %s', (typed, fault) => {
   expect(faultInGoods(goods(typed))).toBe(fault)
@@ -30,6 +34,8 @@ test('only what was edited is sent, of each variant too', () => {
   const now = { ...before, name: '新茶', attr: { attr_groups, attr: [{ ...row, price: '10' }] } }
   expect(changesIn(before, before)).toEqual({})
   expect(changesIn(now, before)).toEqual({ name: '新茶', attr: { attr_groups, attr: [{ id: 5, attr_list, price: '10' }] } })
+  // A description that was made elsewhere is not empty; one that was emptied here is.
+  expect(changesIn(before, { ...before, goods_detail: null })).toEqual({ goods_detail: [] })
 })
 
 test('what was sent without an answer is sent again, also where it is as it was', () => {

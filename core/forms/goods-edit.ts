@@ -29,6 +29,17 @@ export function changesIn(now: GoodsEditForm, ...earlier: GoodsEditForm[]): Good
   return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
 }
 
+/** Whether each variant is given its own price. Those of other kinds have no page for that and move with the item's price. */
+export const isPricedByRow = ({ type, set_attr }: GoodsEditForm) => type === 'goods' && set_attr
+
+/** The most that all limits together leave one buyer. */
+function mostForOne(form: GoodsEditForm): number {
+  const life = form.limit_buy_first ? Infinity : Number(form.confine_count)
+  const period = form.limit_buy_second ? Infinity : Number(form.limit_buy_value)
+  const order = form.limit_buy_third ? Infinity : Number(form.limit_buy_order)
+  return form.confine ? Math.min(life, period, order) : Infinity
+}
+
 const isPositive = (value: number | string) => isWhole(value) && Number(value) > 0
 const isShare = (value: string) => /^(\d{1,8}(\.\d{1,2})?%?)?$/.test(value.trim())
 
@@ -42,8 +53,8 @@ const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
   [({ set_attr, attr }) => set_attr && !attr, '请设置商品规格'],
   [({ cost_price }) => cost_price !== '' && !isAmount(String(cost_price)), '成本价应为最多两位小数的金额'],
   [({ original_price }) => original_price !== '' && !isAmount(String(original_price)), '原价应为最多两位小数的金额'],
-  [({ set_attr, price }) => !set_attr && price === '', '请输入售价'],
-  [({ set_attr, price }) => !set_attr && !isAmount(String(price)), '售价应为最多两位小数的金额'],
+  [(form) => !isPricedByRow(form) && form.price === '', '请输入售价'],
+  [(form) => !isPricedByRow(form) && !isAmount(String(form.price)), '售价应为最多两位小数的金额'],
   [({ set_attr, goods_num }) => !set_attr && goods_num === '', '请输入库存'],
   [({ set_attr, goods_num }) => !set_attr && !isWhole(goods_num), '库存应为整数'],
   [({ set_attr, goods_weight }) => !set_attr && goods_weight !== '' && !isWhole(goods_weight), '重量应为整数'],
@@ -51,9 +62,11 @@ const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
   [({ confine, limit_buy_first, confine_count }) => confine && !limit_buy_first && !isPositive(confine_count), '请输入终身限购数量'],
   [({ confine, limit_buy_second, limit_buy_value }) => confine && !limit_buy_second && !isPositive(limit_buy_value), '请输入周期限购数量'],
   [({ confine, limit_buy_third, limit_buy_order }) => confine && !limit_buy_third && !isPositive(limit_buy_order), '请输入订单限购数量'],
+  [(form) => Number(form.min_number) > mostForOne(form), '起售数量不能超过限购数量'],
   [({ give_integral }) => !isShare(give_integral), '积分赠送应为数量或百分比，如 10 或 10%'],
   [({ forehead_integral }) => !isShare(forehead_integral), '积分抵扣应为数量或百分比，如 10 或 10%'],
   [({ give_balance }) => !isShare(give_balance), '余额赠送应为数量或百分比，如 10 或 10%'],
+  [({ give_balance }) => give_balance.endsWith('%') && parseFloat(give_balance) > 100, '余额赠送的比例不能超过100%'],
 ]
 
 /** What keeps an item from being saved. */

@@ -98,7 +98,8 @@ export interface GoodsEditForm {
   limit_buy_value: Limit
   limit_buy_third: boolean
   limit_buy_order: Limit
-  goods_detail: DetailBlock[]
+  /** Nothing when the description was made elsewhere, not of blocks; blocks that are saved take its place. */
+  goods_detail: DetailBlock[] | null
   /** An amount, or with "%" a share of the price. */
   give_integral: string
   forehead_integral: string
@@ -115,8 +116,6 @@ export interface GoodsEditData {
   /** Nothing for a new item. */
   form: GoodsEditForm | null
   status: Flag
-  /** 1: the description was not made of blocks, which would replace it. */
-  has_other_detail: Flag
   is_ecard: Flag
   is_form_goods: Flag
   has_cats: Flag

@@ -28,6 +28,7 @@ function mall() {
 }
 
 const SHIRT = 501
+const TRAIN = 808
 const tea = { ...newGoods(), img: [{ pic_url: '/a.png' }], name: '新茶', cats: [{ label: '', value: 231 }], price: '12', goods_num: '3' }
 
 test('only what was edited changes: pieces that were sold meanwhile stay sold, and variants keep their ids', () => {
@@ -47,6 +48,15 @@ test('only what was edited changes: pieces that were sold meanwhile stay sold, a
   expect(item.detail).toContain('<img')
   save(SHIRT, { goods_detail: [{ type: 'text', text: '<script>\n1' }] })
   expect(item.detail).toBe('<p>&#60;script&#62;<br>1</p>')
+})
+
+test('the price of an item made to measure moves all its variants, once', () => {
+  const { at, save } = mall()
+  const { attr } = findGoods(TRAIN, at)
+  const before = attr.map(({ price }) => Number(price))
+  expect(new Set(before).size).toBeGreaterThan(1)
+  for (const _ of [1, 2]) save(TRAIN, { price: (Math.min(...before) + 7.5).toFixed(2) })
+  expect(findGoods(TRAIN, at).attr.map(({ price }) => Number(price))).toEqual(before.map((price) => price + 7.5))
 })
 
 test('a variant that was taken out is remembered under its name, cannot be bought, and returns as itself', () => {

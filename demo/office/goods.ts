@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
-import { toYuan } from '@/core/base/money'
+import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { faultInGoods, newGoods } from '@/core/forms/goods-edit'
+import { faultInGoods, isPricedByRow, newGoods } from '@/core/forms/goods-edit'
 import { keyOf, rowsOf } from '@/core/forms/specifications'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import type { DetailBlock, GoodsChanges, GoodsEditForm, OfficeGoodsRow, SkuEditRow, Specifications } from '@/core/records/office-goods'
@@ -78,6 +78,7 @@ function formOf(item: Item, session: Session): GoodsEditForm {
     confine: Boolean(item.limit_buy?.status),
     limit_buy_first: !item.limit_buy?.status,
     confine_count: item.limit_buy?.rest_number ?? '',
+    goods_detail: item.detail ? null : [],
     ...book.form,
     type: item.type,
     img: item.pic_url,
@@ -167,6 +168,13 @@ function single(form: GoodsEditForm, item: Item): Specifications {
   return { attr_groups: [{ ...group, attr_list: [value] }], attr: [{ id: 0, attr_list, price, stock, no, bar_code, weight }] }
 }
 
+function variantsOf(form: GoodsEditForm, item: Item): Specifications {
+  if (!form.set_attr || !form.attr) return single(form, item)
+  if (isPricedByRow(form)) return form.attr
+  const risen = toCents(form.price) - toCents(item.price)
+  return { ...form.attr, attr: form.attr.attr.map((row) => ({ ...row, price: toYuan(toCents(row.price) + risen) })) }
+}
+
 function limitsOf(form: GoodsEditForm): Limit[] {
   if (!form.confine) return []
   const period = { day: '每天', week: '每周', month: '每月' }[form.limit_buy_type]
@@ -187,16 +195,16 @@ const isGiven = (value: string) => parseFloat(value) > 0
 function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Session) {
   const has = (...fields: (keyof GoodsEditForm)[]) => fields.some((field) => field in sent)
   const book = bookOf(item, session)
-  book.form = { ...book.form, ...(sent as Partial<GoodsEditForm>), goods_detail: sent.goods_detail ?? book.form.goods_detail ?? [] }
+  book.form = { ...book.form, ...(sent as Partial<GoodsEditForm>) }
   const { type, name, unit, img } = form
   Object.assign(item, { type, name: name.trim(), unit, pic_url: img, cover_pic: img[0]!.pic_url, min_number: Number(form.min_number) })
   item.original_price = form.original_price === '' ? '' : toYuan(Math.round(Number(form.original_price) * 100))
   if (has('cats', 'mch_cats')) item.cats = withAbove([...form.cats, ...form.mch_cats].map(({ value }) => value), treesFor(item.mch_id, session))
   if (has('set_attr', 'attr', 'attr_default_name', 'price', 'goods_num', 'goods_no', 'bar_code', 'goods_weight')) {
-    store(form.set_attr && form.attr ? form.attr : single(form, item), item, session)
+    store(variantsOf(form, item), item, session)
     Object.assign(item, priceSpan(item.attr), { goods_num: item.attr.reduce((sum, row) => sum + row.stock, 0) })
   }
-  if (has('goods_detail')) item.detail = blocksToHtml(form.goods_detail)
+  if (form.goods_detail && has('goods_detail')) item.detail = blocksToHtml(form.goods_detail)
   if (has('confine', 'limit_buy_first', 'confine_count', 'limit_buy_second', 'limit_buy_type', 'limit_buy_value', 'limit_buy_third', 'limit_buy_order')) {
     item.limits = limitsOf(form)
     const tightest = item.limits.toSorted((a, b) => a.number - b.number)[0]
@@ -258,7 +266,6 @@ serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
   return {
     form,
     status: flag(item && !item.is_finish_sell),
-    has_other_detail: flag(item?.detail && !form!.goods_detail.length),
     is_ecard: flag(!shop),
     is_form_goods: flag(item?.type === 'form-goods'),
     has_cats: flag(trees(session).mall.length),
