@@ -2,8 +2,12 @@ import { $api } from '@/core/backend/api'
 import type { CategoryNode } from '@/core/records/office-goods'
 import { usePage } from '@/core/screens/page'
 
-/** A tree's categories of all levels. */
-export const allNodes = (nodes: CategoryNode[]): CategoryNode[] => nodes.flatMap((node) => [node, ...allNodes(node.children ?? [])])
+/** A tree's categories of all levels, each with all names that lead to it, as in "服饰 / 上衣". */
+export const allNodes = (nodes: CategoryNode[], above = ''): (CategoryNode & { path: string })[] =>
+  nodes.flatMap((node) => {
+    const path = above + node.label
+    return [{ ...node, path }, ...allNodes(node.children ?? [], `${path} / `)]
+  })
 
 /**
  * Whose categories a page works on: with `mch_id` 0 the mall's; a merchant looks at the mall's (`type` "mall") or sorts
