@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { fromBase64, readAddress, sharedAddress } from '@/core/screens/address'
+import { withoutTracking } from '@/core/frame/tracking'
+import { fromBase64, plainAddress, readAddress, sharedAddress } from '@/core/screens/address'
 import { shareLink, sharePath } from './share'
 
 test.each([
@@ -25,6 +26,12 @@ test('the reader of a link gets the page that was shared, whatever its query hol
     query: { name: params.name, id: '7', path: '/pages/goods/list', user_id: '0' },
   })
   expect(sharedAddress(btoa('{"path":"/pages/card/index/index","id":1}'))).toMatch(/^\/pages\/card\/index\/index\?/)
+})
+
+test('bars know a page that was shared by the address of their entry', () => {
+  const { query } = readAddress(sharePath({ path: '/plugins/mch/shop/shop', params: { mch_id: 1 } }, 5))
+  const shared = readAddress(sharedAddress(query.params)!)
+  expect(withoutTracking(plainAddress(shared.route, shared.query))).toBe('/plugins/mch/shop/shop?mch_id=1')
 })
 
 test.each([undefined, '***', btoa('null'), btoa('{"path":"","user_id":5}')])('%s names no page', (params) =>

@@ -70,7 +70,8 @@ export function shopHome({ mch_id, name, pic_url, is_web_service }: Shop, sessio
           ],
         } satisfies GoodsBlock,
       },
-      { id: 'mch-share', data: { share_btn_pic: shareButton('#ff8a4c'), share_right: 24, share_bottom: 80, is_float: 1, is_open: 1 } satisfies ShareButtonBlock },
+      // Over the pictures: at first it leaves the cards' buttons free.
+      { id: 'mch-share', data: { share_btn_pic: shareButton('#ff8a4c'), share_right: 24, share_bottom: 320, is_float: 1, is_open: 1 } satisfies ShareButtonBlock },
     ]
   }
   const banner = { pic_url: picture({ of: ['🕯️', '🧶'], bg: 'cream', w: 1404, h: 560, title: '入秋的小东西', subtitle: '每一件都写着日期' }), open_type: 'navigate', page_url: at('/plugins/mch/shop/goods') }
@@ -93,7 +94,7 @@ export function shopHome({ mch_id, name, pic_url, is_web_service }: Shop, sessio
     ...(mch_id === 2 ? about : []),
     { id: 'goods', data: { ...cards, list: goods(), listStyle: -1, buyBtn: 'text', buyBtnText: '去看看', buyBtnStyle: 3, buttonColor: '#a0703c' } satisfies GoodsBlock },
     gap,
-    { id: 'mch-share', data: { share_btn_pic: shareButton('#a0703c'), share_right: 24, share_bottom: 60, is_float: 0, is_open: 0 } satisfies ShareButtonBlock },
+    { id: 'mch-share', data: { share_btn_pic: shareButton('#a0703c'), share_right: 586, share_bottom: 60, is_float: 0, is_open: 0 } satisfies ShareButtonBlock },
   ]
 }
 
