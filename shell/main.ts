@@ -2,10 +2,15 @@ import type { PhoneBridge } from './bridge'
 import { createWebview } from './start'
 
 declare global {
-  /** Set by `bridge.js`, which belongs to the phone project. */
-  var phoneBridge: PhoneBridge | undefined
-  /** Set by `settings.js`. */
-  var shellSettings: { server: string }
+  interface Window {
+    /** Set by `bridge.js`, which belongs to the phone project. */
+    phoneBridge?: PhoneBridge
+    /** Set by `settings.js`. */
+    shellSettings: { server: string }
+  }
 }
 
-phoneBridge?.whenReady(() => createWebview(phoneBridge!, shellSettings.server))
+// The phone project may not have set it yet, and a name that nobody has set is only undefined on the window.
+const { phoneBridge, shellSettings } = window
+if (phoneBridge) phoneBridge.whenReady(() => createWebview(phoneBridge, shellSettings.server))
+else console.warn('bridge.js sets no window.phoneBridge, so the mall is not opened')

@@ -41,7 +41,7 @@ function phone() {
 }
 
 beforeEach(() => void vi.useFakeTimers())
-afterEach(() => void vi.useRealTimers())
+afterEach(() => void vi.useRealTimers().unstubAllGlobals())
 
 test('the back key walks back through the mall, warns at its start, and quits only when pressed again soon', () => {
   const stand = phone()
@@ -76,4 +76,11 @@ test('a completed swipe goes back, and there is none at the start of the history
   expect(stand.seen).toEqual(['back', 'show'])
   vi.advanceTimersByTime(500)
   expect(stand.swipe).toBe('none')
+})
+
+test('a phone project that has set no bridge yet is told so', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  vi.stubGlobal('window', {})
+  await import('./main')
+  expect(warn).toHaveBeenCalledOnce()
 })
