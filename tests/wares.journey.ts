@@ -70,6 +70,8 @@ test('the owner makes an item with pictures, specifications and a description, a
   await tap(owner, '添加内容')
   await answer(owner, '文本')
   await dialog(owner).getByRole('textbox').fill('<b>洗过</b>才更软')
+  await owner.page.goBack()
+  await answer(owner, '继续编辑')
   await answer(owner, '确认')
   await tap(owner, '插入')
   await owner.demand({ route: 'upload/file', delay: 800 })
