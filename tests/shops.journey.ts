@@ -49,7 +49,10 @@ test('a rejected application is mended without its password, and opens a shop wh
   await open('/plugins/mch/apply/apply')
   const field = (label: string) => topPage(page).getByLabel(label, { exact: true })
   const texts = { 联系人: '阿禾', 联系电话: '13800000006', 账号: 'ahe', 密码: 'secret1', 确认密码: 'secret1', 店铺名称: '阿禾茶铺', 详细地址: '一号', 客服电话: '0571-1' }
+  await field('联系人').click()
   for (const [label, text] of Object.entries(texts)) await field(label).fill(text)
+  await page.goBack()
+  await page.getByRole('button', { name: '继续填写' }).click()
   for (const choice of [0, 1]) {
     await topPage(page).getByText('请选择', { exact: true }).first().click()
     await page.getByRole('dialog').getByText('确认').click()
@@ -69,6 +72,8 @@ test('a rejected application is mended without its password, and opens a shop wh
   await topPage(page).getByRole('button', { name: '重新申请' }).click()
   expect(await field('密码').inputValue()).toBe('')
   await field('详细地址').fill('茶园路一号')
+  await topPage(page).getByRole('button', { name: '查看审核结果' }).click()
+  await topPage(page).getByRole('button', { name: '重新申请' }).click()
   await send()
 
   await decide({ approve: '6' })
