@@ -66,7 +66,7 @@ const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
   [({ give_integral }) => !isShare(give_integral), '积分赠送应为数量或百分比，如 10 或 10%'],
   [({ forehead_integral }) => !isShare(forehead_integral), '积分抵扣应为数量或百分比，如 10 或 10%'],
   [({ give_balance }) => !isShare(give_balance), '余额赠送应为数量或百分比，如 10 或 10%'],
-  [({ give_balance }) => give_balance.endsWith('%') && parseFloat(give_balance) > 100, '余额赠送的比例不能超过100%'],
+  [({ give_balance }) => give_balance.includes('%') && parseFloat(give_balance) > 100, '余额赠送的比例不能超过100%'],
 ]
 
 /** What keeps an item from being saved. */
