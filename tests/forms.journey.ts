@@ -34,7 +34,8 @@ test('a train made to measure costs what its form says, on every page, and the o
   await press('提交并结算')
   await told('请输入2到10之间的整数')
   await top.getByPlaceholder('2 - 10').fill('7')
-  // What is typed last counts, though its field was never left: (98 + 7 × 6 + 8 + 20) × 2.
+  // What is typed counts at once, though its field was never left: (98 + 7 × 6 + 8 + 20) × 2.
+  await top.getByText('￥336', { exact: true }).waitFor()
   await top.getByRole('button', { name: '提交并结算' }).dblclick()
   await top.getByText('暂无可用', { exact: true }).waitFor()
   await top.getByText(/去支付 ￥336\.00/).click()
