@@ -31,6 +31,10 @@ export const useFormContext = (): FormContext => inject(formKey, { track: () => 
 const copyOf = <T>(list: T[] | null | undefined): T[] =>
   JSON.parse(JSON.stringify(list ?? []), (_, value) => (Array.isArray(value) ? value.filter((one) => one !== undefined) : (value ?? undefined)))
 
+/** What somebody has chosen of a list in which a rule has ticked something as well. */
+const ownPart = (now: unknown, shown: any, before: any) =>
+  Array.isArray(now) ? now.filter((label) => before?.includes(label) || !shown.includes(label)) : now
+
 /** The elements of a form with their answers, and what follows from them. */
 export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({ price: 0, stock: 0 })) {
   const elements = ref<FormElement[]>([])
@@ -45,10 +49,19 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     return amountOf(element.data.calc ?? [], state(), [element])
   }
 
+  /** What the shopper has chosen where a rule chooses now, by element. It comes back when the rule's reason is withdrawn. */
+  let own = new Map<number, unknown>()
   function follow() {
+    for (const [at, answer] of own) elements.value[at]!.value = answer
+    own = new Map()
     const settled = settle(elements.value, rules)
     hidden.value = settled.hidden
-    for (const [at, answer] of settled.answers) elements.value[at]!.value = answer
+    for (const [at, answer] of settled.answers) {
+      const element = elements.value[at]!
+      // A choice that was hidden comes back unticked.
+      if (!isHidden(element, settled.hidden)) own.set(at, element.value)
+      element.value = answer
+    }
     for (const [at, element] of elements.value.entries()) if (element.id === 'calc') element.value = calculate(at).amount ?? ''
   }
 
@@ -68,6 +81,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     /** Begins with a form's elements as they were configured. */
     open(list: FormElement[] | null, logic?: FormRule[] | null) {
       rules = copyOf(logic)
+      own = new Map()
       elements.value = copyOf(list).filter(({ data }) => data)
       follow()
     },
@@ -77,7 +91,8 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
       // Answered anew since. Only files that arrive don't make up for the one that did not.
       if (!uploads.size) heldAt = 0
       const isChange = element.value !== undefined
-      element.value = value
+      if (own.has(index)) own.set(index, ownPart(value, element.value, own.get(index)))
+      else element.value = value
       follow()
       // Without a word the tap would seem to have missed.
       const isOverruled = JSON.stringify(element.value) !== JSON.stringify(value) && !isHidden(element, hidden.value)
