@@ -68,6 +68,9 @@ function lack({ id, data }: FormElement, answer: any): [before: string, behind?:
   return undefined
 }
 
+/** Whether an element was answered, at least so far that a form which needs it would take it. */
+export const hasAnswer = (element: FormElement) => !lack(element, answerOf(element))
+
 /** The first thing that is wrong with an element's answer. */
 export function failureOf(element: FormElement): Failure | undefined {
   if (!asks(element)) return undefined

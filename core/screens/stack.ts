@@ -260,6 +260,13 @@ export function goBack(delta = 1) {
   })
 }
 
+/** What the back buttons on the screen do. Like the phone's own, they close first what lies over the page, or let it ask. */
+export function tapBack() {
+  const close = topPage.value?.layers.at(-1)
+  if (close) close()
+  else goBack()
+}
+
 /**
  * Lets "back" close what lies over a page before it leaves the page. For that the page gets a second history entry,
  * which stays when the layer is closed otherwise: the next page takes it over, or "back" passes it.

@@ -1,9 +1,10 @@
 import { inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { $tips } from '@/core/device/dialogs'
-import { isHidden } from '@/core/forms/answers'
+import { hasAnswer, isHidden } from '@/core/forms/answers'
 import type { FormElement, FormRule } from '@/core/records/form'
 import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
 import { settle } from '@/core/forms/rules'
+import { useKeepAnswers } from '../keep-answers'
 
 /** What a control reports: its element's place in the form, and the answer. */
 export interface Answered {
@@ -12,6 +13,10 @@ export interface Answered {
 }
 
 interface FormContext {
+  /** Reports what stands there before anybody has answered. */
+  preset: (report: () => void) => void
+  /** Something is being typed that will be reported when its field is left. */
+  type: () => void
   /** A form is not sent before this has come to an end. */
   track: (upload: Promise<unknown>) => void
   /** An answer was changed to what can be had, or a file did not arrive: a form that is being sent waits until that was seen. */
@@ -24,8 +29,15 @@ interface FormContext {
 const BLINK = 500
 const formKey: InjectionKey<FormContext> = Symbol('form')
 
+const alone: FormContext = {
+  preset: (report) => report(),
+  type: () => {},
+  track: () => {},
+  hold: () => {},
+  calculate: () => ({ amount: '0' }),
+}
 /** For controls; one that stands alone keeps nobody waiting. */
-export const useFormContext = (): FormContext => inject(formKey, { track: () => {}, hold: () => {}, calculate: () => ({ amount: '0' }) })
+export const useFormContext = (): FormContext => inject(formKey, alone)
 
 /** A copy in which what is null is missing, so that no control stumbles over it. */
 const copyOf = <T>(list: T[] | null | undefined): T[] =>
@@ -65,10 +77,21 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     for (const [at, element] of elements.value.entries()) if (element.id === 'calc') element.value = calculate(at).amount ?? ''
   }
 
+  const isAnswered = ref(false)
+  let isPreset = false
+  useKeepAnswers(() => isAnswered.value)
+
   provide(formKey, {
     calculate,
+    preset(report) {
+      isPreset = true
+      report()
+      isPreset = false
+    },
+    type: () => void (isAnswered.value = true),
     hold: () => void (heldAt = Date.now()),
     track(upload) {
+      isAnswered.value = true
       uploads.add(upload)
       void upload.finally(() => uploads.delete(upload))
     },
@@ -83,13 +106,17 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
       rules = copyOf(logic)
       own = new Map()
       elements.value = copyOf(list).filter(({ data }) => data)
+      isAnswered.value = false
       follow()
     },
+    /** The answers have served their purpose: the page can be left without a question. */
+    done: () => void (isAnswered.value = false),
     updateValue({ index, value }: Answered) {
       const element = elements.value[index]
       if (!element) return
       // Answered anew since. Only files that arrive don't make up for the one that did not.
       if (!uploads.size) heldAt = 0
+      if (!isPreset && hasAnswer({ ...element, value })) isAnswered.value = true
       const isChange = element.value !== undefined
       if (own.has(index)) own.set(index, ownPart(value, element.value, own.get(index)))
       else element.value = value
