@@ -4,6 +4,7 @@ import { timeOf } from '@/core/base/time'
 import { endingFailure } from '@/core/forms/answers'
 import type { DiyHome } from '@/core/records/diy'
 import type { CalendarAnswer, ElementData, FormElement, FormGifts, FormRecord, FormResult, PayChoice } from '@/core/records/form'
+import type { OrderAttr } from '@/core/records/order'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
@@ -54,10 +55,16 @@ export function checkPlaces({ form_list_id, places }: Pick<Submitted, 'form_list
   if (left < places.num) refuse(left > 0 ? `只剩${left}${data.goods_unit}，请减少数量` : '名额已经订满，下次请早点来')
 }
 
-/** The days that a form's own calendar counts; what the phone says of it is only believed for its two ends. */
-function timesOf({ has_calendar, calendar_key }: ElementData, form: PageForm, records: FormRecord[]): number {
-  if (!Number(has_calendar)) return 1
-  const calendar = form.list.find(({ id, data }) => id === 'calendar' && data.key === calendar_key)!.data
+/** The calendar whose days a form's price counts for. */
+const calendarOf = (form: PageForm): ElementData | undefined => {
+  const { has_calendar, calendar_key } = buttonOf(form)
+  return Number(has_calendar) ? form.list.find(({ id, data }) => id === 'calendar' && data.key === calendar_key)!.data : undefined
+}
+
+/** The days that it counts; what the phone says of them is only believed for their two ends. */
+function timesOf(form: PageForm, records: FormRecord[]): number {
+  const calendar = calendarOf(form)
+  if (!calendar) return 1
   const { before, after } = (records.find(({ key, label }) => key === 'calendar' && label === calendar.title)?.value ?? {}) as Partial<CalendarAnswer>
   const days = Math.round((Date.parse(after ?? '') - Date.parse(before ?? '')) / 86400_000) + 1
   return Math.max(1, (days || 1) - (Number(calendar.has_kuatian) === 1 ? 1 : 0))
@@ -72,7 +79,20 @@ function priced(form: PageForm, records: FormRecord[], sent: { new_price?: strin
   const num = Number((records.find(({ key }) => key === 'button')?.value as PayChoice | undefined)?.num)
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
   const own = Number(data.pay_update) === 1 && toCents(sent.new_price) > 0 ? sent.new_price : option.pay_price
-  return { cents: toCents(own) * num * timesOf(data, form, records), places: { key: isMuch ? option.key : '', num } }
+  return { cents: toCents(own) * num * timesOf(form, records), places: { key: isMuch ? option.key : '', num } }
+}
+
+/** What is paid for with a form: which offer, how many, and for how many days. */
+export function boughtWith({ form_list_id, places, form_data }: Submitted, session: Session): OrderAttr[] {
+  const form = formNamed(form_list_id, session)
+  const { title = '', pay_title, pay_price_list, has_stock, goods_unit } = buttonOf(form)
+  const offer = pay_price_list?.find(({ key }: any) => key === places!.key)?.title ?? pay_title
+  const calendar = calendarOf(form)
+  return [
+    { attr_group_name: title, attr_name: offer },
+    ...(Number(has_stock) ? [{ attr_group_name: '数量', attr_name: `${places!.num}${goods_unit}` }] : []),
+    ...(calendar ? [{ attr_group_name: calendar.title!, attr_name: `${timesOf(form, form_data)}${calendar.place_unit}` }] : []),
+  ]
 }
 
 /** Hands out what a form brings once it is done. */

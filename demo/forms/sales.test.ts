@@ -64,7 +64,7 @@ test('an order\'s form is read by its buyer, by the shop that sells and by clerk
 test('places of a paid form are counted, and its prices are its own', () => {
   const buy = (num: number, new_index = 1, more = {}) => {
     const value = { is_pay: 1, num, pay_price: '0.01' }
-    const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: '2030-01-04' }], ['button', '选择票种', value]]
+    const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: '2030-01-04' }], ['button', '票种', value]]
     const form_data = JSON.stringify(records.map(([key, label, answer]) => ({ key, label, value: answer })))
     return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01', ...more })
   }
@@ -72,7 +72,9 @@ test('places of a paid form are counted, and its prices are its own', () => {
   const goods_list = [{ id: 9001, num: 1, cat_id: 0, goods_attr_id: 9001000 }]
   const entry = { form_list_id: 2, page_id: 8, form_id, mch_id: 0, goods_form: {}, goods_list }
   // Two children, three nights.
-  expect(ask<CheckoutPreview>($api.diy.order_preview, order([entry])).total_price).toBe('531.00')
+  const { total_price, mch_list } = ask<CheckoutPreview>($api.diy.order_preview, order([entry]))
+  expect(total_price).toBe('531.00')
+  expect(mch_list[0]!.goods_list![0]!.attr_list.map(({ attr_name }) => attr_name)).toEqual(['儿童票 一米四以下', '2张', '3晚'])
   expect(() => ask($api.order.preview, order([entry]))).toThrow('请先填写')
   expect(() => buy(7)).toThrow('只剩6张')
   expect(() => buy(0.5)).toThrow('请选择数量')

@@ -9,7 +9,7 @@ import { orderedLine, sellBy, shownLine } from '../orders/checkout'
 import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
 import { goodsForms } from './data/goods-forms'
 import { answered } from './goods-forms'
-import { checkPlaces, finish } from './page-forms'
+import { boughtWith, checkPlaces, finish } from './page-forms'
 import { submittedForms, type MadePrice, type Submitted } from './submitted'
 
 /** The stored form that a shop of an order names. It has to be the buyer's own, and to wait for its order. */
@@ -73,17 +73,20 @@ sellBy('diy', {
     return { take: () => (one.state = 'ordered'), giveBack: () => (one.state = 'void') }
   },
   preview(shop, session) {
-    const { form_list_name } = formBehind(shop, session)
+    const one = formBehind(shop, session)
+    const attr_list = boughtWith(one, session)
     return {
-      goods_list: shop.lines.map((line, at) => ({ ...shownLine(line, at, shop.lines), name: form_list_name, attr_list: [] })),
+      goods_list: shop.lines.map((line, at) => ({ ...shownLine(line, at, shop.lines), name: one.form_list_name, attr_list })),
       show_remark: false,
     }
   },
   order(shop, session) {
-    const { id, form_list_name: name } = submittedForms(session).find((one) => one.id === Number(shop.entry.form_id))!
+    const one = submittedForms(session).find(({ id }) => id === Number(shop.entry.form_id))!
+    const { id, form_list_name: name } = one
+    const attr_list = boughtWith(one, session)
     const detail = shop.lines.map((line) => {
       const ordered = orderedLine(line, shop)
-      return { ...ordered, attr_list: [], goods_info: { ...ordered.goods_info, name, attr_list: [] } }
+      return { ...ordered, attr_list, goods_info: { ...ordered.goods_info, name, attr_list } }
     })
     // There is nothing to review.
     return { sign: 'diy', form_record_id: id, is_comment: 1, detail }

@@ -72,7 +72,7 @@ export const pageForms = (now: number): PageForm[] => [
         ...needed, key: 'stay', is_alone: 0, has_kuatian: 1, place_unit: '晚', place_text: '选择日期', is_now: 1, is_today: '', after_day: 1, end_title: '请选离开的日子',
         is_day: 1, day_max: 5, noactive_color: '#ffecec', select_color: '#ff4544', box_radius: 12,
       }),
-      button('选择票种', {
+      button('票种', {
         ...needed, is_pay: 1, pay_status: 'much', btn_title: '去支付', has_stock: 1, has_limit_stock_num: 0, goods_unit: '张', has_calendar: 1, calendar_key: 'stay',
         pay_price_list: [
           { key: 'adult', title: '成人票 含早餐', pay_price: '168.00', user_member_price: '168.00', stock_num: 20 },
