@@ -30,6 +30,7 @@ test.each<[string, object, string, string[], boolean]>([
   ['refund asked for', { cancel_status: 2 }, '申请取消', [], true],
   ['cancelled', { cancel_status: 1, new_status: 2 }, '已关闭', [], false],
   ['gift', { sign: 'gift' }, '待发货', [], false],
+  ['gift to others', { sign: 'gift', send_type: 3, is_send: 1, is_confirm: 1 }, '已收货', ['gifts'], false],
   ['periodic, two issues to come', issues(1, 0, 0), '待发货', [], false],
   ['periodic, at the last issue', issues(1, 1, 0), '待发货', [], true],
   ['periodic, an issue that was put off is the last', issues(1, 0, 1), '待发货', [], true],

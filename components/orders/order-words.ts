@@ -38,6 +38,9 @@ const isLastIssue = (order: Order) => issuesOf(order).filter((issue) => !is(issu
 /** Some issues of it have left already. */
 export const isUnderWay = (order: Order) => issuesOf(order).some((issue) => is(issue.is_send))
 
+/** A present that the buyer sends. Its receivers say where it goes, and have orders of their own. */
+export const isSentGift = (order: Pick<Order, 'sign' | 'send_type'>) => order.sign === 'gift' && is(order.send_type, 3)
+
 /** Whether the buyer may ask for the money of an order that was not sent yet. */
 export const canAskRefund = (order: Order) =>
   isPaid(order) &&
@@ -55,12 +58,13 @@ export function afterSaleOf(order: Order, line: OrderGoodsLine | undefined): 'ap
   return line.refund ? 'made' : ''
 }
 
-export type OrderAction = 'cancel' | 'pay' | 'invite' | 'code' | 'confirm' | 'review'
+export type OrderAction = 'cancel' | 'pay' | 'invite' | 'gifts' | 'code' | 'confirm' | 'review'
 
 /** What the buyer can do with an order from the list. */
 export function actionsOf(order: Order): OrderAction[] {
   if (isClosed(order) || Number(order.cancel_status)) return []
   if (!isPaid(order)) return ['cancel', 'pay']
+  if (isSentGift(order)) return ['gifts']
   if (!is(order.is_send) && is(order.is_waiting)) return ['invite']
   if (!is(order.is_send)) return isPickUp(order) ? ['code'] : []
   if (!is(order.is_confirm)) return ['confirm']

@@ -1,5 +1,5 @@
 import type { Order } from '@/core/records/order'
-import { isClosed, isPaid, isPickUp, isUnderWay, weeklyOf } from './order-words'
+import { isClosed, isPaid, isPickUp, isSentGift, isUnderWay, weeklyOf } from './order-words'
 
 /** How long is left, in the two largest units. */
 export function timeLeftText(seconds: number): string {
@@ -21,6 +21,8 @@ export function whereabouts(order: Order, left = 0): string {
 
   const claim = order.detail.find((line) => line.refund)?.refund
   if (claim) return `售后申请：${claim.status_text}`
+
+  if (isSentGift(order)) return '好友打开链接就能领取，进度见送出的礼物'
 
   const parcels = order.detailExpress
   const city = Number(order.send_type) === 2

@@ -98,6 +98,7 @@ export const isUntouched = (order: BookedOrder) => !order.is_send && !order.deta
 function stateOf(order: BookedOrder): string {
   if (order.cancel_status === 1) return '已取消'
   if (order.cancel_status === 2) return '申请取消中'
+  if (order.gift && isPaid(order)) return '已送出'
   if (order.is_sale) return '已完成'
   if (!isPaid(order)) return '待付款'
   if (order.waits_until) return '待成团'
