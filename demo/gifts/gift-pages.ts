@@ -120,6 +120,12 @@ function shareState(gift: Gift, share: Share, userId: number, session: Session):
   return state(order.status_text, order.is_confirm ? 4 : order.is_send ? 2 : 3)
 }
 
+/** From whom somebody has got a share: a friend who passed it on, or the gift's sender. */
+function senderOf({ order }: Gift, { given, user_id }: Share, userId: number): number {
+  const holders = [order.user_id, ...given.map((one) => one.user_id), user_id]
+  return holders[holders.lastIndexOf(userId) - 1] ?? order.user_id
+}
+
 function summary(gift: Gift, userId: number, session: Session, share?: Share): GiftSummary {
   const goods = goodsOf(gift, share?.pieces.length ? share.pieces : gift.pieces)
   return {
@@ -130,7 +136,7 @@ function summary(gift: Gift, userId: number, session: Session, share?: Share): G
     cover_pic: goods[0]!.cover_pic,
     type: gift.wish.type,
     status: share ? shareState(gift, share, userId, session).status : stateOf(gift),
-    nickname: nameOf(gift.order.user_id, session),
+    nickname: nameOf(share ? senderOf(gift, share, userId) : gift.order.user_id, session),
     created_at: timeText(share?.at ?? gift.paid_at),
   }
 }
@@ -174,7 +180,6 @@ function userOrder(gift: Gift, share: Share, session: Session): GiftUserOrder {
     ...goodsOf(gift, share.pieces.filter(({ isBack }) => !isBack), order ? 1 : 0),
     ...goodsOf(gift, back, -1),
   ]
-  const sender = share.given.findLast((one) => one.user_id !== userId)?.user_id ?? sent.user_id
   return {
     id: share.id,
     gift_id: gift.id,
@@ -183,7 +188,7 @@ function userOrder(gift: Gift, share: Share, session: Session): GiftUserOrder {
     ...state,
     is_big_gift: isBig(detail),
     detail,
-    sendUser: { nickname: nameOf(sender, session) },
+    sendUser: { nickname: nameOf(senderOf(gift, share, userId), session) },
     giftLog: {
       type: wish.type,
       open_time: wish.open_time,
@@ -256,7 +261,7 @@ serve($api.gift.view, ({ gift_id, status }, session): GiftView => {
     address_status: !isSender && state!.status_num === 1 && !state!.notPayOrder ? 1 : 0,
     win_goods_status: rest.length ? 0 : isAllTaken ? 1 : 3,
     open_status: awaitsDraw(gift) ? 0 : 1,
-    ...faceOf(order.user_id, session),
+    ...faceOf(isSender ? order.user_id : senderOf(gift, share!, userId), session),
     is_big_gift: isBig(goods),
     cover_pic: goods[0]!.cover_pic,
     big_gift_pic: giftConfig.big_gift_pic,

@@ -136,6 +136,8 @@ test('a share is passed on by a link of its own, and sent once', () => {
   const [passed] = received(1).filter((one) => one.gift_id === gift.id)
   expect(passed).toMatchObject({ status_num: 1, sendUser: { nickname: '好友21' } })
   expect(passed!.turn_no).not.toBe(mine!.turn_no)
+  const senders = [21, 1].map((friend) => ask<{ nickname: string }>(friend, $api.gift.view, { gift_id: gift.id, status: 1 }).nickname)
+  expect(senders).toEqual([`好友${RICH}`, '好友21'])
 
   const { id, detail } = passed!
   const goods_list = detail.map(({ goods_id, goods_attr_id, num }) => ({ id: goods_id, goods_attr_id, num, cat_id: 0 }))
