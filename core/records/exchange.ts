@@ -61,6 +61,8 @@ export interface GiftCard {
   status: GiftCardStatus
   /** What the link needs that gives it away; "" when it can't be. Never the code. */
   token: string
+  /** To whom the visitor has given it; its code is theirs then. */
+  receive_user_name?: string
 }
 
 /** A gift card that a friend gives away by a link. */

@@ -3,7 +3,7 @@ import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { ExchangeReward, ExchangeSetting, GivenGiftCard } from '@/core/records/exchange'
 import { coupons } from '../account/data/coupons'
-import { behindLink, DEAD_LINK, faceOf, takeGift } from '../account/giving'
+import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, takeGift } from '../account/giving'
 import { member, visitor } from '../account/users'
 import { example, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { findGoods, recallVariant } from '../goods/goods'
@@ -77,15 +77,18 @@ const ownCard = (id: number | string, session: Session) =>
   cardsOf(member(session).id, session).find((card) => card.id === Number(id)) ?? refuse('礼品卡不存在')
 
 serve($api.exchange.card, ({ id }, session) => {
-  const card = ownCard(id, session)
+  const userId = member(session).id
+  const card = giftCardsHeld(session).find((one) => one.id === Number(id) && giftOf(one, userId)) ?? ownCard(id, session)
+  const gift = giftOf(card, userId)
+  const status = gift ? 'expired' : statusOf(card)
   const goods = findGoods(card.goods_id, session)
-  const status = statusOf(card)
   return {
     id: card.id,
     goods: { id: goods.id, name: goods.name, video_url: goods.video_url, detail: goods.detail, pic_list: goods.pic_url },
-    code: card.code,
+    code: gift ? '' : card.code,
     status,
     token: status === 'unused' ? card.token : '',
+    receive_user_name: gift && nameOf(gift.to, session),
   }
 })
 

@@ -35,12 +35,12 @@ test('a code works once, however it is typed, and its goods are claimed once', (
   expect(ordersOf(1, sessions[1]!)[0]).toMatchObject({ sign: 'exchange', exchange_code: { code } })
 })
 
-test('whoever gave a card away can no longer redeem it', () => {
+test('whoever gave a card away reads who has it, and can no longer redeem it', () => {
   const { token, code } = ask<GiftCard>(1, $api.exchange.card, { id: 1 })
   ask(2, $api.exchange.receive, { token })
   const { card_id } = ask<{ card_id: number }>(2, $api.exchange.given, { token })
   expect(() => ask(1, $api.exchange.redeem, { code })).toThrow('兑换码不存在')
-  expect(() => ask(1, $api.exchange.card, { id: 1 })).toThrow('礼品卡不存在')
+  expect(ask(1, $api.exchange.card, { id: 1 })).toMatchObject({ code: '', token: '', receive_user_name: '掌柜' })
   ask(2, $api.exchange.redeem, { code: ask<GiftCard>(2, $api.exchange.card, { id: card_id }).code })
   expect(log(2)).toHaveLength(1)
 })
