@@ -94,8 +94,7 @@ export const homeBlocks: BlockKinds = {
 
   form: late(
     () => import('@/components/form/diy-form.vue'),
-    ({ list, form_id, page_id, template_message_list }) =>
-      list?.length ? { value: { list, form_id }, pageId: page_id, template_message_list } : undefined,
+    ({ list, form_id, page_id, template_message_list }) => ({ value: { list: list ?? [], form_id }, pageId: page_id, template_message_list }),
   ),
 
   topic: late(
