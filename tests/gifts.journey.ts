@@ -78,7 +78,14 @@ test('the super member card is paid after a second thought, and lowers prices at
   await top.getByRole('button', { name: '立即开通' }).last().click()
   await top.getByRole('button', { name: '支付', exact: true }).click()
   await told('请填写怎么称呼您')
-  await top.getByPlaceholder('用在生日祝福里').fill('小满')
+  const name = top.getByPlaceholder('用在生日祝福里')
+  await name.fill('小满')
+  await page.route(/index\/status/, (route) => route.abort(), { times: 1 })
+  await top.getByRole('button', { name: '支付', exact: true }).click()
+  await told('网络不通，请重试')
+  expect(await name.inputValue()).toBe('小满')
+  // The line was cut on purpose.
+  faults.length = 0
   await top.getByRole('button', { name: '支付', exact: true }).click()
   await page.getByText('支付方式').waitFor()
   await page.getByRole('button', { name: '关闭' }).click()
