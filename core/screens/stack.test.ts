@@ -284,6 +284,18 @@ test('"back" closes what lies over a page, the uppermost first, and only then le
   expect(open()).toEqual(['index'])
 })
 
+test('a page with something lying over it may give way as soon as somebody comes back to it', async () => {
+  stack.openPage('/pages/cats/cats')
+  const page = stack.topPage.value!
+  stack.layOver(page, () => {})
+  stack.openPage('/pages/goods/goods')
+  page.hooks.show.add(() => stack.replacePage('/pages/cart/cart'))
+  fake.go(-1)
+  await settled()
+  expect(open()).toEqual(['index', 'cart'])
+  expect(fake.state).toMatchObject({ id: stack.topPage.value!.id })
+})
+
 test('what was closed otherwise costs no "back" of its own', async () => {
   stack.openPage('/pages/cats/cats')
   stack.layOver(stack.topPage.value!, () => {})()

@@ -308,6 +308,8 @@ async function followHistory() {
   change(() => {
     const depth = mark?.depth ?? (topPage.value?.depth ?? -1) + 1 + Number(wasAtLayer)
     while (pages.length && topPage.value!.depth > depth) close(pages.pop()!)
+    // Before a page hears that it is back: it may send the browser on at once.
+    turned?.()
     if (mark && topPage.value?.id === mark.id) return
     // An entry whose page is not open: typed in, gone forward to, or left from an earlier load.
     const page = makePage(isPage(url) ? url : HOME, mark ?? { depth, id: ++lastId })
@@ -315,7 +317,6 @@ async function followHistory() {
     if (!mark) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)
   })
-  turned?.()
 }
 
 /** Opens the page that the address names and follows the browser's back and forward from then on. */
