@@ -12,8 +12,11 @@ export interface Load<T> {
   run: () => Promise<void>
 }
 
-/** The state of something that a screen loads. `app-load` draws it. */
-export function useLoad<T>(load: () => Promise<T>): Load<T> {
+/**
+ * The state of something that a screen loads. `app-load` draws it. `loaded` runs after each success, whoever has asked:
+ * the page or its button "重新加载". What it does only for the first record sets the start, and no refresh moves it.
+ */
+export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
   let latest = 0
   const state = reactive({
     data: undefined,
@@ -24,6 +27,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
       const mine = ++latest
       state.isLoading = true
       state.hasFailed = false
+      const isFirst = state.data === undefined
       try {
         const data = await load()
         // Nothing can be drawn from an empty answer.
@@ -34,6 +38,7 @@ export function useLoad<T>(load: () => Promise<T>): Load<T> {
       } finally {
         if (mine === latest) state.isLoading = false
       }
+      if (mine === latest && !state.hasFailed) await loaded?.(state.data as T, isFirst)
     },
   }) as Load<T>
   // Whoever was sent to sign in comes back to what could not load. A page that loads on each showing is faster.
