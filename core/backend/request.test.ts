@@ -10,7 +10,7 @@ import { route } from './api/route'
 import { sendEarly } from './call'
 import { formIds } from './form-ids'
 import { upload } from './api/upload'
-import { $request, diagnosticText, requestHeaders, type Envelope } from './request'
+import { $request, diagnosticText, fetchData, requestHeaders, type Envelope } from './request'
 
 const detail = route<{ id: number }, { name: string }>('goods/detail')
 const merchant = route<unknown, unknown>('mch/setting')
@@ -106,6 +106,13 @@ test.each([
   answer(body, status)
   await expect($request({ url: detail })).rejects.toEqual(reason)
   expect(dialogs.modals).toHaveLength(dialog ? 1 : 0)
+})
+
+test('a record that is gone counts as no answer; what was sent may well be answered by nothing', async () => {
+  answer({ code: 0, data: null })
+  await expect(fetchData({ url: detail })).rejects.toMatchObject({ code: 200, msg: '数据不存在' })
+  answer({ code: 0, data: null })
+  await expect(fetchData({ url: detail, method: 'post' })).resolves.toBeNull()
 })
 
 test.each([

@@ -38,6 +38,8 @@ export interface ErrorReport {
   code: number
   msg: string
   data: unknown
+  /** Whoever asked for this can do without it. */
+  isQuiet?: boolean
 }
 
 /** Only the mall's own back end may see a token. */
@@ -102,7 +104,7 @@ export function readReply<Reply>(
   telling: Telling,
 ): Envelope<Reply> {
   const isFault = reply.status >= 400
-  if (!reply.text && !isFault) throw { code: 200, msg: '数据不存在', data: reply } satisfies ErrorReport
+  if (!reply.text && !isFault) throw emptyReply(reply, telling === 'none')
   let envelope: (Envelope<Reply> & { error?: unknown }) | undefined
   try {
     envelope = Object(parseReply(reply.text))
@@ -124,6 +126,9 @@ export function readReply<Reply>(
   act(envelope, caller)
   throw msg
 }
+
+/** Nobody is told of it here; that is left to whoever waits for the answer. */
+const emptyReply = (data: unknown, isQuiet?: boolean): ErrorReport => ({ code: 200, msg: '数据不存在', data, isQuiet })
 
 const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => void> = {
   2: () => {
@@ -190,5 +195,10 @@ export function dataOf<Reply>({ code, msg, data }: Envelope<Reply>, toldFor?: nu
   throw msg
 }
 
-export const fetchData = async <Data, Reply>(call: Call<Data, Reply>): Promise<Reply> =>
-  dataOf(await $request(call), call.toldFor)
+export async function fetchData<Data, Reply>(call: Call<Data, Reply>): Promise<Reply> {
+  const envelope = await $request(call)
+  const data = dataOf(envelope, call.toldFor)
+  // Null stands for a record that is gone. What was sent may well be answered by nothing.
+  if (data == null && call.method !== 'post') throw emptyReply(envelope, call.quiet)
+  return data
+}

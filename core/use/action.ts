@@ -1,11 +1,12 @@
 import { reactive, ref } from 'vue'
+import type { ErrorReport } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 
 /** What the visitor has already been told of; whoever catches it only tidies up. Programming errors are no such thing. */
 export const wasTold = (reason: unknown) => !(reason instanceof Error)
 
 /** An answer without a body is told by nobody else. */
-const isEmptyReply = (reason: unknown) => (reason as { code?: number } | undefined)?.code === 200
+export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason as ErrorReport | undefined)?.code === 200
 
 /**
  * One call at a time, for everything that spends money, sends a code or changes an order: taps while it is

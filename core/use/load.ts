@@ -1,6 +1,7 @@
 import { nextTick, reactive } from 'vue'
+import { $tips } from '@/core/device/dialogs'
 import { onShow } from '@/core/screens/page'
-import { wasTold } from './action'
+import { isEmptyReply, wasTold } from './action'
 
 export interface Load<T> {
   data: T | undefined
@@ -33,7 +34,10 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
         // Nothing can be drawn from an empty answer.
         if (mine === latest) Object.assign(state, data === null ? { hasFailed: true } : { data })
       } catch (reason) {
-        if (mine === latest) Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
+        if (mine === latest) {
+          Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
+          if (isEmptyReply(reason) && !reason.isQuiet) $tips.showToast('出了点问题，请重试')
+        }
         if (!wasTold(reason)) throw reason
       } finally {
         if (mine === latest) state.isLoading = false
