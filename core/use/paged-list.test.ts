@@ -6,9 +6,8 @@ import type { ListPage } from '@/core/records/list'
 import { usePagedList, type PagedList } from './paged-list'
 
 /** Runs a composable inside a component of a page. */
-function inPage<T>(use: () => T): T {
+function inPage<T>(use: () => T, hooks = pageHooks()): T {
   let result!: T
-  const hooks = { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() }
   createApp({
     setup() {
       result = use()
@@ -19,6 +18,30 @@ function inPage<T>(use: () => T): T {
     .mount(document.createElement('div'))
   return result
 }
+
+const pageHooks = () => ({
+  show: new Set(), hide: new Set(), bottom: new Set<() => unknown>(), pull: new Set(), scroll: new Set<() => unknown>(), leave: new Set(),
+})
+
+test('null for a list or its page count is an empty list', async () => {
+  const list = inPage(() => usePagedList(async () => ({ list: null, pagination: null }) as never))
+  await list.restart()
+  expect(list).toMatchObject({ list: [], hasFailed: false, isEmpty: true })
+})
+
+test('a page that did not come is asked for again by whoever leaves the end of the list and comes back', async () => {
+  const hooks = pageHooks()
+  const load = vi.fn(async (page: number) => (load.mock.calls.length === 2 ? Promise.reject('refused') : { list: [{ id: page }] }))
+  const list = inPage(() => usePagedList(load), hooks)
+  const reachEnd = () => Promise.all([...hooks.bottom].map((run) => run()))
+  await list.restart()
+  await reachEnd()
+  await reachEnd()
+  expect(list).toMatchObject({ list: [{ id: 1 }], hasFailed: true })
+  hooks.scroll.forEach((run) => run())
+  await reachEnd()
+  expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }], hasFailed: false })
+})
 
 test('pages append until one is the last', async () => {
   const load = vi.fn(async (page: number) => ({ list: [page], pagination: { page_count: 2 } }))

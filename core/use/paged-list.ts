@@ -1,6 +1,6 @@
 import { nextTick, reactive } from 'vue'
 import type { ListPage } from '@/core/records/list'
-import { isNearEnd, onReachBottom, onShow, usePage } from '@/core/screens/page'
+import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage } from '@/core/screens/page'
 import { wasTold } from './action'
 
 export interface PagedList<T> {
@@ -51,14 +51,18 @@ export function usePagedList<T>(
   const page = usePage()
   let loaded = 0
   let latest = 0
+  /** A page that did not come is asked for again by whoever leaves the list's end and scrolls back to it. */
+  let hasLeftEnd = false
 
   /** The rows of so many pages, which follow those before them. */
   function take(pages: ListPage<T>[], before: T[] = []) {
     for (const { list, pagination } of pages) {
-      const added = newRows(before, list, key)
+      // Some back ends write null for an empty list.
+      const rows = list ?? []
+      const added = newRows(before, rows, key)
       before = [...before, ...added]
       loaded++
-      state.hasEnded = !added.length || list.length < pageSize || (pagination !== undefined && loaded >= pagination.page_count)
+      state.hasEnded = !added.length || rows.length < pageSize || loaded >= (pagination?.page_count ?? Infinity)
     }
     state.list = before
     state.isStale = false
@@ -69,7 +73,7 @@ export function usePagedList<T>(
     const mine = latest
     const wasStale = state.isStale
     state.isLoading = true
-    state.hasFailed = false
+    state.hasFailed = hasLeftEnd = false
     try {
       const next = await load(loaded + 1)
       if (mine !== latest) return
@@ -144,6 +148,7 @@ export function usePagedList<T>(
 
   // While others lay on top, a page that came could not see its end; and whoever was sent to sign in can load the list now.
   onShow(() => nextTick(() => (state.hasFailed ? more() : fill())))
-  onReachBottom(() => (state.hasFailed ? undefined : more()))
+  onPageScroll(() => (hasLeftEnd ||= state.hasFailed && !isNearEnd(page)))
+  onReachBottom(() => (state.hasFailed && !hasLeftEnd ? undefined : more()))
   return state
 }
