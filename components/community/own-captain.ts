@@ -2,13 +2,20 @@ import { watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
+import type { MiddlemanStatus } from '@/core/records/community'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
+
+/** The visitor's own record as a captain. Some back ends write its state as text. */
+export async function fetchOwnCaptain() {
+  const { middleman, ...rest } = await fetchData({ url: $api.community.own })
+  return { ...rest, middleman: { ...middleman, status: Number(middleman.status) as MiddlemanStatus } }
+}
 
 function useRecord() {
   const page = usePage()
   return useLoad(async () => {
-    const own = await fetchData({ url: $api.community.own })
+    const own = await fetchOwnCaptain()
     if (own.middleman.status !== 1) page.replace('/plugins/community/apply/apply')
     return own
   })
