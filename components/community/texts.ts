@@ -3,9 +3,9 @@ import type { CommunityActivity, CommunityOrder, PickUpPlace } from '@/core/reco
 type Region = Pick<PickUpPlace, 'province' | 'city' | 'district'>
 
 /** Cities that are provinces have one name for both. */
-export const regionText = ({ province, city, district }: Region) => `${province}${city === province ? '' : city}${district}`
+export const regionText = ({ province, city, district }: Region) => [province, city !== province && city, district].filter(Boolean).join('')
 
-export const pickUpText = (place: Region & Pick<PickUpPlace, 'detail'>) => `提货地址:${regionText(place)}${place.detail}`
+export const pickUpText = (place: Region & Pick<PickUpPlace, 'detail'>) => `提货地址:${regionText(place)}${place.detail ?? ''}`
 
 type Goal = Pick<CommunityActivity, 'condition' | 'num' | 'condition_count'>
 

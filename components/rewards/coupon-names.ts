@@ -7,4 +7,4 @@ export const couponName = (coupon: Coupon) => (isAmount(coupon) ? `￥${coupon.s
 
 /** "10元优惠券 满79元可用". */
 export const couponTitle = (coupon: Coupon) =>
-  `${isAmount(coupon) ? `${coupon.sub_price}元` : `${coupon.discount}折`}优惠券 满${coupon.min_price}元可用`
+  `${isAmount(coupon) ? `${coupon.sub_price}元` : `${coupon.discount}折`}优惠券 满${coupon.min_price ?? 0}元可用`
