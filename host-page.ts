@@ -1,4 +1,6 @@
-import { readdirSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { Plugin, Rolldown } from 'vite'
 
@@ -64,9 +66,39 @@ function fetchPageFiles() {
 }
 `
 
+/** The scripts or styles that stand inside pages, by the hashes that a policy names them with. */
+const hashesOf = (tag: 'script' | 'style', pages: string[]) =>
+  pages
+    .flatMap((page) => [...page.matchAll(new RegExp(`<${tag}>([^]*?)</${tag}>`, 'g'))])
+    .map(([, text]) => `'sha256-${createHash('sha256').update(text!).digest('base64')}'`)
+    .join(' ')
+
+/**
+ * What the pages of a build may load and run, as a content security policy. The words in capitals stand for hosts that
+ * only the deployment knows; left as they are, they name none.
+ */
+const policyFor = (...pages: string[]) =>
+  [
+    "default-src 'none'",
+    `script-src 'self' ${hashesOf('script', pages)}`,
+    `style-src-elem 'self' ${hashesOf('style', pages)}`,
+    "style-src-attr 'unsafe-inline'",
+    "img-src 'self' data: blob: PICTURES MAPTILES",
+    "media-src 'self' blob: PICTURES",
+    "font-src 'self' data:",
+    "connect-src 'self' BACKEND PICTURES",
+    'frame-src https:',
+    "base-uri 'none'",
+    "form-action 'none'",
+    "object-src 'none'",
+    "frame-ancestors 'self'",
+  ].join('; ')
+
 /** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
 export function hostPage(): Plugin {
   let base = '/'
+  /** Beside the build, which is served as it is. */
+  let policyPath = ''
   /** Other things than the front-end are built with the same settings. */
   let isBuilt = false
   // "async", so that it waits for nothing else.
@@ -76,6 +108,7 @@ export function hostPage(): Plugin {
     config: ({ build }) => (build?.lib ? undefined : { build: { rolldownOptions: { output: { codeSplitting: { groups: files() } } } } }),
     configResolved(config) {
       base = config.base
+      policyPath = `${resolve(config.root, config.build.outDir)}-policy.txt`
       isBuilt = config.command === 'build' && !config.build.lib && !config.build.rolldownOptions.input
     },
     buildStart() {
@@ -87,6 +120,18 @@ export function hostPage(): Plugin {
       handler(_, bundle) {
         for (const file of Object.values(bundle)) if (isBuilt && file.type === 'chunk') file.code = `${COMPILE_AHEAD}\n${file.code}`
       },
+    },
+    writeBundle(_, bundle) {
+      const page = bundle['index.html']
+      if (isBuilt && page?.type === 'asset') writeFileSync(policyPath, policyFor(String(page.source), readFileSync('public/payment.html', 'utf8')))
+    },
+    // Whoever tries the build, tests included, tries the policy as well.
+    configurePreviewServer({ middlewares }) {
+      const policy = existsSync(policyPath) && readFileSync(policyPath, 'utf8')
+      middlewares.use((request, response, next) => {
+        if (policy && /\/((index|payment)\.html)?(\?|$)/.test(request.url ?? '')) response.setHeader('content-security-policy', policy)
+        next()
+      })
     },
     transformIndexHtml: {
       order: 'post',

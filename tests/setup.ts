@@ -32,6 +32,6 @@ export default async function setup(project: TestProject) {
   project.provide('address', server.resolvedUrls!.local[0])
   return async () => {
     await server.close()
-    rmSync(outDir, { recursive: true, force: true })
+    for (const path of [outDir, `${outDir}-policy.txt`]) rmSync(path, { recursive: true, force: true })
   }
 }
