@@ -126,6 +126,19 @@ test('two colleagues with one order: what the first has done shows before the se
   await owner.told('发货成功')
 }, 60_000)
 
+test('whoever goes back before the answer finds the order sent all the same', async () => {
+  const owner = await visit()
+  await owner.signIn('13800000002')
+  await owner.open('/pages/app_admin/order/order?status=1')
+  const row = topPage(owner.page).locator('article', { hasText: '云朵缓震跑鞋' })
+  await row.getByRole('button', { name: '发货' }).click()
+  await owner.demand({ route: 'app_admin/send', delay: 1500 })
+  await sendParcel(owner, 'SG2600600009')
+  await owner.page.goBack()
+  await row.getByRole('button', { name: '发货' }).waitFor()
+  await row.getByText('待收货').waitFor()
+}, 60_000)
+
 test('after-sale requests are agreed to, paid back once although an answer was lost, and exchanged', async () => {
   const shopper = await visit()
   await shopper.signIn()
