@@ -106,6 +106,8 @@ async function answerCall(request: IncomingMessage, response: ServerResponse, ur
     send(response, data instanceof Whole ? data.body : { code: 0, msg: '请求成功', data: data ?? null })
   } catch (error) {
     if (error instanceof Refusal) return send(response, { code: error.code, msg: error.message, data: error.data })
+    // Records arrive as JSON text; somebody may send anything in their place.
+    if (error instanceof SyntaxError) return send(response, { code: 1, msg: '提交的内容无法读取', data: null })
     console.error(error)
     send(response, { code: 500, msg: '演示后端出错', data: null, error: String(error) })
   }

@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { currentHours, daysText, faultInHours, periodsText } from '@/core/forms/business-hours'
+import { currentHours, daysText, faultInHours, periodsText, readHours } from '@/core/forms/business-hours'
 import type { BusinessHours } from '@/core/records/business-hours'
 import type { MallSettings, ShopSettings } from '@/core/records/office-people'
 import { regionText } from '../account/addresses'
@@ -13,7 +13,7 @@ import { merchants, serveOwner, shopOf } from './office'
 
 /** The known fields alone, if they make sense. */
 function hoursIn({ is_open, open_type, week_list, time_list, is_auto_open, auto_open_time }: BusinessHours): BusinessHours {
-  const hours = { is_open, open_type, week_list, time_list, is_auto_open, auto_open_time }
+  const hours = readHours({ is_open, open_type, week_list, time_list, is_auto_open, auto_open_time })
   const fault = faultInHours(hours)
   return fault ? refuse(fault) : hours
 }
@@ -24,14 +24,17 @@ function settings(session: Session): MallSettings {
 }
 serveOwner($api.app_admin.setting, (_, session) => settings(session))
 
+/** What was sent, of which anything may be missing. */
+const sentIn = <Settings>(form: string) => Object(JSON.parse(form)) as Settings
+
 const CHANGED = '设置刚刚有变动，请核对'
 
 serveOwner($api.app_admin.setting_save, ({ form, seen }, session) => {
-  const sent = JSON.parse(form) as MallSettings
+  const sent = sentIn<MallSettings>(form)
   checkSeen(seen, settings(session), () => CHANGED, sent)
   const hours = hoursIn(sent)
-  const name = sent.name.trim() || refuse('请填写商城名称')
-  const contact_tel = sent.contact_tel.trim() || refuse('请填写客服电话')
+  const name = sent.name?.trim() || refuse('请填写商城名称')
+  const contact_tel = sent.contact_tel?.trim() || refuse('请填写客服电话')
   Object.assign(mallHours(session), hours)
   const { mall } = mallConfig(session)
   Object.assign(mall, { name, setting: { ...mall.setting, contact_tel } })
@@ -50,11 +53,11 @@ serve($api.mch.config, (_, session) => ({ form: shopSettings(shopOf(session), se
 
 serve($api.mch.config_save, ({ form, seen }, session) => {
   const mch_id = shopOf(session)
-  const sent = JSON.parse(form) as ShopSettings
+  const sent = sentIn<ShopSettings>(form)
   checkSeen(seen, shopSettings(mch_id, session), () => CHANGED, sent)
   const hours = hoursIn(sent)
   const needed = ['realname', 'mobile', 'username', 'name', 'address', 'service_mobile'] as const
-  if (needed.some((name) => !sent[name].trim())) refuse('请把必填的资料填写完整')
+  if (needed.some((name) => !sent[name]?.trim())) refuse('请把必填的资料填写完整')
   const { province_id, city_id, district_id } = sent
   const region = { province_id, city_id, district_id }
   regionText(region)
