@@ -111,7 +111,7 @@ function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
 function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[] {
   const { status, status_text, type, is_send, is_confirm, is_refund } = refund
   const isAgreed = is(status, 2)
-  const hasEnded = isDetail ? ['已换货', '已退款'].includes(status_text) : !is(is_refund, 0)
+  const hasEnded = !is(is_refund, 0) || ['已换货', '已退款'].includes(status_text)
   return [
     ['pay', '退款', status_text === '待退款' && !is(type, 2) && (isDetail || (isAgreed && is(is_confirm))), true],
     ['receive', '确认收货', !isDetail && isAgreed && is(is_send) && is(is_confirm, 0) && is(type), true],

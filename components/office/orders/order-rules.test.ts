@@ -48,6 +48,7 @@ test.each<[string, object, list: string, detail: string]>([
   ['to be paid', { is_send: 1, is_confirm: 1, status_text: '待退款' }, '退款 取消售后 售后理由', '退款 取消售后 售后理由'],
   ['an exchange that came back', { type: 2, is_send: 1 }, '发货 取消售后 售后理由', '发货 取消售后 售后理由'],
   ['paid', { is_send: 1, is_confirm: 1, is_refund: 1, status_text: '已退款' }, '售后理由', '售后理由'],
+  ['exchanged', { type: 2, is_send: 1, is_confirm: 1, status_text: '已换货' }, '售后理由', '售后理由'],
 ])('buttons of a request that is %s', (_, changes, list, detail) => {
   expect(textsOf({ refund: refund(changes) }, { isOwner: false, isDetail: false })).toBe(list)
   expect(textsOf({ refund: refund(changes) }, { isOwner: false, isDetail: true })).toBe(detail)
@@ -58,6 +59,7 @@ test.each<[object, owner: string, merchant: string]>([
   [{ cancel_status: 1, new_status: 2 }, '已关闭', '已取消'],
   [unpaid, '待付款', '待付款'],
   [{ is_pay: 0, pay_type: 2 }, '待发货', '待发货'],
+  [{ is_waiting: 1, status_text: '待成团' }, '待成团', '待成团'],
   [parcel, '部分发货', '待发货'],
   [{ ...sent, is_confirm: '1' }, '已收货', '已收货'],
   [weekly({ is_send: 1, is_confirm: 0 }), '待收货', '待收货'],

@@ -6,6 +6,8 @@ const is = (flag: unknown, value = 1) => flag !== undefined && flag !== null && 
 /** The first text whose rule holds. */
 const first = (...rules: [holds: boolean, text: string][]) => rules.find(([holds]) => holds)?.[1] ?? ''
 
+/** Nothing is sent before others have joined the buyer's group. */
+const awaitsOthers = (order: OfficeOrder) => is(order.is_waiting) && is(order.is_send, 0)
 const awaitsMoney = (order: OfficeOrder) => is(order.is_pay, 0) && !is(order.pay_type, 2)
 
 /** Where an order stands, as the owner's list says it. */
@@ -18,6 +20,7 @@ export function ownersState(order: OfficeOrder): string {
     [is(cancel_status, 2), '待退款'],
     [Number(new_status) > 1, '已关闭'],
     [awaitsMoney(order), '待付款'],
+    [awaitsOthers(order), order.status_text],
     [issueText !== undefined, issueText ?? ''],
     [is(is_send, 0) && is(is_pay) && detailExpress.length > 0, '部分发货'],
     [is(is_send, 0), '待发货'],
@@ -34,6 +37,7 @@ export function merchantsState(order: OfficeOrder): string {
     [is(cancel_status), '已取消'],
     [is(cancel_status, 2), '待退款'],
     [awaitsMoney(order), '待付款'],
+    [awaitsOthers(order), order.status_text],
     [is(is_send, 0), '待发货'],
     [is(is_confirm, 0), '待收货'],
     [is(is_confirm), '已收货'],
@@ -48,6 +52,7 @@ export function merchantsHead(order: OfficeOrder): string {
     [is(cancel_status, 2), '取消订单 待处理'],
     [is(cancel_status), '订单已取消'],
     [awaitsMoney(order), '等待买家付款'],
+    [awaitsOthers(order), order.status_text],
     [is(is_send, 0), '等待卖家发货'],
     [is(is_confirm, 0), '卖家已发货'],
     [is(is_confirm), '买家已收货'],

@@ -50,6 +50,15 @@ const told: Told[] = [
     of: [504, 0], ago: 70, sent: 40, type: 1, status: AGREED, is_send: 1, mobile: '13800000006', refund_price: '88.00', refund_data: said('已收到货', '质量问题'),
     express: '拾光速运', express_no: 'SG2600413377',
   },
+  {
+    of: [512, 0], ago: 60, sent: 36, type: 2, status: AGREED, is_send: 1, mobile: '13800000006', refund_data: said('', '发错商品'), remark: '订的是大果，收到的是小果',
+    express: '拾光速运', express_no: 'SG2600413905',
+  },
+  { of: [512, 1], ago: 30, type: 1, status: AGREED, mobile: '13800000006', refund_price: '58.00', refund_data: said('已收到货', '与描述不符'), remark: '颜色偏白，不够熟' },
+  {
+    of: [512, 2], ago: 90, sent: 70, type: 2, status: AGREED, is_send: 1, is_confirm: 1, mobile: '13800000006', refund_data: said('', '商品破损'), remark: '瓶口有裂纹',
+    express: '拾光速运', express_no: 'SG2600412208', merchant_express: '拾光速运', merchant_express_no: 'SG2600414451',
+  },
 ]
 
 export const earlierRequests = (order: number, lines: OrderGoodsLine[]): AfterSale[] =>

@@ -9,8 +9,9 @@ const sent = { ...paid, is_send: 1 } as const
 const received = { ...sent, is_confirm: 1 } as const
 const parcel = (ago: number, express_no: string) => ({ ago, express: '拾光速运', express_no })
 
-/** What was ordered from merchants: an order in each state that they tell apart. The first waits for the mall's own riders. */
+/** What was ordered from merchants: an order in each state that they tell apart. The second waits for the mall's own riders. */
 const told: Told[] = [
+  { ago: 24 * 6, of: [[102], [104], [207]], ...orchard, ...received, parcels: [parcel(24 * 5, 'SG2600408830')] },
   { ago: 1.5, of: [[106], [202]], ...buyer, address: '浙江省杭州市西湖区文一西路 98 号 2 幢 301 室', ...paid, send_type: 2, express_price: '6.00' },
   { ago: 0.3, of: [[102], [104, 2]], ...orchard, ...paid, remark: '送人的，麻烦挑好看一点' },
   { ago: 0.9, of: [[105, 3]], ...orchard },
