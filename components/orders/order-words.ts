@@ -18,6 +18,12 @@ export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) =>
 /** The state as the back end words it, unless the order is closed. */
 export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (isClosed(order) ? '已关闭' : order.status_text)
 
+/** What the shop has said to a buyer who wanted to cancel. */
+export function cancelAnswer({ cancel_data }: Pick<Order, 'cancel_data'>): { label: string; reason: string } | undefined {
+  const { agrees, reason } = cancel_data?.answer ?? {}
+  return reason ? { label: is(agrees) ? '同意取消理由' : '拒绝取消理由', reason } : undefined
+}
+
 /** The state worked out from the flags, for screens that do not take the back end's words. */
 export function flagText(order: Order): string {
   if (is(order.is_sale) && !isClosed(order)) return '已完成'

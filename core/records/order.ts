@@ -204,9 +204,9 @@ export interface Order {
   is_waiting?: Flag
   /** 1 cancelled, 2 the merchant has yet to agree. */
   cancel_status: 0 | 1 | 2
-  /** When the buyer has asked to cancel, and why. */
+  /** When the buyer has asked to cancel, and why; `answer` is what the shop has said to it. */
   cancel_time?: string
-  cancel_data?: { cause?: string; remark?: string; mobile?: string; image_list?: string[] }
+  cancel_data?: { cause?: string; remark?: string; mobile?: string; image_list?: string[]; answer?: { agrees: Flag; reason: string } }
   /** Seconds left until the order is removed, received or finished by itself; 0 for none. */
   auto_cancel: number
   auto_confirm: number

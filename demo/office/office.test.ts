@@ -100,6 +100,24 @@ test('a decision that rests on an older picture of a record is refused with the 
   expect(orderOf(1024)).toMatchObject({ total_pay_price: '99.00', cancel_status: 0 })
 })
 
+test('a buyer reads why an order is not cancelled, until the next time of asking', () => {
+  const { ask, orderOf } = mall()
+  expect(ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '0', reason: ' ' })).toBe('1 请输入拒绝理由')
+  ask('owner', 'app_admin/order-answer', { id: '1013', agrees: '0', reason: '已经装箱' })
+  expect(ask('shopper', 'order/detail', { id: '1013' }).detail.cancel_data.answer).toEqual({ agrees: 0, reason: '已经装箱' })
+  ask('shopper', 'order/apply-refund', { id: '1013' })
+  expect(orderOf(1013)).toMatchObject({ cancel_status: 2, cancel_data: undefined })
+})
+
+test.each([
+  ['of a pot that somebody wanted to fetch', 1021, 1],
+  ['of milk that riders bring', 511, 0],
+  ['of a night at the camp', 1012, 0],
+  ['of a neighbour', 710, 0],
+])('whether an order %s can go by express', (_, id, can) => {
+  expect(mall().ask('owner', 'app_admin/order-detail', { id: String(id) }).action_status.is_edit_address).toBe(can)
+})
+
 test('an issue that is fetched at the counter does not take the next one with it', () => {
   const { ask, orderOf } = mall()
   orderOf(1011).send_type = 1

@@ -6,9 +6,11 @@ import type { OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { people } from '../account/users'
 import { pageOf, refuse, type Received, type Session } from '../frame'
+import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
 import { isOpen as isAskedOpen } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, change, isReady, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
+import { sendTypesOf } from '../orders/delivery'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
 import { shown } from '../orders/shipping'
 import { checkSeen } from '../seen'
@@ -30,6 +32,17 @@ export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, tota
 function currentIssue(order: BookedOrder): CurrentIssue | undefined {
   const issue = dueIssue(order)
   return issue && { ...issue, send_content: issue.send_time, is_confirm: issue.is_confirm || (issue.is_send && order.is_confirm) }
+}
+
+/** What is only fetched, or only brought by riders, does not go by express; nor does what neighbours get from their captain. */
+function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): boolean {
+  if (send_type === 0) return true
+  const { items } = shelves(session)
+  const canBeSent = ({ goods_id }: { goods_id: number }) => {
+    const item = items.find(({ id }) => id === goods_id)
+    return !item || sendTypesOf(item).includes(0)
+  }
+  return send_type !== 3 && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
@@ -67,7 +80,7 @@ export function officeOrder(order: BookedOrder, session: Session): OfficeOrder {
     member_discount_price: record.member_deduction_price_count,
     is_show_express: order.send_type === 3 ? 0 : 1,
     have_refund: isInAfterSale(order) ? 1 : 0,
-    action_status: { is_edit_address: isUntouched(order) && !order.cancel_status && order.goods_type !== 'ecard' ? 1 : 0 },
+    action_status: { is_edit_address: isUntouched(order) && !order.cancel_status && canTravel(order, session) ? 1 : 0 },
     clerk_id: handedOver?.clerk_id ?? 0,
     clerk: handedOver && { nickname: nicknameOf(handedOver.clerk_id) },
     orderClerk: handedOver && { created_at: timeText(handedOver.at), clerk_remark: handedOver.remark },
@@ -131,9 +144,10 @@ serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
 serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, session, shop) => {
   const order = orderOf(id, session, shop, seen)
   must(order.cancel_status === 2)
-  if (agrees === '1') return payBack(order, session)
-  if (!reason.trim()) refuse('请输入拒绝理由')
-  change(order, { cancel_status: 0 })
+  if (agrees !== '1' && !reason.trim()) refuse('请输入拒绝理由')
+  if (agrees === '1') payBack(order, session)
+  else change(order, { cancel_status: 0 })
+  change(order, { cancel_data: { ...order.cancel_data, answer: { agrees: agrees === '1' ? 1 : 0, reason: reason.trim() } } })
 })
 
 serveOffice((api) => api.order_confirm, ({ id, seen }, session, shop) => {

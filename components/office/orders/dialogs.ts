@@ -76,9 +76,9 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
     case 'agreeCancel':
       return isOwner
         ? { act, title: '同意取消', showsReason: true, field: 'about', placeholder: '请输入同意理由', done: '已同意并退款', step: answer(1) }
-        : { act, title: '退款', text: [`￥${order.total_pay_price}`, '是否确认退款给买家'], done: '已退款', step: answer(1) }
+        : { act, title: '退款', showsReason: true, text: [`￥${order.total_pay_price}`, '是否确认退款给买家'], done: '已退款', step: answer(1) }
     case 'refuseCancel':
-      return { ...refusal(act, '拒绝取消', answer(0)), showsReason: isOwner }
+      return { ...refusal(act, '拒绝取消', answer(0)), showsReason: true }
     case 'remark':
       return {
         act, title: '备注', field: 'remark', placeholder: '请输入备注内容(限15个字符)', done: '备注已保存',

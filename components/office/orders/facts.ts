@@ -1,5 +1,6 @@
 import { isAnswered } from '@/components/orders/answers'
 import { moneyRows, type MoneyRow } from '@/components/orders/money-rows'
+import { cancelAnswer } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import type { FormAnswer, Order } from '@/core/records/order'
 import { issueOf } from './buttons'
@@ -12,6 +13,10 @@ export interface Fact {
 const fact = (label: string, value: unknown): Fact => ({ label, value: String(value ?? '') })
 /** Leaves out what a record does not have. */
 const only = (...facts: (Fact | false | undefined | null | '')[]) => facts.filter((one) => typeof one === 'object' && one !== null)
+const cancelFact = (order: OfficeOrder) => {
+  const { label, reason } = cancelAnswer(order) ?? {}
+  return label && fact(label, reason)
+}
 const isAbove = (value: unknown) => Number(value) > 0
 
 const payTypes = ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机']
@@ -87,7 +92,8 @@ export function ownersFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
     remark && ['goods', 'form-goods'].includes(order.goods_type) && fact('买家留言', remark),
     note && fact('卖家物流留言', note),
     fact('支付方式', payText(order)),
-    code && fact('兑换码库', code.library_name),
+    cancelFact(order),
+    code?.library_name && fact('兑换码库', code.library_name),
     code && fact('兑换码', code.code),
   )
 }
@@ -102,6 +108,7 @@ export function merchantsFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[
     remark && fact('买家备注', remark),
     !refund && fact('支付方式', payText(order)),
     !refund && fact('收货方式', ['快递配送', '到店自提'][Number(order.send_type)]),
+    !refund && cancelFact(order),
   )
 }
 
