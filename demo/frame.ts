@@ -94,6 +94,10 @@ export function serveOnce<Data extends { token?: string }, Reply>(
   serve(url, (data, session) => takeOnce((data as { token?: string }).token, session, () => answer(data, session)))
 }
 
+/** Whether one of the texts was searched for. Small letters and capitals are the same; no word finds everything. */
+export const isFound = (keyword: string | undefined, ...texts: (string | number | undefined)[]) =>
+  texts.join('\n').toLowerCase().includes((keyword ?? '').trim().toLowerCase())
+
 /** Now, as exact as moments are written. Whoever counts down to one that began here finds it over at zero. */
 export const thisSecond = () => Math.floor(Date.now() / 1000) * 1000
 

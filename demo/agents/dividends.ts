@@ -2,8 +2,9 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { DividendLevel } from '@/core/records/dividends'
-import { member, type Account } from '../account/users'
-import { pageOf, refuse, serve, type Session } from '../frame'
+import { member, people, type Account } from '../account/users'
+import { isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { whenPaid } from '../orders/orders'
 import { salesOf, teamOf, type Sale } from './share'
 import { earns, figuresOf, settingOf } from './withdrawals'
 
@@ -21,13 +22,32 @@ const levelOf = (user: Account, session: Session) => levels.filter(({ update_typ
   return update_type === 2 && teamOf(user, session).length >= Number(update_condition)
 }).at(-1)
 
-const shareOf = (sale: Sale, rate: number) => Math.round((sale.worth * rate) / 100)
-const paidSales = (user: Account, session: Session) => salesOf(user, session).filter(({ stage }) => stage > 1)
-
-earns('bonus', (user, session) => {
-  const rate = levelOf(user, session)?.rate ?? 0
-  return salesOf(user, session).reduce((sum, sale) => sum + (sale.stage === 3 ? shareOf(sale, rate) : 0), 0)
+/** An order keeps the rate of the day on which it was paid, 0 for somebody who led no team yet. */
+const rates = keep(() => new Map<number, number>())
+whenPaid((bought, session) => {
+  const { accounts } = people(session)
+  for (const { id, user_id } of bought) {
+    const buyer = accounts.find((user) => user.id === user_id)
+    const leader = accounts.find((user) => user.id === buyer?.invitedBy)
+    if (leader) rates(session).set(id, levelOf(leader, session)?.rate ?? 0)
+  }
 })
+
+interface Dividend extends Sale {
+  rate: number
+  bonus: number
+}
+
+/** What a team has paid for, with what its leader gets of it in cents. */
+const dividendsOf = (user: Account, session: Session) =>
+  salesOf(user, session).flatMap((sale): Dividend[] => {
+    // The demo's shopper was a captain of the first level before it began.
+    const rate = rates(session).get(sale.id) ?? levels[0]!.rate
+    return sale.stage > 1 && rate ? [{ ...sale, rate, bonus: Math.round((sale.worth * rate) / 100) }] : []
+  })
+const settledOf = (user: Account, session: Session) => dividendsOf(user, session).filter(({ stage }) => stage === 3)
+
+earns('bonus', (user, session) => settledOf(user, session).reduce((sum, { bonus }) => sum + bonus, 0))
 
 function captain(session: Session) {
   const user = member(session)
@@ -41,22 +61,21 @@ serve($api.bonus.status, (_, session) => {
   const level = levelOf(user, session)
   if (!level) return { captain: null }
   const { nickname, avatar } = user
-  const counts = { team_count: teamOf(user, session).length, order_count: paidSales(user, session).length }
+  const counts = { team_count: teamOf(user, session).length, order_count: dividendsOf(user, session).length }
   return { captain: { ...figuresOf('bonus', user, session), ...counts, nickname, avatar, level_name: level.name, bonus_rate: level.rate } }
 })
 
 serve($api.bonus.level, () => ({ list: levels, rate_name: '队长等级', become_name: '分销商' }))
 
 serve($api.bonus.team, ({ keyword, sort, page }, session) => {
-  const found = teamOf(captain(session).user, session).filter(({ nickname }) => nickname.includes(keyword.trim()))
+  const found = teamOf(captain(session).user, session).filter(({ nickname }) => isFound(keyword, nickname))
   return pageOf(sort === '2' ? found.toSorted((a, b) => toCents(b.order_price) - toCents(a.order_price)) : found, page)
 })
 
 serve($api.bonus.order, ({ keyword, status, page }, session) => {
-  const { user, level } = captain(session)
-  const found = paidSales(user, session).filter(({ stage, order_no, nickname }) => {
+  const found = dividendsOf(captain(session).user, session).filter(({ stage, order_no, nickname }) => {
     const isWanted = !Number(status) || stage === Number(status) + 1
-    return isWanted && [order_no, nickname].some((text) => text.includes(keyword.trim()))
+    return isWanted && isFound(keyword, order_no, nickname)
   })
   const shown = found.map((sale) => ({
     id: sale.id,
@@ -65,8 +84,8 @@ serve($api.bonus.order, ({ keyword, status, page }, session) => {
     status: sale.stage === 3 ? '已结算' : '待结算',
     detail: sale.detail,
     total_price: toYuan(sale.worth),
-    bonus_rate: level.rate,
-    bonus_price: toYuan(shareOf(sale, level.rate)),
+    bonus_rate: sale.rate,
+    bonus_price: toYuan(sale.bonus),
   }))
   return pageOf(shown, page)
 })
@@ -75,10 +94,8 @@ serve($api.bonus.order, ({ keyword, status, page }, session) => {
 const dayOf = ({ order_no }: Sale) => order_no.slice(0, 8)
 
 serve($api.bonus.statistics, (_, session) => {
-  const { user, level } = captain(session)
-  const sales = paidSales(user, session)
-  const sumOn = (prefix: string) =>
-    sales.reduce((sum, sale) => sum + (dayOf(sale).startsWith(prefix) ? shareOf(sale, level.rate) : 0), 0) / 100
+  const settled = settledOf(captain(session).user, session)
+  const sumOn = (prefix: string) => settled.reduce((sum, sale) => sum + (dayOf(sale).startsWith(prefix) ? sale.bonus : 0), 0) / 100
   const days = Array.from({ length: 7 }, (_, at) => timeText(Date.now() - (7 - at) * DAY).slice(0, 10))
   const now = new Date()
   const months = Array.from({ length: 6 }, (_, at) => timeText(new Date(now.getFullYear(), now.getMonth() - 5 + at, 1).getTime()).slice(0, 7))

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/community'
 import { member, people } from '../account/users'
-import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isListed } from '../office/periods'
 import { awaitsPayment, change, isPaid, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
 import { findActivity, ordersFor, shown } from './activities'
@@ -44,14 +44,13 @@ function ordersAs(isBuyer: boolean, session: Session): BookedOrder[] {
   return ordersIn(0, session).filter(({ captain_id }) => captain_id === user_id)
 }
 
-serve($api.community.order_list, ({ is_user, status, keyword = '', activity_id, page, ...period }, session) => {
+serve($api.community.order_list, ({ is_user, status, keyword, activity_id, page, ...period }, session) => {
   const isBuyer = Number(is_user) === 1
-  const word = keyword.trim()
   const holds = states[Number(status)] ?? states[0]!
   const found = ordersAs(isBuyer, session).filter((order) => {
     const words = isBuyer ? [captainOf(order.captain_id, session)?.mobile] : [activityOf(order, session).title, order.mobile]
     const isAsked = !Number(activity_id) || order.made_from === `community ${activity_id}`
-    return holds(order) && isAsked && words.some((text) => text?.includes(word)) && isListed(period, order.created_at)
+    return holds(order) && isAsked && isFound(keyword, ...words) && isListed(period, order.created_at)
   })
   const { list, pagination } = pageOf(found, page)
   return { list: list.map((order) => communityOrder(order, session)), pagination }

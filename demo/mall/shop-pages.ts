@@ -3,7 +3,7 @@ import type { ShopContact } from '@/core/records/shop'
 import { regionText } from '../account/addresses'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
-import { example, pageOf, serve, tell, type Session } from '../frame'
+import { example, isFound, pageOf, serve, tell, type Session } from '../frame'
 import { shownOfShop } from '../goods/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
@@ -44,9 +44,9 @@ serve($api.mch.cat_list, ({ mch_id }, session) => {
 })
 
 serve($api.mch.common_cats, () => ({ list: trades }))
-serve($api.mch.list, ({ page, keyword = '', mch_common_cat_id }, session) => {
+serve($api.mch.list, ({ page, keyword, mch_common_cat_id }, session) => {
   const found = shops(session).filter(
-    ({ name, description, trade }) => `${name}${description}`.includes(keyword.trim()) && (!mch_common_cat_id || trade === Number(mch_common_cat_id)),
+    ({ name, description, trade }) => isFound(keyword, name, description) && (!mch_common_cat_id || trade === Number(mch_common_cat_id)),
   )
   const { list, pagination } = pageOf(found, page)
   return { list: list.map((shop) => shopCard(shop, session)), pagination }

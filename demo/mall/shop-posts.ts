@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { articlePoster } from '../posters/topic-posters'
@@ -24,7 +24,7 @@ serve($api.mch.diy_tags, ({ mch_id }) => ({ list: postTags.filter((tag) => tag.m
 serve($api.mch.weitao_list, ({ mch_id, page, keyword, tag_id }, session) => {
   const shop = findShop(mch_id, session)
   const found = posts.filter(
-    (post) => post.mch_id === shop.mch_id && (!tag_id || post.tag === Number(tag_id)) && `${post.title}${post.abstract}`.includes(keyword ?? ''),
+    (post) => post.mch_id === shop.mch_id && (!tag_id || post.tag === Number(tag_id)) && isFound(keyword, post.title, post.abstract),
   )
   return { list: pageOf(found, page, 5).list.map((post) => postCard(post, session)) }
 })

@@ -3,7 +3,7 @@ import type { CheckoutStore } from '@/core/records/checkout'
 import type { StoreDetail } from '@/core/records/store'
 import { cityDelivery } from '../account/addresses'
 import { ownCard } from '../account/cards'
-import { example, refuse, serve } from '../frame'
+import { example, isFound, refuse, serve } from '../frame'
 import { picture } from '../pictures'
 
 interface Recipe extends Pick<StoreDetail, 'id' | 'name' | 'address' | 'score' | 'time'> {
@@ -43,8 +43,8 @@ export const stores = [
   }),
 ]
 
-serve($api.store.list, ({ keyword = '', card_id }, session) => {
-  const found = stores.filter(({ name, address, mobile }) => [name, address, mobile].some((text) => text.includes(keyword.trim())))
+serve($api.store.list, ({ keyword, card_id }, session) => {
+  const found = stores.filter(({ name, address, mobile }) => isFound(keyword, name, address, mobile))
   const takers = card_id && ownCard(card_id, session).card.stores
   return { list: takers ? found.filter(({ id }) => takers.includes(id)) : found }
 })

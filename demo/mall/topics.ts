@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import type { DiyBlock, GoodsBlock } from '@/core/records/diy'
 import type { TopicItem } from '@/core/records/topic'
 import { member, visitor } from '../account/users'
-import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { example, isFound, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { card, findGoods } from '../goods/goods'
 import { picture } from '../pictures'
 import { posterLink } from '../posters/posters'
@@ -78,8 +78,8 @@ const more: DiyBlock = {
 
 serve($api.topic.type, () => ({ list: tags.map(({ id, name }) => ({ id, name })) }))
 
-serve($api.topic.list, ({ page, keyword = '', tag_id }, session) => {
-  const found = stories.filter(({ tag, title, abstract }) => (!tag_id || tag === Number(tag_id)) && `${title}${abstract}`.includes(keyword))
+serve($api.topic.list, ({ page, keyword, tag_id }, session) => {
+  const found = stories.filter(({ tag, title, abstract }) => (!tag_id || tag === Number(tag_id)) && isFound(keyword, title, abstract))
   return { list: pageOf(found, page, 5).list.map((story) => topicCard(story, session)) }
 })
 

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { CashApplication } from '@/core/records/office-people'
 import { decide, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
-import { pageOf, takeOnce, type Session } from '../frame'
+import { isFound, pageOf, takeOnce, type Session } from '../frame'
 import { shops } from '../mall/shops'
 import { checkSeen } from '../seen'
 import { serveOwner } from './office'
@@ -32,11 +32,11 @@ function shown(one: Withdrawal, session: Session): CashApplication {
   }
 }
 
-serveOwner($api.app_admin.cash_list, ({ type, status, keyword = '', page }, session) => {
+serveOwner($api.app_admin.cash_list, ({ type, status, keyword, page }, session) => {
   const found = openWithdrawals(session)
     .filter((one) => one.kind === type && isAgreed(one) === (status === '1'))
     // A merchant is found by the shop's name and by the owner's.
-    .filter((one) => [payee(one, session), applicant(one.userId, session)].some(({ nickname }) => nickname.includes(keyword.trim())))
+    .filter((one) => isFound(keyword, payee(one, session).nickname, applicant(one.userId, session).nickname))
   const { list, pagination } = pageOf(found, page)
   return { list: list.map((one) => shown(one, session)), pagination }
 })

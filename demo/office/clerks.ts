@@ -6,7 +6,7 @@ import type { Flag } from '@/core/records/order'
 import { heldCards, statusFor, usedOf, type HeldCard } from '../account/cards'
 import { nameOf } from '../account/giving'
 import { member, people, type Account } from '../account/users'
-import { example, pageOf, refuse, serve, type Session } from '../frame'
+import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isMallClerk } from '../orders/counter'
 import { counterCode, dueIssue } from '../orders/issues'
 import { orders, ordersOf, type BookedOrder } from '../orders/orders'
@@ -25,7 +25,6 @@ serve($api.clerk.index, (_, session): { is_mall: Flag; is_scan_code_pay: Flag } 
 }))
 
 const wanted = (isDone: boolean, state: string | undefined) => !Number(state) || isDone === (Number(state) === 2)
-const isFound = (keyword: string | undefined, ...words: string[]) => words.some((word) => word.includes((keyword ?? '').trim()))
 
 const afterSaleOf = ({ cancel_status, detail }: BookedOrder) =>
   cancel_status === 2 ? '买家申请取消' : (detail.find(({ refund }) => refund)?.refund?.status_text ?? '')

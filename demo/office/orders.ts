@@ -1,11 +1,11 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { CurrentIssue, OfficeLine, OfficeOrder, OfficeSearch, OrderState } from '@/core/records/office'
+import type { CurrentIssue, OfficeLine, OfficeOrder, OrderState } from '@/core/records/office'
 import type { OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { people } from '../account/users'
-import { pageOf, refuse, type Received, type Session } from '../frame'
+import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
 import { isOpen as isAskedOpen } from '../orders/after-sale'
@@ -99,15 +99,11 @@ const states: Record<OrderState, (order: BookedOrder) => boolean> = {
   closed: (order) => order.cancel_status === 1,
 }
 
-/** Whether words of an order were searched for. */
-export const isFound = ({ keyword = '' }: Received<OfficeSearch>, ...words: string[]) =>
-  words.join(' ').toLowerCase().includes(keyword.trim().toLowerCase())
-
 serveOffice((api) => api.order_list, (search, session, shop) => {
   const holds = states[search.state as OrderState] ?? states.all
   const found = ordersIn(shop, session).filter((order) => {
     const names = shop ? [] : [order.name, ...order.detail.map(({ goods_info }) => goods_info.name)]
-    return holds(order) && isListed(search, order.created_at) && isFound(search, order.order_no, ...names)
+    return holds(order) && isListed(search, order.created_at) && isFound(search.keyword, order.order_no, ...names)
   })
   const newest = found.toSorted((a, b) => b.created_at.localeCompare(a.created_at))
   const { list, pagination } = pageOf(newest, search.page)

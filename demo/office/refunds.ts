@@ -1,13 +1,13 @@
 import { toCents } from '@/core/base/money'
 import type { OfficeRefund, ReturnAddress } from '@/core/records/office'
 import { addressesOf } from '../account/addresses'
-import { pageOf, refuse, type Session } from '../frame'
+import { isFound, pageOf, refuse, type Session } from '../frame'
 import { AGREED, ASKED, isOpen, needsParcel, REFUSED, stateOf, WITHDRAWN, type AfterSale } from '../orders/after-sale'
 import { casesOf, move, payBack, receive, shown, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
 import { checkSeen } from '../seen'
 import { admin, serveOffice } from './office'
-import { isFound, must, officeLine, officeOrder, readAmount } from './orders'
+import { must, officeLine, officeOrder, readAmount } from './orders'
 import { isListed } from './periods'
 
 export const requestsIn = (shop: number, session: Session) =>
@@ -58,7 +58,7 @@ serveOffice((api) => api.refund_list, (search, session, shop) => {
   const holds = states[search.state]
   const found = requestsIn(shop, session).filter(({ order, one }) => {
     const names = shop ? [] : [order.name, ...order.detail.map(({ goods_info }) => goods_info.name)]
-    return (!holds || holds(one)) && isListed(search, one.created_at) && isFound(search, order.order_no, ...names)
+    return (!holds || holds(one)) && isListed(search, one.created_at) && isFound(search.keyword, order.order_no, ...names)
   })
   const { list, pagination } = pageOf(found, search.page)
   return { list: list.map(officeRefund), pagination }

@@ -114,7 +114,7 @@ serve($api.mch.setting, ({ mch_id }, session) => {
 })
 
 serve($api.mch.cash_submit, ({ mch_id, money, type, type_data, use_qrcode, token }, session) => {
-  const { account: mobile, nickname: name, bank_name, qrcode }: ShopCashRequest['type_data'] = JSON.parse(type_data)
+  const { account: mobile, nickname: name, bank_name, qrcode }: ShopCashRequest['type_data'] = Object(JSON.parse(type_data))
   const request = { price: money, type: type === 'wx' ? 'wechat' : type, use_qrcode, name, mobile, bank_name, qrcode, token }
   return withdraw('mch', request, session, ownerOf(ownShop(mch_id, session), session))
 })

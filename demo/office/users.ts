@@ -8,7 +8,7 @@ import { levelOf, setLevel, spentBy } from '../account/levels'
 import { movePoints } from '../account/points'
 import { people, type Account } from '../account/users'
 import { distributorsIn } from '../agents/share'
-import { keep, pageOf, refuse, takeOnce, type Session } from '../frame'
+import { isFound, keep, pageOf, refuse, takeOnce, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { isPaid, orders, ordersOf } from '../orders/orders'
 import { checkSeen } from '../seen'
@@ -58,18 +58,17 @@ function sorted<Row>(rows: Row[], sort: string, figures: ((row: Row) => unknown)
   const direction = code % 2 ? first : -first
   return figure ? rows.toSorted((a, b) => (Number(figure(a)) - Number(figure(b))) * direction) : rows
 }
-const has = (keyword: string, ...texts: (string | number)[]) => texts.some((text) => String(text).includes(keyword.trim()))
 
 serveOwner($api.app_admin.user_list, ({ keyword, sort, page }, session) => {
   const found = people(session).accounts.filter(({ id, nickname, mobile }) => {
     const { remark, remark_name } = noteOf(id, session)
-    return has(keyword, id, nickname, mobile, remark, remark_name)
+    return isFound(keyword, id, nickname, mobile, remark, remark_name)
   })
   return pageOf(sorted(found.map((user) => userRow(user, session)), sort, [(row) => row.order_sum, (row) => row.order_count], 1), page)
 })
 
 serveOwner($api.app_admin.distributor_list, ({ keyword, sort, page }, session) => {
-  const found = distributorsIn(session).filter(({ user, name }) => has(keyword, user.id, user.nickname, user.mobile, name))
+  const found = distributorsIn(session).filter(({ user, name }) => isFound(keyword, user.id, user.nickname, user.mobile, name))
   const rows = sorted(found, sort, [({ earned }) => earned, ({ rest }) => rest], 1).map(({ user, earned, rest }) => {
     const { id, avatar, nickname } = user
     return { id, avatar, nickname, total_money: toYuan(earned), money: toYuan(rest) }
@@ -79,7 +78,7 @@ serveOwner($api.app_admin.distributor_list, ({ keyword, sort, page }, session) =
 
 serveOwner($api.app_admin.clerk_people, ({ keyword, sort, page }, session) => {
   const rows = people(session).accounts.filter(({ clerkAt }) => clerkAt.length).map((user) => clerkRow(user, session))
-  const found = rows.filter(({ user, store }) => has(keyword, user.nickname, ...store.map(({ name }) => name)))
+  const found = rows.filter(({ user, store }) => isFound(keyword, user.nickname, ...store.map(({ name }) => name)))
   return pageOf(sorted(found, sort, [(row) => row.order_count, (row) => row.total_price, (row) => row.card_count], -1), page)
 })
 

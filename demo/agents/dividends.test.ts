@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import type { DividendStatistics, TeamLeader } from '@/core/records/dividends'
+import type { OrderGoodsLine } from '@/core/records/order'
+import { account, people, signIn } from '../account/users'
+import { answers, type Session } from '../frame'
+import { addOrder, change, payInCash } from '../orders/orders'
+import './dividends'
+
+test('a larger team raises what is sold from then on, and the statistics count what is settled', () => {
+  const session = { mall: { id: crypto.randomUUID() } } as Session
+  const { accounts } = people(session)
+  session.token = signIn(session, accounts[0]!)
+  const status = () => (answers.get('bonus/status')!({}, session) as { captain: TeamLeader }).captain
+  const before = Number(status().all_bonus)
+  expect([before > 0, status().bonus_rate]).toEqual([true, 3])
+
+  for (let id = 901; id < 910; id++) accounts.push(account(id, '', `朋友${id}`, { invitedBy: 1 }))
+  expect([Number(status().all_bonus), status().bonus_rate]).toEqual([before, 5])
+
+  const detail = [{ id: 0, num: 1, goods_info: { name: '', total_price: '100.00' } } as OrderGoodsLine]
+  const sums = { total_pay_price: '100.00', total_goods_price: '100.00', total_goods_original_price: '100.00' }
+  const order = addOrder(session, { user_id: 901, detail, goods_num: 1, ...sums })
+  payInCash(order, session)
+  expect(Number(status().all_bonus)).toBe(before)
+  change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
+  expect(Number(status().all_bonus)).toBeCloseTo(before + 5)
+  const { all_data } = answers.get('bonus/statistics')!({}, session) as DividendStatistics
+  expect(all_data.month_12_data).toBe(status().all_bonus)
+})
