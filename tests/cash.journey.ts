@@ -8,6 +8,8 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   const top = topPage(page)
   await top.getByText('295.60').waitFor()
   await top.getByRole('button', { name: '全部提现' }).click()
+  // Who only ends the typing has asked for nothing: a dialog would lie over the button.
+  await top.getByRole('textbox', { name: '提现金额' }).press('Enter')
   await top.getByRole('button', { name: '提交申请' }).click()
   const dialog = page.getByRole('alertdialog')
   await dialog.getByText('请选择提现方式').waitFor()
