@@ -1,5 +1,6 @@
-import type { RegionCheck, ShareholderCheck } from '@/core/records/dividends'
+import { AgentStatus, type RegionAgent, type RegionCheck, type ShareholderCheck } from '@/core/records/dividends'
 import type { Money } from '@/core/records/goods'
+import type { Kind } from './kind-sign.vue'
 
 /** What somebody must reach to become an agent, in the words of the plugin. */
 export interface Condition {
@@ -11,6 +12,9 @@ export interface Condition {
   asks: string
   tells: string
   reached: string
+  /** The picture of what is counted; the one at the start may be faint. */
+  sign: Kind
+  isFaintAtFirst: boolean
 }
 
 export const percentOf = (now: unknown, target: unknown) => {
@@ -22,11 +26,13 @@ const regionKinds: Record<number, string> = {
   1: '下线总人数', 2: '累计佣金总金额', 3: '已提现佣金总金额', 4: '分销订单总数', 5: '分销订单总金额', 6: '消费金额',
 }
 export const unitOf = (kind: number) => ({ 1: '人', 4: '单' })[kind] ?? '元'
+const signOf = (unit: string): Kind => (unit === '人' ? 'people' : unit === '单' ? 'orders' : 'money')
 
 export function regionCondition({ pass, type, target, now_target }: RegionCheck): Condition {
   const name = regionKinds[type]
+  const unit = unitOf(type)
   return {
-    isMet: pass === true, target, now: now_target, unit: unitOf(type),
+    isMet: pass === true, target, now: now_target, unit, sign: signOf(unit), isFaintAtFirst: unit === '元',
     asks: name ? `${name}满` : '', tells: `您当前的${name ? `${name}为` : ''}`, reached: name ? `${name}:` : '',
   }
 }
@@ -43,14 +49,21 @@ const stockKinds: [Figure, asks: string, tells: string, reached: string][] = [
 export function stockCondition(check: ShareholderCheck): Condition {
   const applying = stockKinds.filter(([figure]) => Number(check[figure]) > -1)
   const all = (part: 1 | 2 | 3) => applying.map((kind) => kind[part]).join('')
+  const unit = Number(check.all_children) > -1 ? '人' : Number(check.all_order) > -1 ? '单' : '元'
   return {
     isMet: check.pass === true,
     target: check.condition,
     now: applying.map(([figure]) => check[figure]).join(''),
-    unit: Number(check.all_children) > -1 ? '人' : Number(check.all_order) > -1 ? '单' : '元',
+    unit,
+    sign: signOf(unit),
+    isFaintAtFirst: true,
     asks: all(1), tells: all(2), reached: all(3),
   }
 }
+
+/** Whether the mall offers an agent a larger area, and says which. */
+export const canUpgrade = (agent: RegionAgent | null | undefined) =>
+  agent?.status === AgentStatus.Agent && Number(agent.is_up) === 1 && Boolean(agent.level_up)
 
 /** A picture that the mall has not changed is the plugin's own. */
 export const ownPicture = (stored: string | undefined, usual: string, own: string | undefined) => (stored === usual ? own : stored)

@@ -16,7 +16,11 @@ const DAY = 86400_000
 const day = (ago: number) => timeText(Date.now() - ago * DAY).slice(0, 10)
 
 const agreement = '<p>一、分红按自然月结算，结算后可申请提现。</p><p>二、请妥善保管账号，不得转让身份。</p><p>三、如有违规，商城可解除身份并说明理由。</p>'
-const setting: AgencySetting = { is_agreement: 1, agreement_title: '', agreement, form: {} }
+/** The plugin's own pictures stand around its application. */
+const settingWith = (plugin: 'region' | 'stock', apply_type: number): AgencySetting => ({
+  is_agreement: 1, agreement_title: '', agreement, apply_type,
+  form: { bg_url: `statics/img/app/${plugin}/banner.png`, bottom_bg_url: `statics/img/app/${plugin}/foot.png` },
+})
 
 const names: Record<number, string> = { 1: '省代理', 2: '市代理', 3: '区/县代理' }
 /** With who stands behind an application, and since when it waits. */
@@ -44,7 +48,7 @@ earns('region', ({ id }, session) => {
   return agent?.status === AgentStatus.Agent && id === 1 ? months.reduce((sum, { worth }) => sum + Math.round((worth * 2) / 100), 0) : 0
 })
 
-serve($api.region.setting, (_, session) => ({ ...settingOf('region', session), ...setting, apply_type: 1 }))
+serve($api.region.setting, (_, session) => ({ ...settingOf('region', session), ...settingWith('region', 1) }))
 
 serve($api.region.status, (_, session) => {
   const user = member(session)
@@ -129,7 +133,7 @@ const settlements: (SettlementItem & { cents: number })[] = Array.from({ length:
 })
 earns('stock', ({ id }) => (id === 1 ? settlements.reduce((sum, { cents }) => sum + cents, 0) : 0))
 
-serve($api.stock.setting, (_, session) => ({ ...settingOf('stock', session), ...setting, apply_type: 3 }))
+serve($api.stock.setting, (_, session) => ({ ...settingOf('stock', session), ...settingWith('stock', 3) }))
 serve($api.stock.about, () => ({ content: '带来的朋友越多，股东等级越高，分红比例也越高。达到条件后在“股东升级”里即可升级。' }))
 
 serve($api.stock.status, (_, session): { stock: Shareholder | null } => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { OrderGoodsLine } from '@/core/records/order'
-import { people } from '../account/users'
-import type { Session } from '../frame'
+import { people, signIn } from '../account/users'
+import { answers, type Session } from '../frame'
 import { AGREED, newRequest } from '../orders/after-sale'
 import { addOrder, cancelOrder, change, payInCash } from '../orders/orders'
 import { salesOf, teamOf } from './share'
@@ -46,4 +46,13 @@ test('a cancelled order earns nothing', () => {
   const { session, order, told } = sale()
   cancelOrder(order, session)
   expect(told()).toEqual([undefined, undefined, 0, '0.00'])
+})
+
+test('where the mall asks for no form, the account tells who applies', () => {
+  const session = { mall: { id: crypto.randomUUID() } } as Session
+  session.token = signIn(session, people(session).accounts.find(({ id }) => id === 12)!)
+  const apply = (sent: object) => answers.get('share/apply')!(sent, session)
+  expect(() => apply({ name: '', phone: '', form: '[]' })).toThrow('请填写真实姓名和手机号码')
+  apply({})
+  expect(answers.get('share/index')!({}, session)).toMatchObject({ status: 0, share: { mobile: '13800000012' } })
 })

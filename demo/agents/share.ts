@@ -208,8 +208,10 @@ serve($api.share.goods, (_, session) => ({
   cat_list: [],
 }))
 
-serveOnce($api.share.apply, ({ name = '', phone = '' }, session) => {
+serveOnce($api.share.apply, (sent, session) => {
   const user = member(session)
+  // Where the mall asks for no form, the account tells who applies.
+  const { name = '', phone = '' } = sent.form ? sent : { name: user.nickname, phone: user.mobile }
   const known = distributors(session).get(user.id)
   if (known?.status === ShareStatus.Waiting) refuse('您已经提交过申请，请等待审核')
   if (known?.status === ShareStatus.Active) refuse('您已经是分销商')

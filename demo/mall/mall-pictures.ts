@@ -1,4 +1,5 @@
 import type { PictureGroups } from '@/core/records/mall'
+import { agentPictures } from '../agents/pictures'
 import { communityPictures } from '../community/pictures'
 import { paint } from '../media'
 import { officePictures } from '../office/pictures'
@@ -78,6 +79,7 @@ const groups: Record<string, Record<string, string>> = {
     rate_out: soldOut(702, 468),
   },
   stock: {
+    ...agentPictures.stock,
     index: head('#ff8a66', '#f4413f'),
     bonus: head('#ff8a66', '#f4413f'),
     update: head('#ffb054', '#ff7a3d'),
@@ -85,7 +87,7 @@ const groups: Record<string, Record<string, string>> = {
     cash: disc('#ffa63d', 'M16 22h28v18H16ZM30 27v8'),
     detail: disc('#4a90e2', 'M20 17h20v27H20ZM25 25h10M25 31h10M25 37h6'),
   },
-  region: { index: head('#5b8def', '#3f6fd8'), detail: head('#5b8def', '#3f6fd8'), stock: head('#5b8def', '#3f6fd8') },
+  region: { ...agentPictures.region, index: head('#5b8def', '#3f6fd8'), detail: head('#5b8def', '#3f6fd8'), stock: head('#5b8def', '#3f6fd8') },
   ...officePictures,
   ...communityPictures,
   gift: {

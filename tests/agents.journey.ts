@@ -1,0 +1,24 @@
+import { test } from 'vitest'
+import { topPage, visit } from './mall'
+
+test('one step back leads from a condition to the choice as it was made, and from the goods of a task to the tasks', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn('13800000003')
+  const top = topPage(page)
+  await open('/plugins/region/index/index')
+  for (const row of ['请选择代理级别', '请选择省']) {
+    await top.getByRole('button', { name: row }).click()
+    await page.getByRole('button', { name: '确认' }).click()
+    await top.getByRole('button', { name: row }).waitFor({ state: 'detached' })
+  }
+  await top.getByRole('button', { name: '申请代理' }).click()
+  await top.getByText('代理地区：北京市').waitFor()
+  await page.goBack()
+  await top.getByRole('button', { name: '北京市' }).waitFor()
+
+  await open('/pages/share/index/index')
+  await top.getByRole('button', { name: '去完成' }).click()
+  await top.getByText('珐琅小茶壶').waitFor()
+  await page.goBack()
+  await top.getByText('分销商任务').waitFor()
+})
