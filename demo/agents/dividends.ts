@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
-import { timeText } from '@/core/base/time'
+import { timeOf, timeText } from '@/core/base/time'
 import type { DividendLevel } from '@/core/records/dividends'
 import { member, people, type Account } from '../account/users'
 import { isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
@@ -90,16 +90,19 @@ serve($api.bonus.order, ({ keyword, status, page }, session) => {
   return pageOf(shown, page)
 })
 
-/** Orders carry their day in their number. */
-const dayOf = ({ order_no }: Sale) => order_no.slice(0, 8)
+/** The day on which an order was settled: a week after that in its number, unless the shop was faster. */
+function settledOn({ order_no }: Sale): string {
+  const ordered = timeOf(`${order_no.slice(0, 4)}-${order_no.slice(4, 6)}-${order_no.slice(6, 8)}`)
+  return timeText(Math.min(Date.now(), ordered + 7 * DAY)).slice(0, 10)
+}
 
 serve($api.bonus.statistics, (_, session) => {
-  const settled = settledOf(captain(session).user, session)
-  const sumOn = (prefix: string) => settled.reduce((sum, sale) => sum + (dayOf(sale).startsWith(prefix) ? sale.bonus : 0), 0) / 100
+  const settled = settledOf(captain(session).user, session).map((sale) => ({ on: settledOn(sale), bonus: sale.bonus }))
+  const sumOn = (span: string) => settled.reduce((sum, { on, bonus }) => sum + (on.startsWith(span) ? bonus : 0), 0) / 100
   const days = Array.from({ length: 7 }, (_, at) => timeText(Date.now() - (7 - at) * DAY).slice(0, 10))
   const now = new Date()
   const months = Array.from({ length: 6 }, (_, at) => timeText(new Date(now.getFullYear(), now.getMonth() - 5 + at, 1).getTime()).slice(0, 7))
-  const columns = (spans: string[], from: number) => spans.map((span) => ({ name: span.slice(from), value: sumOn(span.replaceAll('-', '')) }))
+  const columns = (spans: string[], from: number) => spans.map((span) => ({ name: span.slice(from), value: sumOn(span) }))
   const week = columns(days, 5)
   const year = columns(months, 0)
   const total = (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0).toFixed(2)
