@@ -1,21 +1,51 @@
+import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { signInMerchant, visit } from './mall'
+import { signInMerchant, visit, type Visit } from './mall'
 
-const routes = Object.keys(import.meta.glob(['/pages/**/*.vue', '/plugins/**/*.vue', '!**/parts/**'])).map((file) =>
-  file.replace(/\.vue$/, ''),
-)
-routes.push('/preview-image', '/choose-location', '/open-location', '/scan-code')
+const files = import.meta.glob(['/pages/**/*.vue', '/plugins/**/*.vue', '!**/parts/**'])
+const own = ['/preview-image', '/choose-location', '/open-location', '/scan-code']
+/** All pages that are built, or some: PAGES=/order/ npm run journeys all-pages. */
+const routes = [...Object.keys(files).map((file) => file.replace(/\.vue$/, '')), ...own].filter((route) => route.includes(process.env.PAGES ?? ''))
 
 const LANES = 6
 
 /** Whose pages are not the shopper's. */
 const hosts: [RegExp, string][] = [
+  [/^\/plugins\/mch\/mch\//, 'merchant'],
   [/^\/pages\/(app_admin|goods-edit)\//, '13800000002'],
   [/^\/plugins\/community\//, '13800000016'],
   [/^\/(plugins|pages\/order)\/clerk\//, '13800000004'],
 ]
 
-/** Opens every page that is built, with its example query, as a signed-in shopper; back offices as those who work there. */
+/** Runs in the page: whether the one on top shows something, and all of it. */
+function hasOpened() {
+  const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.getBoundingClientRect().width)
+  return Boolean(top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')) && !top!.querySelector('[aria-label=加载中]')
+}
+
+/** Tells what is wrong with an opened page, besides its errors. Whatever all pages should keep to is asked here. */
+async function look(page: Page): Promise<string[]> {
+  const found: string[] = []
+  await page.waitForFunction(hasOpened).catch(() => found.push('empty, or loads for ever'))
+  return found
+}
+
+/** Signs somebody in on a phone of their own, which notes what the back end refuses. */
+async function enter(who = '13800000001') {
+  const visitor = await visit()
+  const { page, faults, signIn } = visitor
+  await signIn(who === 'merchant' ? undefined : who)
+  if (who === 'merchant') await signInMerchant(visitor)
+  page.on('response', async (response) => {
+    if (!response.url().includes('/api?')) return
+    // A page that is left takes its answers with it.
+    const reply = await response.json().catch(() => undefined)
+    if (reply?.code) faults.push(`refused: ${response.url()} ${reply.code} ${reply.msg}`)
+  })
+  return visitor
+}
+
+/** Opens every page with its example query, as a signed-in shopper; back offices as those who work there. */
 test('every page opens without a fault', { timeout: 600_000 }, async () => {
   const reply = await fetch(`${inject('address')}demo-control`)
   const { examples } = (await reply.json()) as { examples: Record<string, Record<string, string>> }
@@ -23,28 +53,19 @@ test('every page opens without a fault', { timeout: 600_000 }, async () => {
   const broken: string[] = []
 
   async function lane() {
+    const visitors = new Map<string | undefined, Visit>()
     for (let route = waiting.shift(); route; route = waiting.shift()) {
-      const visitor = await visit()
-      const { page, context, faults, open, signIn } = visitor
-      const [, who] = hosts.find(([rooms]) => rooms.test(route!)) ?? []
-      await signIn(who)
-      if (route.startsWith('/plugins/mch/mch/')) await signInMerchant(visitor)
-      page.on('response', async (response) => {
-        if (!response.url().includes('/api?')) return
-        const reply = await response.json().catch(() => ({ code: 'no answer' }))
-        if (reply.code) faults.push(`refused: ${response.url()} ${reply.code} ${reply.msg}`)
-      })
+      const who = hosts.find(([rooms]) => rooms.test(route!))?.[1]
+      if (!visitors.has(who)) visitors.set(who, await enter(who))
+      const { page, faults, open } = visitors.get(who)!
       const query = new URLSearchParams(examples[route]).toString().replace(/\+/g, '%20')
       await open(query ? `${route}?${query}` : route)
       await page.waitForLoadState('networkidle')
-      await page
-        .waitForFunction(() => {
-          const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.getBoundingClientRect().width)
-          return top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')
-        }, undefined, { timeout: 10_000 })
-        .catch(() => faults.push('empty page'))
-      if (faults.length) broken.push(`${route}\n  ${faults.join('\n  ')}`)
-      await context.close()
+      const found = [...await look(page), ...faults]
+      if (found.length) broken.push([route, ...found].join('\n  '))
+      // Each page is loaded afresh, and its last errors are not the next one's.
+      await page.goto('about:blank')
+      faults.length = 0
     }
   }
   await Promise.all(Array.from({ length: LANES }, lane))

@@ -1,5 +1,14 @@
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
+
+/** The journey through all pages takes longest; started last, it would run alone at the end. */
+class LongestFirst extends BaseSequencer {
+  async sort(files: TestSpecification[]) {
+    const isLongest = ({ moduleId }: TestSpecification) => Number(moduleId.includes('all-pages'))
+    return (await super.sort(files)).sort((a, b) => isLongest(b) - isLongest(a))
+  }
+}
 
 /** Journeys through the built front-end in a real browser; with `--mode bench` measurements in place of tests. */
 export default defineConfig(({ mode }) => ({
@@ -12,6 +21,7 @@ export default defineConfig(({ mode }) => ({
     hookTimeout: 60_000,
     fileParallelism: mode !== 'bench',
     maxWorkers: '50%',
+    sequence: { sequencer: LongestFirst },
     // A busy machine answers later than in the second that is usual.
     expect: { poll: { timeout: 15_000 } },
     disableConsoleIntercept: true,
