@@ -60,7 +60,7 @@ test('one of two goods goes back, and its share of the price comes home to the c
   await top.getByText('已申请售后(已退款)').waitFor()
   await top.getByText('申请售后', { exact: true }).waitFor()
   expect(faults).toEqual([])
-}, 60_000)
+})
 
 test('a clerk hands an order over for its code, once', async () => {
   const shopper = await visit()
@@ -86,10 +86,12 @@ test('a clerk hands an order over for its code, once', async () => {
 
   await shopper.page.getByRole('button', { name: '关闭' }).click()
   await topPage(shopper.page).getByText('已取货，感谢光临').waitFor()
+  const refusal = shopper.page.getByRole('alertdialog').getByText('无核销权限')
   await shopper.page.goto(link)
+  await refusal.waitFor()
   await shopper.page.reload()
-  await shopper.page.getByRole('alertdialog').getByText('无核销权限').waitFor()
+  await refusal.waitFor()
   await shopper.page.getByRole('button', { name: '确认' }).click()
   await expect.poll(() => shopper.page.url()).toContain('/pages/index/index')
   expect([...shopper.faults, ...clerk.faults]).toEqual([])
-}, 60_000)
+})

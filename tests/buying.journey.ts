@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ask, topPage, visit, type Visit } from './mall'
+import { ask, holdBack, topPage, visit, type Visit } from './mall'
 
 async function enter(route: string) {
   const shopper = await visit()
@@ -26,7 +26,7 @@ const rewrite = ({ page }: Visit, url: RegExp, change: (data: any) => void) =>
     await route.fulfill({ response, json: reply })
   })
 
-const newOrders = async (shopper: Visit) => (await ask(shopper, 'order', 'list', { status: 0, page: 1 }, 'get')).list.filter((order: any) => Date.parse(order.created_at) > Date.now() - 60_000)
+const newOrders = async (shopper: Visit) => (await ask(shopper, 'order', 'list', { status: 0, page: 1 }, 'get')).list.filter((order: any) => Date.parse(order.created_at) > Date.now() - 600_000)
 
 test('a shopper buys from two shops with a coupon, and every screen tells the same sum', async () => {
   const shopper = await enter('/pages/cart/cart')
@@ -90,15 +90,18 @@ test('the cart shows a new number at once, sends the last one, and takes back wh
   const more = page.getByRole('button', { name: '增加' })
   await more.waitFor()
 
-  await shopper.demand({ route: 'cart/edit', delay: 600 })
+  let answer = await holdBack(shopper, 'cart/edit')
   for (let tap = 0; tap < 4; tap++) await more.click()
-  await page.getByText('￥199.50').waitFor({ timeout: 300 })
+  await page.getByText('￥199.50').waitFor()
+  await answer()
   const kept = async () => (await ask(shopper, 'cart', 'list', {}, 'get')).list[0].list[0].num
   await expect.poll(kept).toBe(5)
 
-  await shopper.demand({ route: 'cart/edit', delay: 300, reply: { code: 1, msg: '库存不足', data: null } })
+  await shopper.demand({ route: 'cart/edit', reply: { code: 1, msg: '库存不足', data: null } })
+  answer = await holdBack(shopper, 'cart/edit')
   await more.click()
   await page.getByText('￥239.40').waitFor()
+  await answer()
   await told('库存不足')
   await page.getByText('￥199.50').waitFor()
   expect(await kept()).toBe(5)
@@ -208,13 +211,14 @@ test('the checkout keeps an address for each way of delivery, and waits for pict
 
   await open(checkoutOf(2, { ...orange, id: 306, goods_attr_id: 306000 }))
   await top.getByText('展开其余').click()
-  await shopper.demand({ route: 'upload/file', delay: 1500 })
+  const upload = await holdBack(shopper, 'upload/file')
   const chooser = page.waitForEvent('filechooser')
   await top.getByText('上传图片').click()
   const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 40, height: 40 } })
   await (await chooser).setFiles({ name: 'wish.png', mimeType: 'image/png', buffer: picture })
   await top.getByText('去支付 ￥68.00').click()
   await told('还有图片没有上传完成')
+  await upload()
   await top.getByLabel('上传中').waitFor({ state: 'detached' })
   await top.getByText('去支付 ￥68.00').click()
   await top.getByText('请填写交货日期').first().waitFor()

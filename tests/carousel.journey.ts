@@ -8,24 +8,22 @@ test('the banner follows the finger all the way round; only a tap follows its li
   await carousel.waitFor()
   const { x, y, width, height } = (await carousel.boundingBox())!
   const middle = { x: x + width / 2, y: y + height / 2 }
+  /** Past a third of a slide, which turns it also when a busy machine takes its time and nobody would call it a flick. */
+  const drag = (far: number) => swipe(page, { ...middle, x: middle.x - far / 2 }, { x: far })
   const shown = () => topPage(page).locator('.indicator').first().locator('i').evaluateAll((dots) => dots.findIndex((dot) => dot.classList.contains('indicator-current')))
 
-  await swipe(page, middle, { x: -120 })
-  expect(await shown()).toBe(1)
-  await swipe(page, middle, { x: 120 })
-  await swipe(page, middle, { x: 120 })
-  expect(await shown()).toBe(2)
+  await drag(-200)
+  await expect.poll(shown).toBe(1)
+  await drag(200)
+  await expect.poll(shown).toBe(0)
+  await drag(200)
+  await expect.poll(shown).toBe(2)
   expect(await page.locator('.page').count()).toBe(1)
 
   // Chromium takes a tap soon after a swipe as the swipe's end.
-  await expect
-    .poll(async () => {
-      await page.waitForTimeout(1000)
-      await page.touchscreen.tap(middle.x, middle.y)
-      await page.waitForTimeout(500)
-      return page.locator('.page').count()
-    }, { timeout: 10_000 })
-    .toBe(2)
+  await page.waitForTimeout(1000)
+  await page.touchscreen.tap(middle.x, middle.y)
+  await expect.poll(() => page.locator('.page').count()).toBe(2)
 })
 
 test('the banner shows the slide whose link the keyboard reaches, in its place', async () => {

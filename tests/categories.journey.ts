@@ -1,10 +1,10 @@
 import { expect, inject, test } from 'vitest'
-import { alongside, topPage, visit } from './mall'
+import { alongside, holdBack, topPage, visit } from './mall'
 
 const CATS = '/pages/cats/cats'
 
 test('quick taps end with the goods of the last category, which grow and stay as they were left', async () => {
-  const { page, open, demand, faults } = await visit()
+  const { page, open, faults } = await visit()
   await page.setViewportSize({ width: 390, height: 500 })
   await open(CATS)
   const screen = topPage(page)
@@ -14,10 +14,10 @@ test('quick taps end with the goods of the last category, which grow and stay as
   await names.first().waitFor()
 
   // The first answers come after the last one.
-  await demand({ route: 'goods/list', delay: 1200, times: 4 })
+  const late = await holdBack({ page }, 'goods/list', 4)
   for (const name of ['水果生鲜', '零食饮品', '居家厨房', '美妆个护', '图书玩具']) await tap(name)
   await names.getByText('抱抱小熊').waitFor()
-  await page.waitForTimeout(1400)
+  await late()
   const shown = (await names.allTextContents()).join()
   expect(shown).toContain('拼图')
   expect(shown).not.toMatch(/脐橙|曲奇|煎锅|洁面/)

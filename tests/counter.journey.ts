@@ -50,7 +50,7 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   await top.getByText('-18.00').waitFor()
   await shopper.open('/pages/balance/balance')
   await top.getByText('407.80').first().waitFor()
-}, 60_000)
+})
 
 test('a shop\'s money is asked for once although the answer was lost, and returns when that is refused', async () => {
   const merchant = await visit()

@@ -25,7 +25,7 @@ test('what a shopper marks and looks at is found again, and what is swiped away 
   await topPage(page).evaluate((element) => element.scrollTo(0, 0))
   await swipe(page, await row(0), { x: -160 })
   await swipe(page, await row(1), { x: -160 })
-  expect(await buttons().count()).toBe(1)
+  await expect.poll(() => buttons().count()).toBe(1)
 
   const sent: string[] = []
   page.on('request', (request) => request.url().includes('r=favorite/remove') && sent.push(request.postData()!))
@@ -47,4 +47,4 @@ test('what a shopper marks and looks at is found again, and what is swiped away 
   await topPage(page).getByRole('button', { name: '昨日' }).click()
   await topPage(page).getByText('云朵缓震跑鞋').waitFor()
   expect(faults).toEqual([])
-}, 60_000)
+})

@@ -94,4 +94,4 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await open('/pages/user-center/user-center')
   await top.getByText('77.20').waitFor()
   expect(faults).toEqual([])
-}, 120_000)
+})

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Goods } from '@/core/records/goods'
 import { examples } from '../demo/goods/data/goods'
-import { ask, topPage, typeSignIn, visit } from './mall'
+import { ask, holdBack, topPage, typeSignIn, visit } from './mall'
 
 const goodsPage = (id: number) => `/pages/goods/goods?id=${id}`
 const button = (page: Page, name: string) => topPage(page).locator('.goods-bar').getByRole('button', { name, exact: true })
@@ -76,7 +76,7 @@ test('a closed mall sells nothing, and a refused favourite goes back', async () 
 })
 
 test('a tapped card is on the goods page before its record', async () => {
-  const { page, open, demand } = await visit()
+  const { page, open } = await visit()
   await open(goodsPage(examples.groups))
   const card = topPage(page).locator('.recommend .goods-card').first()
   await expect.poll(async () => {
@@ -84,11 +84,12 @@ test('a tapped card is on the goods page before its record', async () => {
     return card.count()
   }).toBe(1)
   const name = (await card.locator('.t-omit-two, .t-omit').first().textContent())!.trim()
-  await demand({ route: 'goods/detail', delay: 1500 })
+  const answer = await holdBack({ page }, 'goods/detail')
   await card.click()
   const heading = topPage(page).getByRole('heading', { name, exact: true })
-  await heading.waitFor({ timeout: 1200 })
+  await heading.waitFor()
   const before = await heading.boundingBox()
+  await answer()
   await button(page, '立即购买').waitFor()
   expect(await heading.boundingBox()).toEqual(before)
 })
@@ -100,7 +101,8 @@ test('a card in a list sells only what can be had, and its large pictures lie ov
   await cart(/圆领短袖/).click()
   await picker(page).getByRole('button', { name: '查看樱花粉大图' }).click()
   await page.getByRole('dialog', { name: '商品图片' }).waitFor()
-  expect(await page.evaluate(() => document.elementFromPoint(innerWidth / 2, innerHeight - 40)?.closest('[role=dialog]')?.ariaLabel)).toBe('商品图片')
+  const uppermost = () => page.evaluate(() => document.elementFromPoint(innerWidth / 2, innerHeight - 40)?.closest('[role=dialog]')?.ariaLabel)
+  await expect.poll(uppermost).toBe('商品图片')
   await page.goBack()
   expect(await picker(page).getByRole('button', { name: '樱花粉', exact: true }).getAttribute('aria-pressed')).toBe('true')
   await page.goBack()

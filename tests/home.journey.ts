@@ -19,7 +19,7 @@ test('a shared link opens its page on top of the home page, once, and records wh
   await expect.poll(() => route(page)).toBe('/pages/goods/goods')
   expect(page.url()).toContain('id=101')
   // What the host page has asked for ahead is not asked for again.
-  await topPage(page).getByText('立即购买').waitFor()
+  await topPage(page).getByRole('button', { name: '立即购买' }).waitFor()
   expect(['index/config', 'goods/detail', 'index/tpl-index'].map((name) => seen.filter((one) => one === name).length)).toEqual([1, 1, 0])
   expect(await page.evaluate(() => localStorage.getItem('tempParentId_1_mobile'))).toContain('2')
 

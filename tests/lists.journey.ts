@@ -3,23 +3,23 @@ import sharp from 'sharp'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { examples } from '../demo/goods/data/goods'
-import { topPage, visit } from './mall'
+import { holdBack, topPage, visit } from './mall'
 
 const order = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
 const prices = async (page: Page) =>
   (await topPage(page).locator('.goods-card .card-price-main').allTextContents()).map((text) => Number(text.replace(/[^\d.]/g, '')))
 
 test('a list grows to its end in the order that was chosen last', async () => {
-  const { page, open, demand, faults } = await visit()
+  const { page, open, faults } = await visit()
   await open('/pages/goods/list?cat_id=5')
   await topPage(page).locator('.goods-card').first().waitFor()
 
   // The slow answer to the first choice comes after that to the second.
-  await demand({ route: 'goods/list', delay: 1200 })
+  const late = await holdBack({ page }, 'goods/list')
   await order(page, '销量').click()
   await order(page, '价格').click()
   await expect.poll(async () => (await prices(page))[0]).toBe(35)
-  await page.waitForTimeout(1300)
+  await late()
   await expect.poll(() => topPage(page).locator('.goods-cards').evaluate((cards) => getComputedStyle(cards).opacity)).toBe('1')
 
   await expect

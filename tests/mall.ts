@@ -1,4 +1,4 @@
-import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Locator, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContext, type BrowserContextOptions, type Locator, type Page, type Route } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, inject } from 'vitest'
 
 export interface Visit {
@@ -136,6 +136,26 @@ export async function swipe(page: Page, from: { x: number; y: number }, { x = 0,
   }
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   await page.waitForTimeout(400)
+}
+
+/**
+ * Holds the next calls of a route back until the test has looked, however long that takes. What this gives lets them go
+ * and waits until the page has their answers.
+ */
+export async function holdBack({ page }: Pick<Visit, 'page'>, route: string, times = 1) {
+  const held: Route[] = []
+  await page.route(
+    (url) => url.searchParams.get('r') === route,
+    (call) => (held.length < times ? void held.push(call) : call.fallback()),
+  )
+  return async () => {
+    await expect.poll(() => held.length).toBe(times)
+    for (const call of held) {
+      await call.continue()
+      await (await call.request().response())?.finished()
+    }
+    await page.waitForTimeout(100)
+  }
 }
 
 /** Calls the back end as the page's front-end does. */

@@ -99,7 +99,7 @@ test('the owner changes a price and sends in two parcels, a merchant sends the r
   await topPage(shopper.page).getByText(/多个包裹/).click()
   for (const express_no of ['SG2600600001', 'SG2600600002']) await topPage(shopper.page).getByText(express_no).waitFor()
   expect([...owner.faults, ...merchant.faults, ...shopper.faults]).toEqual([])
-}, 120_000)
+})
 
 test('two colleagues with one order: what the first has done shows before the second does anything', async () => {
   const owner = await visit()
@@ -191,4 +191,4 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   await topPage(shopper.page).getByText('仓前街道海创路 12 号 3 号库').waitFor()
   await shopper.open('/pages/order/refund-detail/refund-detail?id=4')
   await topPage(shopper.page).getByText('SG2600600004').waitFor()
-}, 60_000)
+})

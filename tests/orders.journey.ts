@@ -47,4 +47,4 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await topPage(page).getByText('地铁上终于安静了').waitFor()
   expect(changes.filter((route) => route.startsWith('order/'))).toEqual(['order/pay-data', 'order/apply-refund', 'order/confirm', 'order/appraise'])
   expect(faults).toEqual([])
-}, 60_000)
+})

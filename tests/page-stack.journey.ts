@@ -34,14 +34,22 @@ test('a double tap on "back" closes one page', async () => {
   await open('/')
   for (const id of [101, 102]) {
     await page.evaluate((goods) => (location.hash = `#/pages/goods/goods?id=${goods}`), id)
-    await topPage(page).getByText('立即购买').waitFor()
+    await topPage(page).getByRole('button', { name: '立即购买' }).waitFor()
   }
   const back = topPage(page).getByRole('button', { name: '返回' })
   const { x, y } = (await back.boundingBox())!
+  // The second tap comes as soon as the page below shows; sent from here, it could come late on a busy machine.
+  const hit = page.evaluate(([x, y]) => new Promise((resolve) => {
+    const count = () => document.querySelectorAll('.page').length
+    const before = count()
+    new MutationObserver((_, observer) => {
+      if (count() === before) return
+      observer.disconnect()
+      requestAnimationFrame(() => resolve(document.elementFromPoint(x!, y!)?.closest('button, a, [tabindex]')))
+    }).observe(document.body, { childList: true, subtree: true })
+  }), [x + 5, y + 5])
   await back.tap()
-  await expect.poll(() => page.locator('.page').count()).toBe(2)
-  await page.touchscreen.tap(x + 5, y + 5)
-  await page.waitForTimeout(300)
+  expect(await hit).toBeNull()
   expect(await page.locator('.page').count()).toBe(2)
 })
 
@@ -51,7 +59,7 @@ test('"back" closes an open sheet first and leaves the page after that', async (
   await page.evaluate(() => (location.hash = '#/pages/goods/goods?id=501'))
   const sheet = topPage(page).getByRole('dialog')
   for (const close of [() => page.goBack(), () => sheet.getByRole('button', { name: '关闭' }).tap()]) {
-    await topPage(page).getByText('立即购买').first().tap()
+    await topPage(page).getByRole('button', { name: '立即购买' }).tap()
     await sheet.waitFor()
     await close()
     await sheet.waitFor({ state: 'hidden' })

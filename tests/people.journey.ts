@@ -36,7 +36,7 @@ test('a merchant closes for today, and shoppers see at once until when', async (
   await shopper.open('/plugins/mch/goods/goods?mch_id=1&id=102')
   await topPage(shopper.page).getByText(/^将于 .* 09:00 开始营业$/).waitFor()
   expect([...merchant.faults, ...shopper.faults]).toEqual([])
-}, 60_000)
+})
 
 test('the owner pays a withdrawal once although an answer was lost, opens a shop, and answers a review', async () => {
   const shopper = await visit()
@@ -81,7 +81,7 @@ test('the owner pays a withdrawal once although an answer was lost, opens a shop
   await shopper.open('/pages/comments/comments?goods_id=101')
   await topPage(shopper.page).getByText('下次给你多放两个').waitFor()
   expect(shopper.faults).toEqual([])
-}, 60_000)
+})
 
 test('a form waits under the sign-in when a session is over, and closes when another merchant signs in in another tab', async () => {
   const merchant = await visit()
@@ -116,4 +116,4 @@ test('a form waits under the sign-in when a session is over, and closes when ano
   await owner.page.getByRole('dialog', { name: '登录' }).getByRole('button', { name: '取消' }).click()
   await topPage(owner.page).getByText('写了一半的商品').waitFor()
   expect([...merchant.faults, ...owner.faults]).toEqual([])
-}, 60_000)
+})

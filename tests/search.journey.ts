@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { holdBack, topPage, visit } from './mall'
 
 test('a search asks once, the latest one counts, and its words come back on the next visit', async () => {
-  const { page, open, demand, faults } = await visit()
+  const { page, open, faults } = await visit()
   await open('/pages/search/search')
   const screen = topPage(page)
   const field = screen.getByRole('searchbox')
@@ -14,13 +14,13 @@ test('a search asks once, the latest one counts, and its words come back on the 
 
   await field.fill('   ')
   await field.press('Enter')
-  await demand({ route: 'goods/list', delay: 600 })
+  const late = await holdBack({ page }, 'goods/list')
   await field.fill(' 茶 ')
   await field.press('Enter')
   await field.fill('跑鞋')
   await screen.getByRole('button', { name: '搜索', exact: true }).click()
   await screen.getByText('云朵缓震跑鞋').waitFor()
-  await page.waitForTimeout(800)
+  await late()
   expect(await screen.getByText('绿茶').count()).toBe(0)
   expect(asked).toEqual(['茶', '跑鞋'])
 

@@ -9,7 +9,7 @@ test('a shopper finds a shop, follows it, and drags its share button aside witho
   const follow = topPage(page).getByRole('button', { name: '关注' })
   await follow.click()
   await told('关注成功')
-  expect(await follow.textContent()).toContain('已关注')
+  await expect.poll(() => follow.textContent()).toContain('已关注')
 
   const button = topPage(page).getByRole('button', { name: '分享店铺' })
   const before = (await button.boundingBox())!

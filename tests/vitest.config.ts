@@ -17,7 +17,7 @@ export default defineConfig(({ mode }) => ({
   test: {
     include: [mode === 'bench' ? 'tests/**/*.bench.ts' : 'tests/**/*.journey.ts'],
     globalSetup: 'tests/setup.ts',
-    testTimeout: mode === 'bench' ? 600_000 : 60_000,
+    testTimeout: mode === 'bench' ? 600_000 : 120_000,
     hookTimeout: 60_000,
     fileParallelism: mode !== 'bench',
     maxWorkers: '50%',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, signInMerchant, topPage, visit, type Visit } from './mall'
+import { alongside, holdBack, signInMerchant, topPage, visit, type Visit } from './mall'
 
 const top = ({ page }: Visit) => topPage(page)
 const tap = (of: Visit, name: string | RegExp) => top(of).getByRole('button', { name, exact: true }).click()
@@ -74,11 +74,12 @@ test('the owner makes an item with pictures, specifications and a description, a
   await answer(owner, '继续编辑')
   await answer(owner, '确认')
   await tap(owner, '插入')
-  await owner.demand({ route: 'upload/file', delay: 800 })
+  const upload = await holdBack(owner, 'upload/file')
   const chooser = owner.page.waitForEvent('filechooser')
   await answer(owner, '图片')
   await (await chooser).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: await owner.page.screenshot() })
   await top(owner).getByText('图片上传中，请稍后...').waitFor()
+  await upload()
   await top(owner).getByRole('button', { name: '上移' }).click()
   await tap(owner, '保存')
   await top(owner).getByText('已添加').waitFor()
@@ -108,7 +109,7 @@ test('the owner makes an item with pictures, specifications and a description, a
   await owner.page.reload()
   await top(owner).getByText('库存:19').waitFor()
   expect([...owner.faults, ...shopper.faults]).toEqual([])
-}, 120_000)
+})
 
 test('a merchant asks to sell an item, and it is on sale once the mall agrees', async () => {
   const merchant = await visit()
@@ -136,4 +137,4 @@ test('a merchant asks to sell an item, and it is on sale once the mall agrees', 
   await top(merchant).getByRole('tab', { name: '出售中' }).click()
   await top(merchant).getByText('山头野桑葚').waitFor()
   expect(merchant.faults).toEqual([])
-}, 60_000)
+})
