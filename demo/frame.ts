@@ -59,6 +59,22 @@ export class Whole {
   constructor(readonly body: object) {}
 }
 
+/** What the back end says to a call: the answer, or why there is none. */
+export async function reply(route: string, fields: object, session: Session): Promise<object> {
+  const answer = answers.get(route)
+  if (!answer) return { code: 404, msg: `演示后端没有接口 ${route}`, data: null }
+  try {
+    const data = await answer(fields, session)
+    return data instanceof Whole ? data.body : { code: 0, msg: '请求成功', data: data ?? null }
+  } catch (error) {
+    if (error instanceof Refusal) return { code: error.code, msg: error.message, data: error.data }
+    // Records arrive as JSON text; somebody may send anything in their place.
+    if (error instanceof SyntaxError) return { code: 1, msg: '提交的内容无法读取', data: null }
+    console.error(error)
+    return { code: 500, msg: '演示后端出错', data: null, error: String(error) }
+  }
+}
+
 /** Answers with a body of its own in place of the usual envelope with code 0. */
 export const whole = (body: object) => new Whole(body) as never
 

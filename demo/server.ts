@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
-import { answers, examplesAt, Refusal, Whole, type Mall, type Session } from './frame'
+import { examplesAt, reply, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
@@ -98,19 +98,7 @@ async function answerCall(request: IncomingMessage, response: ServerResponse, ur
     if (demand.delay) await new Promise((resolve) => setTimeout(resolve, demand.delay))
     if (demand.reply !== undefined || demand.status) return send(response, demand.reply ?? '', demand.status)
   }
-  const answer = answers.get(route)
-  if (!answer) return send(response, { code: 404, msg: `演示后端没有接口 ${route}`, data: null })
-  const session = sessionOf(request, host, files)
-  try {
-    const data = await answer({ ...Object.fromEntries(url.searchParams), ...fields }, session)
-    send(response, data instanceof Whole ? data.body : { code: 0, msg: '请求成功', data: data ?? null })
-  } catch (error) {
-    if (error instanceof Refusal) return send(response, { code: error.code, msg: error.message, data: error.data })
-    // Records arrive as JSON text; somebody may send anything in their place.
-    if (error instanceof SyntaxError) return send(response, { code: 1, msg: '提交的内容无法读取', data: null })
-    console.error(error)
-    send(response, { code: 500, msg: '演示后端出错', data: null, error: String(error) })
-  }
+  send(response, await reply(route, { ...Object.fromEntries(url.searchParams), ...fields }, sessionOf(request, host, files)))
 }
 
 /**

@@ -1,0 +1,54 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { dialogs } from '@/core/device/dialogs'
+import { payments } from '@/core/paying/payment'
+import { openPage, topPage } from '@/core/screens/stack'
+import { $user } from '@/core/store/sign-in'
+import { people, signIn } from '@/demo/account/users'
+import { orders } from '@/demo/orders/orders'
+import { demoMall, inPage } from '@/tests/in-page'
+import { readPurchase } from './hand-off'
+import { useCheckout } from './use-checkout'
+
+const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
+const purchase = readPurchase({ mch_list: JSON.stringify([{ mch_id: 0, goods_list: [orange] }]) })
+
+async function enter() {
+  const mall = demoMall()
+  const before = orders(mall.session).length
+  const checkout = inPage(() => useCheckout(purchase, 'plain'))
+  await vi.waitFor(() => expect(checkout.preview.data?.total_price).toBe('47.90'))
+  return { ...mall, checkout, placed: () => orders(mall.session).length - before }
+}
+
+test('an order whose answer was lost is looked for, on a page that is loaded anew as well, and not placed again', async () => {
+  const { lose, checkout, placed } = await enter()
+  lose('order/submit')
+  await checkout.submit()
+  expect(checkout.ordering.progress).toBe('lost')
+  const again = inPage(() => useCheckout(purchase, 'plain'))
+  await vi.waitFor(() => expect(again.ordering.progress).toBe('lost'))
+  await again.submit()
+  expect([placed(), topPage.value!.route]).toEqual([1, '/pages/order/index/index'])
+})
+
+test('who has gone on when the order is placed is told where it waits, and not asked to pay on another page', async () => {
+  const { checkout, placed } = await enter()
+  const submitting = checkout.submit()
+  openPage('/pages/cart/cart')
+  await submitting
+  expect([placed(), payments.size, checkout.ordering.progress]).toEqual([1, 0, 'placed'])
+  expect(dialogs.toast?.title).toContain('订单已保留')
+})
+
+test('nothing was ordered by somebody whose sign-in had run out; once signed in again, they order once', async () => {
+  const { session, buyer, checkout, placed } = await enter()
+  people(session).tokens.clear()
+  await checkout.submit()
+  expect([placed(), checkout.ordering.progress]).toEqual([0, 'open'])
+  $user.loginByToken(signIn(session, buyer))
+  await vi.waitFor(() => expect(checkout.preview.isLoading).toBe(false))
+  void checkout.submit()
+  await vi.waitFor(() => expect(checkout.ordering.progress).toBe('placed'))
+  expect(placed()).toBe(1)
+})
