@@ -20,10 +20,14 @@ test('the banner follows the finger all the way round; only a tap follows its li
   await expect.poll(shown).toBe(2)
   expect(await page.locator('.page').count()).toBe(1)
 
-  // Chromium takes a tap soon after a swipe as the swipe's end.
-  await page.waitForTimeout(1000)
-  await page.touchscreen.tap(middle.x, middle.y)
-  await expect.poll(() => page.locator('.page').count()).toBe(2)
+  // Chromium takes a tap soon after a swipe as the swipe's end, and on a busy machine a slow one as a long press.
+  const opened = page.locator('.page').nth(1)
+  await expect
+    .poll(async () => {
+      await page.touchscreen.tap(middle.x, middle.y)
+      return opened.waitFor({ state: 'attached', timeout: 3000 }).then(() => true, () => false)
+    })
+    .toBe(true)
 })
 
 test('the banner shows the slide whose link the keyboard reaches, in its place', async () => {

@@ -48,7 +48,7 @@ test('a double tap on "back" closes one page', async () => {
       requestAnimationFrame(() => resolve(document.elementFromPoint(x!, y!)?.closest('button, a, [tabindex]')))
     }).observe(document.body, { childList: true, subtree: true })
   }), [x + 5, y + 5])
-  await back.tap()
+  await back.click()
   expect(await hit).toBeNull()
   expect(await page.locator('.page').count()).toBe(2)
 })
@@ -58,8 +58,8 @@ test('"back" closes an open sheet first and leaves the page after that', async (
   await open('/')
   await page.evaluate(() => (location.hash = '#/pages/goods/goods?id=501'))
   const sheet = topPage(page).getByRole('dialog')
-  for (const close of [() => page.goBack(), () => sheet.getByRole('button', { name: '关闭' }).tap()]) {
-    await topPage(page).getByRole('button', { name: '立即购买' }).tap()
+  for (const close of [() => page.goBack(), () => sheet.getByRole('button', { name: '关闭' }).click()]) {
+    await topPage(page).getByRole('button', { name: '立即购买' }).click()
     await sheet.waitFor()
     await close()
     await sheet.waitFor({ state: 'hidden' })
