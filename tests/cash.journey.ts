@@ -39,7 +39,7 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
 })
 
 test('behind an application that nobody has answered no other one slips in, also after a reload', async () => {
-  const { page, open, signIn } = await visit()
+  const { page, open, signIn, told } = await visit()
   await signIn()
   await open('/pages/share/cash/cash?type=share&money=90.00')
   const top = topPage(page)
@@ -54,10 +54,10 @@ test('behind an application that nobody has answered no other one slips in, also
     await route.abort()
   }, { times: 1 })
   await apply('商城余额')
-  await page.getByText('不会重复提交').waitFor()
+  await told('不会重复提交')
   await page.reload()
   await apply('自动')
-  await page.getByText('上一笔提现申请已经提交').waitFor()
+  await told('上一笔提现申请已经提交')
   // The address still tells the old sum.
   await top.getByText('90.00').waitFor({ state: 'detached' })
   await top.getByRole('button', { name: '提交申请' }).click()

@@ -124,7 +124,7 @@ test('two colleagues with one order: what the first has done shows before the se
   expect([await second!.isChecked(), await topPage(owner.page).getByLabel('快递单号').inputValue()]).toEqual([true, 'SG2600700002'])
   await topPage(owner.page).getByRole('button', { name: '确认发货' }).click()
   await owner.told('发货成功')
-}, 60_000)
+})
 
 test('whoever goes back before the answer finds the order sent all the same', async () => {
   const owner = await visit()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ask, startPaying, topPage } from './mall'
+import { ask, holdBack, startPaying, topPage } from './mall'
 import { visitInWechat, type WechatVisit } from './wechat'
 
 /** What the menu "..." would send now. */
@@ -15,7 +15,7 @@ test.each(['iphone', 'android'] as const)('on %s, whoever opens the mall is sign
   expect(shared(visitor).imgUrl).toMatch(/^http.+logo/)
 
   await page.getByText('山谷脐橙').first().click()
-  await topPage(page).getByText('立即购买').first().waitFor()
+  await topPage(page).getByRole('button', { name: '立即购买' }).waitFor()
   await expect.poll(() => shared(visitor).title).toContain('山谷脐橙')
   expect(shared(visitor).link).toContain(`user_id=${options.user_id}`)
   expect(shared(visitor).imgUrl).toMatch(/^http/)
@@ -40,7 +40,7 @@ async function payAtTill(visitor: WechatVisit) {
 
 test('a shopper pays in WeChat, whatever WeChat says and however late the mall hears of it', async () => {
   const visitor = await visitInWechat()
-  const { page, faults, answers, demand } = visitor
+  const { page, faults, answers, demand, told } = visitor
   await visitor.open('/pages/cats/cats')
   await page.locator('.app-layout').waitFor()
 
@@ -49,10 +49,12 @@ test('a shopper pays in WeChat, whatever WeChat says and however late the mall h
     return 'ok'
   }
   await demand({ route: 'payment/status', reply: { code: 0, msg: '', data: { is_pay: 0, is_cancelled: 0 } }, times: 2 })
+  const answer = await holdBack(visitor, 'payment/status')
   await payInWechat(visitor)
   await page.getByText('正在确认支付结果').waitFor()
   expect(await page.title()).toBe('waiting')
-  await expect.poll(() => page.title(), { timeout: 10_000 }).toBe('paid')
+  await answer()
+  await expect.poll(() => page.title()).toBe('paid')
 
   answers.getBrandWCPayRequest = () => undefined
   await payInWechat(visitor)
@@ -60,11 +62,11 @@ test('a shopper pays in WeChat, whatever WeChat says and however late the mall h
   await expect.poll(() => opened(visitor).length).toBe(3)
   expect(opened(visitor)[2]).toBe(opened(visitor)[1])
   await payAtTill(visitor)
-  await expect.poll(() => page.title(), { timeout: 10_000 }).toBe('paid')
+  await expect.poll(() => page.title()).toBe('paid')
 
   answers.getBrandWCPayRequest = () => 'cancel'
   await payInWechat(visitor)
-  await page.getByText('刚才没有付款成功，请重试').waitFor()
+  await told('刚才没有付款成功，请重试')
   expect(await payAtTill(visitor)).toContain('这笔付款已关闭')
   await page.getByRole('button', { name: '关闭' }).click()
   await expect.poll(() => page.title()).toBe('not paid')
