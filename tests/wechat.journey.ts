@@ -58,6 +58,7 @@ test('a shopper pays in WeChat, whatever WeChat says and however late the mall h
 
   answers.getBrandWCPayRequest = () => undefined
   await payInWechat(visitor)
+  await expect.poll(() => opened(visitor).length).toBe(2)
   await page.getByText('重新打开微信支付').click()
   await expect.poll(() => opened(visitor).length).toBe(3)
   expect(opened(visitor)[2]).toBe(opened(visitor)[1])

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
 import { openPage, topPage } from '@/core/screens/stack'
@@ -17,7 +17,7 @@ async function enter() {
   const mall = demoMall()
   const before = orders(mall.session).length
   const checkout = inPage(() => useCheckout(purchase, 'plain'))
-  await vi.waitFor(() => expect(checkout.preview.data?.total_price).toBe('47.90'))
+  await expect.poll(() => checkout.preview.data?.total_price).toBe('47.90')
   return { ...mall, checkout, placed: () => orders(mall.session).length - before }
 }
 
@@ -27,7 +27,7 @@ test('an order whose answer was lost is looked for, on a page that is loaded ane
   await checkout.submit()
   expect(checkout.ordering.progress).toBe('lost')
   const again = inPage(() => useCheckout(purchase, 'plain'))
-  await vi.waitFor(() => expect(again.ordering.progress).toBe('lost'))
+  await expect.poll(() => again.ordering.progress).toBe('lost')
   await again.submit()
   expect([placed(), topPage.value!.route]).toEqual([1, '/pages/order/index/index'])
 })
@@ -47,8 +47,11 @@ test('nothing was ordered by somebody whose sign-in had run out; once signed in 
   await checkout.submit()
   expect([placed(), checkout.ordering.progress]).toEqual([0, 'open'])
   $user.loginByToken(signIn(session, buyer))
-  await vi.waitFor(() => expect(checkout.preview.isLoading).toBe(false))
-  void checkout.submit()
-  await vi.waitFor(() => expect(checkout.ordering.progress).toBe('placed'))
+  // Taps do nothing while the sums are being worked out anew.
+  const tap = () => {
+    if (checkout.ordering.progress === 'open') void checkout.submit()
+    return checkout.ordering.progress
+  }
+  await expect.poll(tap).toBe('placed')
   expect(placed()).toBe(1)
 })

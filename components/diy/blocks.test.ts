@@ -19,7 +19,7 @@ const kinds = {
 }
 async function draws(blocks: DiyBlock[], words: string[]) {
   const page = mount(AppDiyBlocks, { props: { blocks, kinds } })
-  await vi.waitFor(() => expect(page.findAll('div').map((box) => box.element.innerHTML)).toEqual(words))
+  await expect.poll(() => page.findAll('div').map((box) => box.element.innerHTML)).toEqual(words)
 }
 const word = (data: unknown) => ({ id: 'word', data })
 
@@ -57,7 +57,7 @@ test('blocks keep what was done in them while others change, a newer page comes,
   const field = late(async () => ({ default: Field }), ({ label }, { index }) => ({ label, index, onAnswer: (taps: number) => answers.push(taps) }))
   const blocks = ['甲', '乙'].map((label) => ({ id: 'field', data: { label, more: null } }))
   const page = mount(AppDiyBlocks, { props: { blocks: [{ id: 'none', data: {} }, ...blocks], kinds: { field } } })
-  await vi.waitFor(() => expect(page.findAll('button')).toHaveLength(2))
+  await expect.poll(() => page.findAll('button')).toHaveLength(2)
   await page.findAll('button')[1]!.trigger('click')
   expect(answers).toEqual([1])
 

@@ -25,7 +25,7 @@ async function open(options: Partial<GoodsPageOptions<PreSale>>) {
   })
     .provide(pageKey, page as never)
     .mount(document.createElement('div'))
-  await vi.waitFor(() => expect(shop.goods).toBeDefined())
+  await expect.poll(() => shop.goods).toBeDefined()
   return { shop, load }
 }
 

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { topPage } from '@/core/screens/stack'
 import { createPayment } from '@/demo/orders/payment'
 import { demoMall, inPage } from '@/tests/in-page'
@@ -13,8 +13,9 @@ async function start(payPassword = '123456') {
   const heard: string[] = []
   const id = createPayment(mall.session, { amount: 1990, title: '试付', paid: () => {} })
   $payment.pay(id).then(() => heard.push('paid'), () => heard.push('not paid'))
-  const sheet = await vi.waitFor(() => payments.get(topPage.value!) ?? expect.fail())
-  const idle = () => vi.waitFor(() => expect(sheet.state.isBusy).toBe(false))
+  await expect.poll(() => payments.size).toBe(1)
+  const sheet = payments.get(topPage.value!)!
+  const idle = () => expect.poll(() => sheet.state.isBusy).toBe(false)
   await idle()
   return {
     ...mall,
