@@ -13,9 +13,10 @@ test('a day has six places, in whatever way they are bought, and leaves those of
   const session = { mall: { id: 'book' }, token: '', host: '' } as Session
   session.token = signIn(session, people(session).accounts[0]!)
   const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
-  const form = (ahead: number, num: number) => {
+  const lineOf = (id: number, num = 1) => ({ id, num, cat_id: 0, goods_attr_id: id * 1000 })
+  const form = (ahead: number, num: number, ...before: number[]) => {
     const date = JSON.stringify({ before: dayAfter(today(), ahead) })
-    const goods_list = [{ id: 9202, num, cat_id: 0, goods_attr_id: 9202000 }]
+    const goods_list = [...before.map((id) => lineOf(id)), lineOf(9202, num)]
     return JSON.stringify({ list: [{ mch_id: 0, date, goods_list, goods_form: {} }], send_type: 1, name: '林小满', mobile: '13800000001' })
   }
   const preview = (ahead: number, num = 1, url: string = $api.order.preview) => ask<CheckoutPreview>(url, { form_data: form(ahead, num) })
@@ -27,4 +28,9 @@ test('a day has six places, in whatever way they are bought, and leaves those of
   cancelOrder(ordersOf(1, session)[0]!, session)
   expect(preview(3, 6).mch_list).toHaveLength(1)
   expect(() => preview(3, 7)).toThrow('库存不足')
+
+  // Oranges that are fetched on the way are for no day.
+  const form_data = form(3, 6, 101)
+  ask($api.order.submit, { form_data, total_price: ask<CheckoutPreview>($api.order.preview, { form_data }).total_price, token: 'beside' })
+  expect(() => preview(3)).toThrow('已经约满')
 })

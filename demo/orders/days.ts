@@ -28,8 +28,12 @@ const daysOf = ({ new_before = '', new_after, day }: SelectDate) =>
 
 /** Refuses days that are full, in whatever way they were bought. Each day has all places that are in stock. */
 export function checkDays({ item, row, booked }: BillLine, places: number, session: Session) {
-  const held = ordersIn(item.mch_id, session).flatMap(({ cancel_status, select_date, taken }) =>
-    cancel_status !== 1 && select_date ? taken.flatMap(({ row_id, num }) => (row_id === row.id ? { num, days: daysOf(select_date) } : [])) : [])
+  const held = ordersIn(item.mch_id, session).flatMap(({ cancel_status, detail, taken }) =>
+    taken.flatMap(({ row_id, num }, at) => {
+      // Each line has days of its own, or none.
+      const { select_date } = detail[at]!.goods_info.goods_attr
+      return cancel_status !== 1 && row_id === row.id && select_date ? { num, days: daysOf(select_date) } : []
+    }))
   for (const day of daysOf(booked!)) {
     const left = held.reduce((rest, { num, days }) => rest - (days.includes(day) ? num : 0), row.stock)
     if (left < places) refuse(left > 0 ? `${day} 只剩${left}个名额` : `${day} 已经约满，请换一天`)
