@@ -4,6 +4,7 @@ import { amountOf, purchasePrice, type Priced } from '@/core/forms/formula'
 import { settle } from '@/core/forms/rules'
 import { member, people } from '../account/users'
 import { refuse, serve, type Session } from '../frame'
+import { formTicket } from '../goods/data/goods'
 import type { BillLine, ShopBill } from '../orders/bill'
 import { orderedLine, sellBy, shownLine } from '../orders/checkout'
 import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
@@ -68,6 +69,9 @@ sellBy('diy', {
   price: (_, shop, session) => formBehind(shop, session).cents,
   uses(shop, _, session) {
     const one = formBehind(shop, session)
+    const [line, ...others] = shop.lines
+    // The form says what is paid, whatever goods the address names.
+    if (others.length || line!.item.id !== formTicket.id || line!.num !== 1) refuse('表单和商品不一致，请返回重新提交')
     if (one.form_list_id !== Number(shop.entry.form_list_id)) refuse('表单不存在或已支付')
     checkPlaces(one, session)
     return { take: () => (one.state = 'ordered'), giveBack: () => (one.state = 'void') }
