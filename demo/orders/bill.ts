@@ -236,7 +236,7 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   applyCoupons(shops, user, session)
   const own = sale.takesPoints ? shops.find(({ entry }) => Number(entry.mch_id) === 0) : undefined
   const payable = (shop: ShopBill) => shop.goods - shop.fullReduce - shop.couponCut
-  const points = own ? Math.min(user.integral, Math.floor((payable(own) * sum(own.lines, deductible)) / Math.max(1, own.goods))) : 0
+  const points = own ? Math.min(Math.max(0, user.integral), Math.floor((payable(own) * sum(own.lines, deductible)) / Math.max(1, own.goods))) : 0
   if (own && Number(form.use_integral)) own.points = points
   for (const shop of shops) {
     const worth = sale.isSetAside ? sum(shop.lines, ({ row, num }) => toCents(row.price) * num) : shop.goods

@@ -69,6 +69,12 @@ test('cancelling a paid order leaves the buyer as rich as before', () => {
   expect(wealth()).toEqual([balance - 332_30 + 1_88, integral + 332, 1])
   for (const order of newOrders()) cancelOrder(order, session)
   expect(wealth()).toEqual([balance, integral, 0])
+
+  // Whoever has spent the points meanwhile has none left over.
+  pay(checkOut({}, 7)().pay_id)
+  user.integral = 0
+  for (const order of newOrders()) cancelOrder(order, session)
+  expect(user.integral).toBe(-332)
 })
 
 test('nothing is bought that the shopper has not seen', () => {

@@ -308,8 +308,8 @@ export function cancelOrder(order: BookedOrder, at: At) {
   if (coupon) coupon.until = 0
   if (user) {
     movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
-    // Earned points may have been spent by now.
-    movePoints(user, -Math.min(integral, user.integral), '订单取消，收回赠送的积分', at)
+    // Those that were spent by now are owed: else one sum of money would bring new ones again and again.
+    movePoints(user, -integral, '订单取消，收回赠送的积分', at)
     moveBalance(user, order.is_pay ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
     moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)
   }

@@ -51,7 +51,7 @@ interface GivenBack {
   why: string
 }
 
-/** Takes back what had come with returned goods, and with the last of them the thanks for the whole order. What was spent by now is gone. */
+/** Takes back what had come with returned goods, and with the last of them the thanks for the whole order. Points that were spent by now are owed. */
 export function takeBack({ earned, user_id, order_no }: BookedOrder, { lines, kept, isLast, why }: GivenBack, at: Pick<Session, 'mall'>) {
   if (!earned) return
   const { byLine = [], presents = [], coupon } = earned
@@ -70,7 +70,7 @@ export function takeBack({ earned, user_id, order_no }: BookedOrder, { lines, ke
   if (isLast) balance = earned.balance
   const integral = Math.floor(kept / 100) + pointsOf(byLine)
   const user = people(at).accounts.find(({ id }) => id === user_id)!
-  movePoints(user, -Math.min(earned.integral - integral, user.integral), `${why}，收回赠送的积分`, at)
+  movePoints(user, integral - earned.integral, `${why}，收回赠送的积分`, at)
   moveBalance(user, -Math.min(balance, user.balance), `${why}，收回赠送的余额`, at, order_no)
   earned.integral = integral
   earned.balance -= balance

@@ -39,7 +39,7 @@ const isWin = ({ points, balance, coupon, goods }: Prize) => Boolean(points || b
 
 function chancesOf(game: GameSign, user: Account | undefined, session: Session) {
   const cost = games[game].setting.deplete_integral_num
-  return { oppty: user ? Math.floor(user.integral / cost) : 0, free_oppty: user ? freeDraws(user.id, game, session).length : 0 }
+  return { oppty: user ? Math.max(0, Math.floor(user.integral / cost)) : 0, free_oppty: user ? freeDraws(user.id, game, session).length : 0 }
 }
 
 /** Any prize, each as often as its weight says. */
