@@ -100,7 +100,10 @@ export function finish(one: Submitted, user: Account, session: Session) {
   if (one.state === 'done') return
   one.state = 'done'
   const { after_send_status, after_send_integral = 0, after_send_coupon } = buttonOf(formNamed(one.form_list_id, session))
-  if (!Number(after_send_status)) return
+  const mine = submittedForms(session).filter(({ user_id }) => user_id === user.id)
+  const isThanked = mine.some(({ form_list_id, gifts }) => gifts && form_list_id === one.form_list_id)
+  // What costs nothing is thanked for once, however often somebody fills it in.
+  if (!Number(after_send_status) || (!one.cents && isThanked)) return
   movePoints(user, Number(after_send_integral), one.form_list_name, session)
   const coupon = coupons.find(({ id }) => id === after_send_coupon)
   if (coupon) giveCoupon(user.id, coupon, session)

@@ -94,4 +94,5 @@ test('a free form whose answer got lost is taken once', () => {
   expect(send('a')).toBe(send('a'))
   expect(people(session).accounts[0]!.integral).toBe(integral + 50)
   expect(send('b')).not.toBe(send('a'))
+  expect(people(session).accounts[0]!.integral).toBe(integral + 50)
 })
