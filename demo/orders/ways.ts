@@ -15,17 +15,19 @@ interface Claim {
   user_id?: number
   row_id: number
   num: number
+  /** Some wait only so long. */
+  until?: number
   isUsed: boolean
 }
 
 export const claims = keep((): Claim[] => [
   { sign: 'exchange', proof: { code: 'TEA2468', token: 'demo' }, row_id: 205000, num: 1, isUsed: false },
-  { sign: 'fission', proof: { reward_log_id: 1 }, row_id: 802000, num: 1, isUsed: false },
+  { sign: 'fission', proof: { reward_log_id: 1 }, user_id: 1, row_id: 802000, num: 1, isUsed: false },
 ])
 
 /** Lets somebody have an item that was won; its log proves that at the checkout. */
-export const claimPrize = (sign: CheckoutSign, user_id: number, reward_log_id: number, row_id: number, at: Pick<Session, 'mall'>) =>
-  void claims(at).push({ sign, proof: { reward_log_id }, user_id, row_id, num: 1, isUsed: false })
+export const claimPrize = (sign: CheckoutSign, user_id: number, reward_log_id: number, row_id: number, at: Pick<Session, 'mall'>, until?: number) =>
+  void claims(at).push({ sign, proof: { reward_log_id }, user_id, row_id, num: 1, until, isUsed: false })
 
 /** Whether an item that was won is on its way already. */
 export const isClaimed = (sign: CheckoutSign, reward_log_id: number, at: Pick<Session, 'mall'>) =>
@@ -36,8 +38,8 @@ const isProven = ({ proof }: Claim, entry: CheckoutEntry) =>
 
 /** Uses up the claim behind a shop of the hand-off; its goods must be those that the claim is for. */
 const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line, ...others] }: ShopBill, buyer: Account, session: Session): Use => {
-  const mine = ({ user_id = buyer.id }: Claim) => user_id === buyer.id
-  const claim = claims(session).find((one) => one.sign === sign && !one.isUsed && mine(one) && isProven(one, entry))
+  const isOpen = ({ isUsed, user_id = buyer.id, until = Infinity }: Claim) => !isUsed && user_id === buyer.id && until > Date.now()
+  const claim = claims(session).find((one) => one.sign === sign && isOpen(one) && isProven(one, entry))
   if (!claim || others.length || line?.row.id !== claim.row_id || line.num !== claim.num) refuse(refusal)
   return { take: () => (claim.isUsed = true), giveBack: () => (claim.isUsed = false) }
 }

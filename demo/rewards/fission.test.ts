@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { claimPrize } from '../orders/ways'
 import './fission'
 import { phoneOf } from './phone-of'
 
@@ -30,4 +32,17 @@ test('a packet opens once, each friend counts once, and nobody is a friend of th
   expect(host.ask(unite, stage)).toEqual(host.ask(unite, stage))
   expect(host.user.integral).toBe(integral + 20)
   expect(() => friend.ask(unite, stage)).toThrow()
+})
+
+test('an item that was won is sent to its winner alone, and in time', () => {
+  const mall = { mall: { id: 'prize' } }
+  claimPrize('fission', 1, 8, 802000, mall, Date.now())
+  const goods_list = [{ id: 802, num: 1, cat_id: 0, goods_attr_id: 802000 }]
+  const claim = (userId: number, reward_log_id: number) => () => {
+    const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, reward_log_id }] })
+    return phoneOf(mall, userId).ask(checkoutKinds.fission.preview, { form_data } as never)
+  }
+  expect(claim(1, 1)().total_price).toBe('0.00')
+  expect(claim(2, 1)).toThrow('奖励不存在')
+  expect(claim(1, 8)).toThrow('奖励不存在')
 })

@@ -82,7 +82,7 @@ function win(user: Account, { name }: Activity, offered: FissionReward, session:
   const { wins } = books(session)
   const won = { id: wins.length + 1, user_id: user.id, activity_name: name, reward, at: Date.now(), until: waits ? Date.now() + CLAIM_WITHIN : 0 }
   wins.push(won)
-  if (status === 'goods' && exchange_type === 'online') claimPrize('fission', user.id, won.id, reward.goods!.attr_id, session)
+  if (status === 'goods' && exchange_type === 'online') claimPrize('fission', user.id, won.id, reward.goods!.attr_id, session, won.until)
   return won
 }
 
