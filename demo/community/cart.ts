@@ -13,7 +13,7 @@ import { reductionOf } from './data/activities'
 const carts = keep(() => ({ lines: new Map<string, CartLine[]>(), lastId: 0 }))
 
 /** Somebody's cart of an activity; changing the list changes the cart. */
-function linesOf(userId: number, activityId: number, session: Session): CartLine[] {
+export function linesOf(userId: number, activityId: number, session: Session): CartLine[] {
   const { lines } = carts(session)
   const key = `${userId} ${activityId}`
   if (!lines.has(key)) lines.set(key, [])

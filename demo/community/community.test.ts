@@ -47,6 +47,16 @@ test('an activity sells at its own prices until enough have bought, and goes to 
   expect(() => buy(14, 1)).toThrow('本次团购已经结束')
 })
 
+test('what lies in an activity\'s cart is ordered once, on whatever phone', () => {
+  const { ask } = phoneOf(mall, 1)
+  const { list: [line] } = ask($api.community.cart_add, { activity_id: 1, middleman_id: 7, goods_id: 101, attr: 101000, num: 2 })
+  const goods_list = [{ id: 101, num: 2, cat_id: 0, cart_id: line!.id, goods_attr_id: 101000 }]
+  const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form: {}, activity_id: 1, middleman_id: 7 }], send_type: 1, name: '林小满', mobile: '13900000000' })
+  const preview = () => ask($api.community.order_preview, { form_data }) as CheckoutPreview
+  ask($api.community.order_submit, { form_data, total_price: String(preview().total_price), token: 'here' })
+  expect(preview).toThrow('可能已经下单')
+})
+
 test('what too few have bought is paid back', () => {
   const { session, user } = phoneOf(mall, 1)
   const activity = findActivity(1, session)

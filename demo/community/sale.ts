@@ -7,7 +7,7 @@ import { sellBy } from '../orders/checkout'
 import { change, isReady, whenPaid } from '../orders/orders'
 import { activities, findActivity, goodsOf, isMet, ordersFor, priced, shown, statusOf, type Activity } from './activities'
 import { bind, captainFor, doorOf, rules, type Captain } from './captains'
-import { leaveCart } from './cart'
+import { leaveCart, linesOf } from './cart'
 import { reductionOf } from './data/activities'
 
 /** The captain whose door the buyer was shown: the goods must not go to another one unseen. */
@@ -20,6 +20,7 @@ const DAY = 86400_000
 
 sellBy('community', {
   sendTypes: [1],
+  cart: ({ activity_id }, buyer, session) => linesOf(buyer.id, Number(activity_id), session),
   stores: (entry, buyer, session) => [doorOf(agreedCaptain(entry, buyer, session))],
   price({ item, row, num }, { entry }, session) {
     const own = priced(findActivity(entry.activity_id, session), item).attr.find(({ id }) => id === row.id)!

@@ -13,7 +13,7 @@ import { isBooked, type Item, type Limit } from '../goods/data/build'
 import { findGoods, findVariant, recallVariant } from '../goods/goods'
 import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
-import { cartOf, whyNot } from './cart'
+import { cartOf, whyNot, type CartLine } from './cart'
 import { bookingOf, checkDays } from './days'
 import { freight, isOutside, sendTypesOf, storesOf } from './delivery'
 import { amountOf } from './presents'
@@ -29,6 +29,8 @@ export interface Sale {
   currencies?: (line: BillLine, shop: ShopBill, session: Session) => Record<string, number>
   /** What bringing it costs, given what that usually costs. */
   freight?: (usual: number, shop: ShopBill) => number
+  /** The cart that its lines lie in, in place of the mall's. */
+  cart?: (entry: CheckoutEntry, buyer: Account, session: Session) => CartLine[]
   /** How it reaches the buyer, whatever the goods are. */
   sendTypes?: OrderSendType[]
   /** Where it is picked up, in place of the shop's own stores. */
@@ -129,7 +131,8 @@ function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntr
   if (obstacle) refuse(obstacle)
   const { item, row } = (sale.isSetAside ? recallVariant : findVariant)(line.id, line.goods_attr_id, session)
   if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
-  if (line.cart_id && !cartOf(user.id, session).some(({ id, attr_id }) => id === Number(line.cart_id) && attr_id === row.id)) {
+  const cart = sale.cart?.(entry, user, session) ?? cartOf(user.id, session)
+  if (line.cart_id && !cart.some(({ id, attr_id }) => id === Number(line.cart_id) && attr_id === row.id)) {
     refuse('商品已经不在购物车里，可能已经下单')
   }
   const num = Number(line.num)

@@ -192,7 +192,7 @@ function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): Bo
     })
   })
   const bought = form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? [Number(cart_id)] : [])))
-  leaveCart(user.id, bought, session)
+  if (!sale.cart) leaveCart(user.id, bought, session)
   return placed
 }
 

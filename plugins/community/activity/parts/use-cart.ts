@@ -52,7 +52,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   const purchase = (told: { mobile: string; remark: string }): Purchase =>
     purchaseAs('community', {
       mch_id: 0,
-      goods_list: valid.value.map(({ goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, goods_attr_id: attr_id })),
+      goods_list: valid.value.map(({ id: cart_id, goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, cart_id, goods_attr_id: attr_id })),
       ...of(),
       ...told,
     })
