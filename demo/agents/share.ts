@@ -5,6 +5,7 @@ import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type Te
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
+import { mayReturn } from '../gifts/gifts'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isOpen, paidBack, worthOf } from '../orders/after-sale'
 import { change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
@@ -110,7 +111,7 @@ function ownSales(user: Account, session: Session): Sale[] {
   const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter(isLeft).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
-    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) ? 3 : 2
+    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) && !mayReturn(order, session) ? 3 : 2
     const worth = worthOf(order)
     const cents = Math.round((worth * (earned?.rate ?? rateOf(user.id, session))) / 100)
     const detail = order.detail.map(({ id, num, goods_info }) => ({

@@ -5,6 +5,7 @@ import { timeText } from '@/core/base/time'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
 import { account, infoOf, people, signIn } from '../account/users'
+import { salesOf } from '../agents/share'
 import { answers, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
 import { ordersOf } from '../orders/orders'
@@ -87,6 +88,22 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   later(8)
   expect(received(21)[0]).toMatchObject({ status_num: 0, detail: [{ is_convert: -1 }] })
   expect(wealth()).toEqual(before)
+})
+
+test('a gift earns whoever brought its sender nothing for good while it may come back', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const host = people(as(1)).accounts[0]!
+  people(as(RICH)).accounts.find(({ id }) => id === RICH)!.invitedBy = host.id
+  const { id, turn_no, pieces: [first, second] } = send(2, {})
+  const told = () => salesOf(host, as(1)).flatMap((sale) => (sale.id === id ? [sale.stage, sale.worth] : []))
+  expect(told()).toEqual([2, first!.cents + second!.cents])
+  receive(21, { id, turn_no })
+  later(4)
+  gifts(as(1))
+  expect(told()).toEqual([2, first!.cents])
+  later(8)
+  gifts(as(1))
+  expect(told()).toEqual([])
 })
 
 test('what came with returned pieces is taken back with them, card vouchers with the last', () => {

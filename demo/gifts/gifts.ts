@@ -127,6 +127,7 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   for (const piece of back) piece.isBack = true
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
   moveBalance(sender, worth(back), '礼物无人领取，退回实付款', at, order.order_no)
+  order.returned = worth(pieces.filter(({ isBack }) => isBack))
   const rest = pieces.filter(({ isBack }) => !isBack)
   takeBack(order, { lines, kept: worth(rest), isLast: !rest.length, why: '礼物退回' }, at)
 }
@@ -159,6 +160,11 @@ function catchUp(gift: Gift, at: At): Gift {
 
 /** All gifts, the newest first. */
 export const gifts = (at: At) => book(at).map((gift) => catchUp(gift, at))
+
+/** Whether some of an order's money can still go back, because a gift was not taken or has no address yet. */
+export const mayReturn = (order: BookedOrder, at: At) =>
+  gifts(at).some((gift) => gift.order === order && gift.pieces.some((piece) =>
+    !piece.isBack && !gift.shares.some((share) => share.pieces.includes(piece) && orderOf(share, at))))
 
 /** Every friend's share, the newest first, with its gift. */
 export const shares = (at: At) => gifts(at).flatMap((gift) => gift.shares.map((share) => ({ gift, share }))).sort((a, b) => b.share.at - a.share.at)

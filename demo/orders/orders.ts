@@ -51,6 +51,8 @@ export interface BookedOrder extends Order {
   earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[]; byLine?: Presents[] }
   /** What was agreed for a pack that friends are to get; and what somebody got of one and now has sent. */
   gift?: GiftWish
+  /** Cents of it that its sender has back, because nobody took what they were paid for. */
+  returned?: number
   gift_user_order_id?: number
   /** The time of the super member card that is bought. */
   vip_card_id?: number
