@@ -1,7 +1,7 @@
 import { isAmount } from '@/core/base/money'
 import type { GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
 import { faultIn, isWhole } from './specifications'
-import { changedFields } from './typed'
+import { changedFields, withTyped } from './typed'
 
 /** An item that somebody begins to describe. */
 export const newGoods = (): GoodsEditForm => ({
@@ -27,6 +27,18 @@ export function changesIn(now: GoodsEditForm, ...earlier: GoodsEditForm[]): Good
     return { ...changedFields(row, ...states), id: row.id, attr_list: row.attr_list }
   }
   return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
+}
+
+/** An item as it is by now, but for what somebody has typed into the state before; of variants only the fields that were. */
+export function overNews(typed: GoodsEditForm, before: GoodsEditForm, now: GoodsEditForm): GoodsEditForm {
+  const form = withTyped(typed, before, now)
+  if (!form.attr || form.attr === now.attr) return form
+  const rowIn = ({ attr }: GoodsEditForm, id: number) => attr?.attr.find((row) => row.id === id)
+  const attr = form.attr.attr.map((row) => {
+    const [was, is] = [rowIn(before, row.id), rowIn(now, row.id)]
+    return was && is ? withTyped(row, was, is) : row
+  })
+  return { ...form, attr: { ...form.attr, attr } }
 }
 
 /** Whether each variant is given its own price. Those of other kinds have no page for that and move with the item's price. */

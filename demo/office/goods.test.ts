@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { newGoods } from '@/core/forms/goods-edit'
+import { changesIn, newGoods, overNews } from '@/core/forms/goods-edit'
 import type { GoodsEditForm } from '@/core/records/office-goods'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
@@ -57,6 +57,23 @@ test('the price of an item made to measure moves all its variants, once', () => 
   expect(new Set(before).size).toBeGreaterThan(1)
   for (const _ of [1, 2]) save(TRAIN, { price: (Math.min(...before) + 7.5).toFixed(2) })
   expect(findGoods(TRAIN, at).attr.map(({ price }) => Number(price))).toEqual(before.map((price) => price + 7.5))
+})
+
+test('stock that was typed over an older one is refused with the news, and leaves that of other variants alone', () => {
+  const { at, save, formOf } = mall()
+  const before = formOf(SHIRT)
+  const typed = structuredClone(before)
+  const [first, second] = typed.attr!.attr
+  Object.assign(first!, { stock: 99 })
+  const send = (now: GoodsEditForm, then: GoodsEditForm) => save(SHIRT, changesIn(now, then), { seen: JSON.stringify(changesIn(then, now)) })
+  const stockOf = ({ id }: { id: number }) => findVariant(SHIRT, id, at).row.stock
+  for (const { id } of [first!, second!]) sell(findGoods(SHIRT, at), findVariant(SHIRT, id, at).row, 2)
+  const left = [stockOf(first!), stockOf(second!)]
+  expect(send(typed, before)).toContain(`库存${left[0]}`)
+  expect(stockOf(first!)).toBe(left[0])
+  const now = formOf(SHIRT)
+  send(overNews(typed, before, now), now)
+  expect([stockOf(first!), stockOf(second!)]).toEqual([99, left[1]])
 })
 
 test('a variant that was taken out is remembered under its name, cannot be bought, and returns as itself', () => {

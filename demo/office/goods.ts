@@ -14,6 +14,7 @@ import { chosenCats, findCat, nodesOf, treeOf, trees, treesFor, withAbove } from
 import { freshServices, goods as makeGoods, priceSpan, services, type Item, type Limit } from '../goods/data/build'
 import { retired, shelves } from '../goods/goods'
 import { shops } from '../mall/shops'
+import { checkSeen } from '../seen'
 import { serveOffice, shopOf } from './office'
 
 /** What the back offices keep of an item besides what shoppers see. */
@@ -127,6 +128,17 @@ function merged(sent: GoodsChanges, now: GoodsEditForm): GoodsEditForm {
   const rows = sent.attr?.attr.map((row) => ({ ...empty, ...stored.get(row.id), ...row })) ?? []
   const attr = sent.attr && { ...sent.attr, attr: rowsOf(sent.attr.attr_groups, rows) }
   return { ...now, ...sent, attr: attr === undefined ? now.attr : attr }
+}
+
+/** Refuses what was typed over an older state: colleagues change prices, and whatever people buy is no longer in stock. */
+function checkChanges(seen: string | undefined, sent: GoodsChanges, now: GoodsEditForm) {
+  const { attr, ...fields } = JSON.parse(seen || '{}') as GoodsChanges
+  checkSeen(JSON.stringify(fields), now, ({ price, goods_num }) => `商品刚刚有变动，售价￥${price}，库存${goods_num}`, sent)
+  for (const { id, attr_list, ...row } of attr?.attr ?? []) {
+    const [stored, wanted] = [now, sent].map((one) => one.attr?.attr.find((other) => other.id === id))
+    const name = attr_list.map(({ attr_name }) => attr_name).join('，')
+    if (stored) checkSeen(JSON.stringify(row), stored, ({ price, stock }) => `${name}刚刚有变动，售价￥${price}，库存${stock}`, wanted)
+  }
 }
 
 /** Gives ids to what is new; rows keep theirs as long as they mean the same values. */
@@ -280,7 +292,7 @@ serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
   }
 })
 
-serveOffice((api) => api.goods_save, ({ id, token, status, form: text }, session, shop) => {
+serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, session, shop) => {
   const { made } = books(session)
   const at = Number(id) || made.get(`${shop}-${token}`)
   const known = at ? find(at, shop, session) : undefined
@@ -288,6 +300,7 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text }, session
   const now = known ? formOf(known, session) : newGoods()
   const form = merged(sent, now)
   if (known && form.type !== known.type) refuse('商品类型不能修改')
+  if (known) checkChanges(seen, sent, now)
   const fault = faultInGoods(form)
   if (fault) refuse(fault)
   // One may have been deleted while the form was open.

@@ -58,10 +58,13 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   /** `id` 0 for a new item. */
   goods_edit: route<One, GoodsEditData>(`${group}/goods-edit`),
   /**
-   * Changes the fields that are sent. Without a `status` an item stays on sale or off. A new one is made once for each
-   * `token`. Answers its row in the list, and whether the mall has to agree before it is on sale.
+   * Changes the fields that are sent; `seen` tells what stood there before somebody typed. Without a `status` an item
+   * stays on sale or off. A new one is made once for each `token`. Answers its row in the list, and whether the mall has
+   * to agree before it is on sale.
    */
-  goods_save: route<One & { token: string; status?: Flag; form: GoodsChanges }, OfficeGoodsRow & { has_applied: Flag }>(`${group}/goods-save`),
+  goods_save: route<One & { token: string; status?: Flag; form: GoodsChanges; seen?: GoodsChanges }, OfficeGoodsRow & { has_applied: Flag }>(
+    `${group}/goods-save`,
+  ),
   goods_switch: route<One & { status: Flag }>(`${group}/goods-switch`),
   goods_destroy: route<One>(`${group}/goods-destroy`),
 })
