@@ -7,7 +7,7 @@ window.siteInfo = {
   // The back end's entry. Its query already names the mall; routes are added to it as "&r=".
   apiroot: location.origin + '/api?_mall_id=1',
   id: '1',
-  // "mobile", or "wechat" where the front-end is opened inside WeChat.
+  // "mobile", or "wechat" where the front-end is opened inside WeChat. Left out, it means "wechat".
   platform: 'mobile',
   // Map tiles: an address with {z}, {x} and {y}; maps show a plain background without one.
   mapTiles: '',

@@ -37,8 +37,11 @@ test('where the mall\'s first files were lost, the host page offers to load it a
   const { page } = await visit()
   // A font is no reason to stay closed.
   await page.route(/price[^/]*\.woff2$/, (route) => route.abort())
-  for (const file of [/siteinfo\.js$/, /\/(main\.ts|index-[^/]*\.js)$/]) {
-    await page.route(file, (route) => route.abort())
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  const first: [RegExp, body?: string][] = [[/siteinfo\.js$/], [/siteinfo\.js$/, 'window.siteInfo = { apiroot: '], [/\/(main\.ts|index-[^/]*\.js)$/]]
+  for (const [file, body] of first) {
+    await page.route(file, (route) => (body ? route.fulfill({ contentType: 'text/javascript', body }) : route.abort()))
     await page.goto(inject('address'))
     const again = page.getByRole('button', { name: '刷新页面' })
     await again.waitFor()
@@ -46,4 +49,6 @@ test('where the mall\'s first files were lost, the host page offers to load it a
     await again.click()
     await page.getByRole('navigation').first().waitFor()
   }
+  // A broken site record names no back end, and none is guessed.
+  expect(asked.filter((url) => !url.startsWith(inject('address')) && url.startsWith('http'))).toEqual([])
 })

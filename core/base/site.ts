@@ -18,14 +18,21 @@ declare global {
   var version: string | undefined
 }
 
-/** Unit tests and the demo back end run without the host page, hence the fallback. */
+/**
+ * Unit tests and the demo back end run without the host page. In a shopper's browser a missing record is a broken one, and
+ * then nobody is asked.
+ */
+const isServed = import.meta.env.PROD && !import.meta.env.SSR
+
 export const siteInfo: SiteInfo = globalThis.siteInfo ?? {
   acid: -1,
   version: '1.0.0',
-  apiroot: 'http://localhost/api?_mall_id=1',
+  apiroot: isServed ? '' : 'http://localhost/api?_mall_id=1',
   id: '1',
   platform: 'mobile',
 }
+// Routes are added as "&r=".
+if (siteInfo.apiroot && !siteInfo.apiroot.includes('?')) siteInfo.apiroot += '?'
 
 export const $appVersion = globalThis.version ?? '4.5.14'
 export const $platform = 'mobile'

@@ -2,7 +2,7 @@ import { index } from '@/core/backend/api/index-routes'
 import { sendEarly } from '@/core/backend/call'
 import { fetchGoodsPicture, fetchTopPicture, goodsCall, homeCall } from '@/core/backend/first-calls'
 import { painted } from '@/core/base/painted'
-import { inWechatMode } from '@/core/base/site'
+import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
 import { hasPaidElsewhere, hostAddress, ownErrand, signInPage } from '@/core/store/wechat-page'
@@ -69,7 +69,9 @@ function askForSignIn() {
   sendEarly(url, data, { token: '', inviter: inviterIn(readAddress(location.hash).query) })
 }
 
-if (inWechatMode()) askForSignIn()
+if (!siteInfo.apiroot) {
+  // The host page tells that the site record is broken.
+} else if (inWechatMode()) askForSignIn()
 else askForFirstPage()
 // Only the built host page knows the files.
 window.fetchPageFiles?.()

@@ -8,6 +8,7 @@ import { launch } from './launch'
 import { keepRem } from './rem'
 import { openOnTop, openSharedPage } from './shared-link'
 import { pause } from '@/core/base/painted'
+import { siteInfo } from '@/core/base/site'
 import { prepareScreen } from '@/core/screens/files'
 import { routeOf, startStack, topPage } from '@/core/screens/stack'
 import { followTheme } from '@/core/styles/theme'
@@ -25,6 +26,8 @@ async function start() {
   // Browsers trace what is logged back through the functions that were called. This file's own body, the caller here,
   // would be read anew for that, all of it.
   await undefined
+  // The host page tells that the site record is broken.
+  if (!siteInfo.apiroot) return
   const { isLeaving, onTop } = await launch()
   if (isLeaving) return
   await startStack()
