@@ -9,7 +9,7 @@ import { useLoad } from './load'
 /** How long the visitor waits before another code can be sent. */
 const RESEND_AFTER = 60_000
 
-type SmsRoute = Route<{ mobile: string }, { validate_code_id: number }>
+type SmsRoute = Route<{ mobile: string }, { validate_code_id: number }, 'post'>
 
 /**
  * A code by SMS: the picture that proves a human asks, the sending, and the wait until the next one. `sms-fields`
@@ -23,11 +23,18 @@ export function useSmsCode(mobile: () => string, route?: SmsRoute) {
     validate_code_id: '' as number | string,
   })
   const picture = useLoad(async () => {
-    const reply = await $request({ url: $api.registered.captcha, data: { refresh: true } })
+    const reply = await $request({ url: $api.registered.captcha, data: { refresh: true }, quiet: true })
     return (reply as unknown as { url?: string }).url ?? ''
   })
-  /** Fetches a new picture code; nothing where none is asked for. */
-  const getImageUrl = async () => (route ? undefined : picture.run())
+  /**
+   * Fetches a new picture code; nothing where none is asked for. Whoever signs in by password never misses it, so only a
+   * tap on its place hears that it did not come.
+   */
+  async function getImageUrl(isTapped = false) {
+    if (route) return
+    await picture.run()
+    if (isTapped && picture.hasFailed) $tips.showToast('网络不通，请重试')
+  }
 
   /** The wait is for the number that has its code; somebody who mistyped theirs need not wait. */
   const last = ref({ mobile: '', nextAt: 0 })

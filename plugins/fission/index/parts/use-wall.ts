@@ -13,6 +13,7 @@ import { $hideLoading, $showLoading } from '@/core/store/loading'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
+import { useOptional } from '@/core/use/optional'
 import { getList, isSlot, shortened, type FriendSlot } from './wall'
 
 /** For how long refusals show. */
@@ -110,7 +111,7 @@ export function useWall() {
     void getIndex()
   })
 
-  const recommended = useLoad(() => fetchData({ url: $api.goods.new_recommend, data: { type: 'order_pay' } }))
+  const recommended = useOptional($api.goods.new_recommend, { type: 'order_pay' })
 
   const toGet = useAction(async () => {
     $showLoading({ type: 'global', text: '领取中...' })
