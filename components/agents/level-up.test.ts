@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { route } from '@/core/backend/api/route'
+import { post } from '@/core/backend/api/route'
 import type { Load } from '@/core/use/load'
 import { useLevelUp } from './level-up'
 
@@ -21,7 +21,7 @@ test('a level that was raised without an answer is found, and nobody asks for th
       if (!mall.isCut) levels.data = { name: mall.level }
     },
   }
-  const levelUp = useLevelUp(route<unknown, { name: string }>('level-up'), levels as Load<{ name: string }>, (before, now) =>
+  const levelUp = useLevelUp(post<unknown, { name: string }>('level-up'), levels as Load<{ name: string }>, (before, now) =>
     before.name === now.name ? undefined : now)
 
   await expect(levelUp()).rejects.toBe('网络不通')

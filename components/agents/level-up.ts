@@ -9,7 +9,7 @@ import type { Load } from '@/core/use/load'
  * be refused: then `raised` compares the levels as they were with what they are now.
  */
 export function useLevelUp<Levels, Raised>(
-  url: Route<unknown, Raised>,
+  url: Route<unknown, Raised, 'post'>,
   levels: Load<Levels>,
   raised: (before: Levels, now: Levels) => Raised | undefined,
 ) {

@@ -18,7 +18,7 @@ export interface CashKind {
   load: () => Promise<CashTerms>
   /** What there is to withdraw by now, where the terms don't tell and whoever opens the form does. */
   money?: () => Promise<Money>
-  submit: Route<CashRequest | ShopCashRequest>
+  submit: Route<CashRequest | ShopCashRequest, unknown, 'post'>
   /** Where its route wants an application in another form. */
   encode?: (request: CashRequest) => ShopCashRequest
   records: string

@@ -26,7 +26,7 @@ export const progressWords = {
 interface Plan<Sent> {
   /** Names what is bought: the same purchase of the same person is not submitted twice. */
   purchase: string
-  url: Route<Sent, CheckoutReceipt>
+  url: Route<Sent, CheckoutReceipt, 'post'>
   /** What is sent; with the same token the back end places an order once. */
   data: (token: string) => NoInfer<Sent>
   /** The order was refused or cancelled, and the shopper was told. */

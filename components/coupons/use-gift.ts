@@ -1,15 +1,15 @@
 import { reactive } from 'vue'
-import type { Route } from '@/core/backend/api'
+import type { Method, Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
 import { onShow, usePage } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 
-type Gift<Given> = Route<{ token: string }, Given>
+type Gift<Given, By extends Method> = Route<{ token: string }, Given, By>
 
 /** What the link gives that has opened the page, and taking it. `modal` tells how that went. */
-export function useGift<Given>(given: Gift<Given>, take: Gift<Given>) {
+export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given, 'post'>) {
   const data = { token: usePage().query.token ?? '' }
   const loaded = useLoad(() => fetchData({ url: given, data }))
   onShow(loaded.run)

@@ -12,7 +12,7 @@ interface Failures {
  * Sends what somebody has typed; a refusal is told and rejects. Where the line fails, the usual dialog would load the
  * page anew, without what was typed.
  */
-export async function saveTyped<Data, Reply>(call: Call<Data, Reply>, { lost, refused }: Failures = {}): Promise<Envelope<Reply>> {
+export async function saveTyped<Data, Reply>(call: Call<Data, Reply, 'post'>, { lost, refused }: Failures = {}): Promise<Envelope<Reply>> {
   const reply = await $request({ ...call, quiet: true }).catch((reason) => {
     if (reason instanceof Error) throw reason
   })

@@ -8,7 +8,7 @@ import { useSending } from '@/core/use/sending'
  */
 export function useDecision() {
   const send = useSending()
-  return async function decide<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Reply> {
+  return async function decide<Data extends { token?: string }, Reply>(url: Route<Data, Reply, 'post'>, data: NoInfer<Data>): Promise<Reply> {
     return dataOf(await send(url, data))
   }
 }

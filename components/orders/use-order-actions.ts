@@ -13,7 +13,7 @@ import type { OrderAction } from './order-words'
 export const SENT_GIFTS = '/plugins/gift/order/order'
 const PAY_RESULT = '/pages/order-submit/pay-result'
 
-type Step = Route<{ id: number | string }, { order: Order }>
+type Step = Route<{ id: number | string }, { order: Order }, 'post'>
 /** Lists of an activity know their orders by the id alone. */
 type Known = Pick<Order, 'id'> & Partial<Pick<Order, 'sign'>>
 

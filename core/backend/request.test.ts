@@ -6,14 +6,14 @@ import { learnPages, pages, replacePage, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
-import { route } from './api/route'
+import { route, type Method } from './api/route'
 import { sendEarly } from './call'
 import { formIds } from './form-ids'
 import { upload } from './api/upload'
 import { $request, diagnosticText, fetchData, requestHeaders, type Envelope } from './request'
 
-const detail = route<{ id: number }, { name: string }>('goods/detail')
-const merchant = route<unknown, unknown>('mch/setting')
+const detail = route<{ id: number }, { name: string }, Method>('goods/detail')
+const merchant = route<unknown, unknown, Method>('mch/setting')
 const fetch = vi.fn()
 
 const answer = (body: unknown, status = 200) =>
@@ -123,6 +123,13 @@ test.each([
   await expect($request({ url: detail, method: 'post' })).rejects.toBeDefined()
   expect(dialogs.modals).toEqual([])
   expect(dialogs.toast?.title).toBe('网络不通，请重试')
+})
+
+test('a code may be written as text; an empty one is no success', async () => {
+  answer({ code: '0', data: { name: 'a' } })
+  await expect(fetchData({ url: detail })).resolves.toEqual({ name: 'a' })
+  answer({ code: '', msg: '没有成功', data: {} })
+  await expect(fetchData({ url: detail })).rejects.toBe('没有成功')
 })
 
 test('a list comes without the records that are gone; answers keep their places', async () => {

@@ -6,7 +6,7 @@ import { isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
-import { isMerchantRoute, isOwnerRoute, routeText, type Route } from './api/route'
+import { isMerchantRoute, isOwnerRoute, routeText, type Method, type Route } from './api/route'
 import { upload } from './api/upload'
 import { headersOf, send, type RawReply } from './call'
 import { formIds } from './form-ids'
@@ -18,9 +18,8 @@ export interface Envelope<Reply = unknown> {
   data: Reply
 }
 
-export interface Call<Data, Reply> {
-  url: Route<Data, Reply>
-  method?: 'get' | 'post'
+export type Call<Data, Reply, By extends Method = any> = (By extends 'post' ? { method: 'post' } : { method?: 'get' }) & {
+  url: Route<Data, Reply, By>
   data?: NoInfer<Data>
   /** Only "X-Requested-With", "content-type" and "X-App-Platform" are taken from it. */
   header?: Record<string, string>
@@ -69,7 +68,7 @@ interface Caller {
 }
 
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
-export async function $request<Data, Reply>(call: Call<Data, Reply>): Promise<Envelope<Reply>> {
+export async function $request<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Envelope<Reply>> {
   const { url, method = 'get', data, header, quiet = false } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
@@ -116,9 +115,12 @@ export function readReply<Reply>(
     const msg = isFault ? `HTTP ${reply.status}` : '回复无法读取'
     throw transportFailure(msg, { status: reply.status, route: routeText(url) }, telling)
   }
+  // Some back ends write numbers as text.
+  if (/^-?\d+$/.test(envelope.code as unknown as string)) envelope.code = Number(envelope.code)
   const { code, msg } = envelope
+  if (code === 200) console.warn(`${routeText(url)} answers with code 200, which is a refusal; 0 means success`)
   if (code >= 400) {
-    tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling)
+    tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling, routeText(url))
     throw msg
   }
   const act = codeActions[code]
@@ -156,16 +158,16 @@ function leaveFor(route: string, query = '') {
   if (routeOf(topPage.value) !== route) replacePage(route + query)
 }
 
-function transportFailure(msg: string, detail: Record<string, unknown>, telling: Telling): ErrorReport {
+function transportFailure(msg: string, detail: { route: string; status?: number }, telling: Telling): ErrorReport {
   const report = { code: 400, msg, data: detail }
-  tellFailure(report, telling)
+  tellFailure(report, telling, detail.route)
   return report
 }
 
-function tellFailure(report: ErrorReport, telling: Telling) {
-  if (telling === 'dialog') return void showNetworkError(report)
-  console.warn(diagnosticText(report))
-  if (telling === 'toast') $tips.showToast('网络不通，请重试')
+function tellFailure(report: ErrorReport, telling: Telling, route: string) {
+  console.warn(`${route} has failed: ${diagnosticText(report)}`)
+  if (telling === 'dialog') void showNetworkError(report)
+  else if (telling === 'toast') $tips.showToast('网络不通，请重试')
 }
 
 const NETWORK_ERROR = '网络错误'
@@ -195,7 +197,7 @@ export function dataOf<Reply>({ code, msg, data }: Envelope<Reply>, toldFor?: nu
   throw msg
 }
 
-export async function fetchData<Data, Reply>(call: Call<Data, Reply>): Promise<Reply> {
+export async function fetchData<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Reply> {
   const envelope = await $request(call)
   const data = dataOf(envelope, call.toldFor)
   // Null stands for a record that is gone. What was sent may well be answered by nothing.

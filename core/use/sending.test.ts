@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { route } from '@/core/backend/api/route'
+import { post } from '@/core/backend/api/route'
 import { $storage } from '@/core/base/storage'
 import { useSending } from './sending'
 
@@ -11,7 +11,7 @@ test('a call carries the same token until it was answered, also on a page that w
     if (isCut) throw new TypeError('cut')
     return new Response('{"code":0}')
   })
-  const send = async (by: ReturnType<typeof useSending>, url = 'cash', price = '10') => by(route<{ price: string; token?: string }>(url), { price }).catch(() => {})
+  const send = async (by: ReturnType<typeof useSending>, url = 'cash', price = '10') => by(post<{ price: string; token?: string }>(url), { price }).catch(() => {})
 
   const here = useSending()
   await send(here)

@@ -50,7 +50,7 @@ export function useSending({ keptAs, lasts, quiet, mask = true }: Options = {}) 
     if (last?.text !== text) last = { text, token: newToken() }
     return last.token
   }
-  return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
+  return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply, 'post'>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
     const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data]))
     if (mask) $tips.showLoading({ mask })
     try {

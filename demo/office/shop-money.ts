@@ -121,7 +121,8 @@ serve($api.mch.cash_submit, ({ mch_id, money, type, type_data, use_qrcode, token
 
 const names = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
 
-serve($api.mch.count_months, () => {
+serve($api.mch.count_months, (_, session) => {
+  shopOf(session)
   const [year, last] = timeText().split('-').map(Number) as [number, number]
   const monthsOf = (count: number, of: number) =>
     names.slice(0, count).map((name_en, at) => ({ month: `${of}-${twoDigits(at + 1)}`, name_en, name_cn: `${at + 1}月` }))

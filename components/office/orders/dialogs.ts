@@ -38,7 +38,7 @@ export interface Ask {
 }
 
 const reasonOf = ({ about }: Typed) => about.trim() || miss('请输入拒绝理由')
-const post = <Data>(url: Route<Data>, data: NoInfer<Data>) => fetchData({ url, method: 'post', data })
+const post = <Data>(url: Route<Data, unknown, 'post'>, data: NoInfer<Data>) => fetchData({ url, method: 'post', data })
 
 const refusal = (act: OfficeAct, title: string, step: Ask['step']): Ask => ({ act, title, field: 'about', placeholder: '请输入拒绝理由', done: '已拒绝', step })
 

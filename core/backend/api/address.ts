@@ -1,5 +1,5 @@
 import type { AddressForm, Region, UserAddress } from '@/core/records/address'
-import { route } from './route'
+import { post, route } from './route'
 
 /** 1: the book of return addresses in place of the delivery addresses. */
 interface Book {
@@ -10,9 +10,9 @@ export const address = {
   list: route<Book, { list: UserAddress[] }>('address/list'),
   detail: route<Book & { id: number }, { address: UserAddress }>('address/detail'),
   /** Without `id` a new address. Replies with the address as it was saved. */
-  save: route<AddressForm & Book & { id?: number }, { address: UserAddress }>('address/save'),
-  destroy: route<Book & { id: number }>('address/destroy'),
-  set_default: route<Book & { id: number }>('address/set-default'),
+  save: post<AddressForm & Book & { id?: number }, { address: UserAddress }>('address/save'),
+  destroy: post<Book & { id: number }>('address/destroy'),
+  set_default: post<Book & { id: number }>('address/set-default'),
   /** For a checkout: `type` 1 asks for delivery within the city, which needs a place in the delivery range. */
   pick: route<{ type: number }, { list: UserAddress[]; notInPointList: UserAddress[] }>('address/pick'),
   /** Provinces with their cities and districts. */

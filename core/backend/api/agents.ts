@@ -6,11 +6,11 @@ import type {
 } from '@/core/records/dividends'
 import type { ListPage } from '@/core/records/list'
 import type { Flag } from '@/core/records/order'
-import { route } from './route'
+import { post, route } from './route'
 
 /** Every kind of earnings is withdrawn and listed in the same way. */
 export const payout = (group: string) => ({
-  cash: route<CashRequest>(`${group}/cash`),
+  cash: post<CashRequest>(`${group}/cash`),
   /** `status` is the id of a tab of the records; 0 means all. */
   cash_detail: route<{ status: number; page: number }, ListPage<CashDay>>(`${group}/cash-detail`),
 })
@@ -22,7 +22,7 @@ export const share = {
   index: route<unknown, ShareCentre>('share/index'),
   /** What can be bought to become a distributor. */
   goods: route<unknown, ShareGoods>('share/goods'),
-  apply: route<ShareApplication & { token?: string }>('share/apply'),
+  apply: post<ShareApplication & { token?: string }>('share/apply'),
   /** Commissions, and the programme's notes on them. */
   money: route<unknown, ShareMoney>('share/money'),
   /** `status` is the order's: 1 unpaid, 2 paid, 3 done. */
@@ -32,7 +32,7 @@ export const share = {
   qrcode: route<unknown, { img: string }>('share/qrcode'),
   /** The levels that can still be reached. */
   level: route<unknown, { list: ShareLevel[] }>('share/level'),
-  level_up: route<unknown, { status: Flag; level_name: string }>('share/level-up'),
+  level_up: post<unknown, { status: Flag; level_name: string }>('share/level-up'),
 }
 
 export const bonus = {
@@ -52,9 +52,9 @@ export const region = {
   status: route<unknown, { region: RegionAgent | null }>('region/status'),
   ...payout('region'),
   check: route<RegionChoice, RegionCheck>('region/check'),
-  apply: route<RegionChoice & { name: string; mobile: string; token?: string }>('region/apply'),
+  apply: post<RegionChoice & { name: string; mobile: string; token?: string }>('region/apply'),
   /** An agent asks for a larger area. */
-  level_up: route<RegionChoice & { token?: string }>('region/level-up'),
+  level_up: post<RegionChoice & { token?: string }>('region/level-up'),
   about: route<unknown, { content: string }>('region/about'),
 }
 
@@ -63,9 +63,9 @@ export const stock = {
   status: route<unknown, { stock: Shareholder | null }>('stock/status'),
   ...payout('stock'),
   check: route<unknown, ShareholderCheck>('stock/check'),
-  apply: route<{ name: string; mobile: string }>('stock/apply'),
+  apply: post<{ name: string; mobile: string }>('stock/apply'),
   level: route<unknown, ShareholderLevels>('stock/level'),
-  level_up: route<unknown, { name: string }>('stock/level-up'),
+  level_up: post<unknown, { name: string }>('stock/level-up'),
   about: route<unknown, { content: string }>('stock/about'),
   balance: route<{ page: number }, ListPage<SettlementItem>>('stock/balance'),
 }

@@ -1,7 +1,7 @@
 import type { BalanceLog, BalanceSetting, RechargeData } from '@/core/records/balance'
 import type { Money } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
-import { route } from './route'
+import { post, route } from './route'
 
 export const balance = {
   index: route<unknown, { setting: BalanceSetting; balance: Money }>('balance/index'),
@@ -12,5 +12,5 @@ export const balance = {
   rules: route<unknown, { balance: string; recharge: string }>('balance/rules'),
   recharge_data: route<unknown, RechargeData>('balance/recharge-data'),
   /** Makes a payment for a package, by its id, or for a typed amount. */
-  recharge: route<{ id?: number; pay_price?: string }, { pay_id: number }>('balance/recharge'),
+  recharge: post<{ id?: number; pay_price?: string }, { pay_id: number }>('balance/recharge'),
 }

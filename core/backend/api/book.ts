@@ -1,7 +1,7 @@
 import type { BookGoods } from '@/core/records/book'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 /** Reservations. */
 export const book = {
@@ -9,6 +9,6 @@ export const book = {
   detail: route<{ goods_id: number | string; latitude: number; longitude: number }, { list: BookGoods }>('book/detail'),
   poster_config: route<{ goods_id?: number | string }, PosterSetup>('book/poster-config'),
   poster_generate: route<{ goods_id?: number | string } & PosterChoice, DrawnPoster>('book/poster-generate'),
-  order_preview: route('book/order-preview'),
-  order_submit: route('book/order-submit'),
+  order_preview: post('book/order-preview'),
+  order_submit: post('book/order-submit'),
 }

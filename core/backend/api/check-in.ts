@@ -1,6 +1,6 @@
 import type { CheckInPage, CheckInResult, CheckInStatus } from '@/core/records/check-in'
 import type { Flag } from '@/core/records/order'
-import { route } from './route'
+import { post, route } from './route'
 
 type Outcome = CheckInPage & { result: CheckInResult }
 
@@ -9,7 +9,7 @@ export const check_in = {
   index: route<unknown, CheckInPage>('check-in/index'),
   /** The days of a month on which the shopper has checked in. */
   days: route<{ year: number; month: number }, { list: string[] }>('check-in/days'),
-  sign_in: route<unknown, Outcome>('check-in/sign-in'),
-  award: route<{ status: CheckInStatus; day: number }, Outcome>('check-in/award'),
-  remind: route<{ is_remind: Flag }>('check-in/remind'),
+  sign_in: post<unknown, Outcome>('check-in/sign-in'),
+  award: post<{ status: CheckInStatus; day: number }, Outcome>('check-in/award'),
+  remind: post<{ is_remind: Flag }>('check-in/remind'),
 }

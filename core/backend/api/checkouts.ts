@@ -29,8 +29,8 @@ export interface CheckoutSubmit {
 
 /** A way to buy. What is left out is as in a plain purchase. */
 export interface CheckoutKind {
-  preview: Route<{ form_data: CheckoutForm }, CheckoutPreview>
-  submit: Route<CheckoutSubmit, CheckoutReceipt>
+  preview: Route<{ form_data: CheckoutForm }, CheckoutPreview, 'post'>
+  submit: Route<CheckoutSubmit, CheckoutReceipt, 'post'>
   /** What its shops carry besides their goods. */
   keys?: (keyof CheckoutMch)[]
   /** What was earned already shows no price and takes no coupon. */

@@ -10,7 +10,7 @@ import type { ListPeriod } from '@/core/records/office'
 import type { Flag } from '@/core/records/order'
 import { payout } from './agents'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 type One = { id: Id }
@@ -47,40 +47,40 @@ export const community = {
   recommend: route<One, { activity_id: number; count: number; goods_list: { cover_pic: string }[] }>('community/recommend'),
   captains: route<From & { page: number }, ListPage<Middleman>>('community/captains'),
   /** From now on this captain collects the visitor's orders. */
-  bind: route<{ middleman_id: Id }>('community/bind'),
+  bind: post<{ middleman_id: Id }>('community/bind'),
 
   /** The visitor's cart of an activity; each change answers it as it is then. */
   cart: route<OfCaptain, CommunityCart>('community/cart'),
-  cart_add: route<OfCaptain & { goods_id: Id; attr: Id; num: number; token?: string }, CommunityCart>('community/cart-add'),
+  cart_add: post<OfCaptain & { goods_id: Id; attr: Id; num: number; token?: string }, CommunityCart>('community/cart-add'),
   /** `num` 0 takes the line out. */
-  cart_edit: route<OfCaptain & { id: number; num: number }, CommunityCart>('community/cart-edit'),
-  cart_clear: route<OfCaptain, CommunityCart>('community/cart-clear'),
-  order_preview: route('community/order-preview'),
-  order_submit: route<unknown, CheckoutReceipt>('community/order-submit'),
+  cart_edit: post<OfCaptain & { id: number; num: number }, CommunityCart>('community/cart-edit'),
+  cart_clear: post<OfCaptain, CommunityCart>('community/cart-clear'),
+  order_preview: post('community/order-preview'),
+  order_submit: post<unknown, CheckoutReceipt>('community/order-submit'),
 
   // For buyers and captains.
   order_list: route<CommunityOrderQuery, ListPage<CommunityOrder>>('community/order-list'),
   order_detail: route<One & { is_user: Flag }, { detail: CommunityOrderDetail }>('community/order-detail'),
   /** The buyer has the goods. */
-  order_confirm: route<One, { order: CommunityOrder }>('community/order-confirm'),
+  order_confirm: post<One, { order: CommunityOrder }>('community/order-confirm'),
 
   // For captains, and those who want to be one.
   recruit: route<unknown, Pick<CommunitySetting, 'recruit_content'>>('community/recruit'),
   /** What a captain's pages say of the captain; also tells how far an application has come. */
   own: route<unknown, { middleman: OwnMiddleman; setting: CommunitySetting }>('community/own'),
   /** These answer the application as it is then. */
-  apply: route<MiddlemanApplication & { token?: string }, { middleman: OwnMiddleman }>('community/apply'),
-  apply_again: route<unknown, { middleman: OwnMiddleman }>('community/apply-again'),
+  apply: post<MiddlemanApplication & { token?: string }, { middleman: OwnMiddleman }>('community/apply'),
+  apply_again: post<unknown, { middleman: OwnMiddleman }>('community/apply-again'),
   /** Lets the entry fee be paid; the same payment for each try. */
-  apply_pay: route<unknown, { pay_id: number }>('community/apply-pay'),
-  save_address: route<{ detail: string }, { middleman: OwnMiddleman }>('community/save-address'),
+  apply_pay: post<unknown, { pay_id: number }>('community/apply-pay'),
+  save_address: post<{ detail: string }, { middleman: OwnMiddleman }>('community/save-address'),
 
   captain_list: route<InState, ListPage<CommunityActivity>>('community/captain-list'),
   /** `copy_text` is what the captain posts in the neighbours' chat. */
   captain_activity: route<One, { activity: CommunityActivity; list: CaptainGoods[]; copy_text: string }>('community/captain-activity'),
-  captain_switch: route<{ activity_id: Id; goods_id: Id; switch: Flag }>('community/captain-switch'),
+  captain_switch: post<{ activity_id: Id; goods_id: Id; switch: Flag }>('community/captain-switch'),
   /** Tells the buyers that their goods are there; once for each activity. */
-  captain_remind: route<One>('community/captain-remind'),
+  captain_remind: post<One>('community/captain-remind'),
   captain_record: route<One, { detail: CommunityRecord; rate: number }>('community/captain-record'),
   /** What a buyer with this phone number can pick up. */
   clerk_list: route<{ mobile: string }, { list: CommunityOrder[] }>('community/clerk-list'),

@@ -1,7 +1,7 @@
 import type { Bundle, OpenBundle } from '@/core/records/composition'
 import type { Composition } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -12,6 +12,6 @@ export const composition = {
   list: route<{ keyword?: string; page: number }, ListPage<Bundle>>('composition/list'),
   /** No `detail`: the bundle is no longer sold. `other` are the bundles in which the item `goods_id` is sold as well. */
   detail: route<{ goods_id: Id; composition_id: Id }, { detail: OpenBundle | null; other?: Composition[] | null }>('composition/detail'),
-  order_preview: route('composition/order-preview'),
-  order_submit: route('composition/order-submit'),
+  order_preview: post('composition/order-preview'),
+  order_submit: post('composition/order-submit'),
 }

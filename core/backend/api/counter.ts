@@ -1,7 +1,7 @@
 import type { CheckoutReceipt, UserCoupon } from '@/core/records/checkout'
 import type { CounterBill, CounterPayment, PayCode } from '@/core/records/counter'
 import type { Money } from '@/core/records/goods'
-import { route } from './route'
+import { post, route } from './route'
 
 /** A payment by the shop's code. What the code itself asks for counts before `price`. */
 interface Paying {
@@ -20,13 +20,13 @@ export const scan_code_pay = {
   /** The customer's coupons that a payment of this amount can take. */
   coupon_list: route<{ price: string }, { list: UserCoupon[] }>('scan-code-pay/coupon-list'),
   /** Makes the payment, once for each token. `total_price` is what the customer has seen. */
-  submit: route<Paying & { total_price: Money; token: string }, CheckoutReceipt>('scan-code-pay/submit'),
+  submit: post<Paying & { total_price: Money; token: string }, CheckoutReceipt>('scan-code-pay/submit'),
 }
 
 /** The customer shows a code, and the till takes the money. */
 export const teller = {
   /** A fresh code; with an `id` in the place of the one before. */
-  pay_code: route<{ id?: number }, PayCode>('teller/pay-code'),
+  pay_code: post<{ id?: number }, PayCode>('teller/pay-code'),
   /** What the till has taken by the codes of an `id`; "" for nothing yet. */
   taken: route<{ id: number }, { payment_id: string }>('teller/taken'),
   /** A payment at the counter, whoever has shown the code. */

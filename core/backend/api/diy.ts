@@ -2,7 +2,7 @@ import type { UserCoupon } from '@/core/records/checkout'
 import type { FormDetail, FormEntry, FormRecord, FormResult } from '@/core/records/form'
 import type { ListPage } from '@/core/records/list'
 import type { CouponQuery } from './order'
-import { route } from './route'
+import { post, route } from './route'
 
 interface NewForm {
   form_list_id: number | string
@@ -18,16 +18,16 @@ interface NewForm {
 
 /** Forms on decoration pages, and what became of them. */
 export const diy = {
-  order_preview: route('diy/order-preview'),
-  order_submit: route('diy/order-submit'),
+  order_preview: post('diy/order-preview'),
+  order_submit: post('diy/order-submit'),
   /** Stores a form. `is_pay` 1: it still has to be paid for. */
-  new_form: route<NewForm, { is_pay: number; form_id: number }>('diy/new-form'),
+  new_form: post<NewForm, { is_pay: number; form_id: number }>('diy/new-form'),
   /** Gives up the payment of a form. */
-  cancel: route<{ pay_id: number | string }>('diy/cancel'),
+  cancel: post<{ pay_id: number | string }>('diy/cancel'),
   list: route<{ page: number }, ListPage<FormEntry>>('diy/form-list'),
   /** One submitted form: by its id or, for a clerk, by the order's line that it belongs to. */
   detail: route<{ id?: string; order_detail_id?: string; position?: string }, { detail: FormDetail | null }>('diy/form-detail'),
   /** What a submit has led to. */
   result: route<{ form_id: number | string }, FormResult>('diy/form-result'),
-  usable_coupon_list: route<CouponQuery, { list: UserCoupon[] }>('diy/usable-coupon-list'),
+  usable_coupon_list: post<CouponQuery, { list: UserCoupon[] }>('diy/usable-coupon-list'),
 }

@@ -1,7 +1,7 @@
 import type { ExchangeReward, ExchangeSetting, GiftCard, GivenGiftCard, OwnedGiftCard, RedeemedCode, RedeemResult } from '@/core/records/exchange'
 import type { ListPage } from '@/core/records/list'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -9,17 +9,17 @@ type Id = number | string
 export const exchange = {
   setting: route<unknown, ExchangeSetting>('exchange/setting'),
   /** Redeems a code, once. */
-  redeem: route<{ code: string }, RedeemResult>('exchange/redeem'),
+  redeem: post<{ code: string }, RedeemResult>('exchange/redeem'),
   log: route<{ page: number }, ListPage<RedeemedCode>>('exchange/log'),
   rewards: route<{ code: string }, { list: ExchangeReward[] }>('exchange/rewards'),
-  exchange_preview: route('exchange/exchange-preview'),
-  exchange_submit: route('exchange/exchange-submit'),
+  exchange_preview: post('exchange/exchange-preview'),
+  exchange_submit: post('exchange/exchange-submit'),
 
   /** The gift cards that somebody holds. */
   cards: route<{ page: number }, ListPage<OwnedGiftCard>>('exchange/cards'),
   card: route<{ id: Id }, GiftCard>('exchange/card'),
   /** What a link gives away, and taking it. */
   given: route<{ token: string }, GivenGiftCard>('exchange/given'),
-  receive: route<{ token: string }, GivenGiftCard>('exchange/receive'),
+  receive: post<{ token: string }, GivenGiftCard>('exchange/receive'),
   poster: route<{ id: Id }, DrawnPoster>('exchange/poster'),
 }

@@ -2,7 +2,7 @@ import type { FavoriteGoods } from '@/core/records/favorite'
 import type { ListPage } from '@/core/records/list'
 import type { ShopCard } from '@/core/records/shop'
 import type { TopicItem } from '@/core/records/topic'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -20,7 +20,7 @@ export interface FavoriteQuery {
 export const favorite = {
   goods: route<FavoriteQuery, ListPage<FavoriteGoods> & { cats: { id: number; name: string }[] }>('favorite/goods'),
   /** Forgets goods; `user.favorite_remove` does so for one. */
-  remove: route<{ goods_ids: Id[] }>('favorite/remove'),
+  remove: post<{ goods_ids: Id[] }>('favorite/remove'),
   topics: route<unknown, { list: TopicItem[] }>('favorite/topics'),
   shops: route<unknown, { list: ShopCard[] }>('favorite/shops'),
 }

@@ -1,7 +1,7 @@
 import type { FissionClaim, FissionLogRow, FissionSetting, FissionWall, StaffContact } from '@/core/records/fission'
 import type { PurchaseNotice } from '@/core/records/goods'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -9,14 +9,14 @@ type Id = number | string
 export const fission = {
   setting: route<unknown, FissionSetting>('fission/setting'),
   /** The wall of an activity, of any when `activity_id` is 0. Posted with `is_open` it also opens the shopper's packet, once. */
-  activity: route<{ activity_id: Id; invite_user_id?: Id; is_open?: 1 }, FissionWall>('fission/activity'),
+  activity: post<{ activity_id: Id; invite_user_id?: Id; is_open?: 1 }, FissionWall>('fission/activity'),
   /** Claims a stage; one that was claimed before answers again. */
-  unite: route<{ activity_log_id: Id; reward_id: Id }, FissionClaim>('fission/unite'),
+  unite: post<{ activity_log_id: Id; reward_id: Id }, FissionClaim>('fission/unite'),
   log: route<{ page: number }, { list: FissionLogRow[]; contact?: StaffContact | null }>('fission/log'),
   purchase: route<unknown, PurchaseNotice[]>('fission/purchase'),
   poster: route<{ activity_id: Id }, DrawnPoster>('fission/poster'),
   /** Tells that somebody came in through WeChat. */
   wechat: route('fission/wechat'),
-  order_preview: route('fission/order-preview'),
-  order_submit: route('fission/order-submit'),
+  order_preview: post('fission/order-preview'),
+  order_submit: post('fission/order-submit'),
 }

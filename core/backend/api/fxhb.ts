@@ -1,11 +1,11 @@
 import type { SplitHome } from '@/core/records/fxhb'
-import { route } from './route'
+import { post, route } from './route'
 
 /** Red packets that friends split. */
 export const fxhb = {
   /** Joins the packet whose link was opened, once; without an id it tells of the visitor's own. */
-  join: route<{ id?: number | string }, SplitHome>('fxhb/join'),
+  join: post<{ id?: number | string }, SplitHome>('fxhb/join'),
   /** Starts a packet, unless one is waiting already. */
-  open: route<unknown, SplitHome>('fxhb/open'),
+  open: post<unknown, SplitHome>('fxhb/open'),
   rules: route<unknown, { rule: string }>('fxhb/rules'),
 }

@@ -1,16 +1,16 @@
 import type { Game, GameDraw, GameRecord, GameSign } from '@/core/records/games'
 import type { ListPage } from '@/core/records/list'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 const game = (sign: GameSign) => ({
   index: route<unknown, Game>(`${sign}/index`),
   /** Draws, once for each token; asked again with the same one it answers the same prize. */
-  draw: route<{ token?: string }, GameDraw>(`${sign}/draw`),
+  draw: post<{ token?: string }, GameDraw>(`${sign}/draw`),
   prize: route<{ page: number }, ListPage<GameRecord>>(`${sign}/prize`),
   poster: route<unknown, DrawnPoster>(`${sign}/poster`),
-  order_preview: route(`${sign}/order-preview`),
-  order_submit: route(`${sign}/order-submit`),
+  order_preview: post(`${sign}/order-preview`),
+  order_submit: post(`${sign}/order-submit`),
 })
 
 /** Two games with the same rules: the nine-grid lottery and the scratch card. */

@@ -2,7 +2,7 @@ import type { GiftConfig, GiftSummary, GiftTab, GiftUserOrder, GiftView, Incomin
 import type { GoodsListItem } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { GoodsListQuery } from './goods'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -17,15 +17,15 @@ export const gift = {
   config: route<unknown, GiftConfig>('gift/config'),
   goods_list: route<GoodsListQuery, ListPage<GoodsListItem>>('gift/goods-list'),
   /** The sender buys a pack. */
-  order_preview: route('gift/order-preview'),
-  order_submit: route('gift/order-submit'),
+  order_preview: post('gift/order-preview'),
+  order_submit: post('gift/order-submit'),
   /** The receiver has goods of a gift sent. */
-  convert_preview: route('gift/convert-preview'),
-  convert_submit: route('gift/convert-submit'),
+  convert_preview: post('gift/convert-preview'),
+  convert_submit: post('gift/convert-submit'),
 
   /** What a link offers, and taking it; taking it again changes nothing. `status` is the tab where the gift is then. */
   incoming: route<GiftLink, { list: IncomingGift }>('gift/incoming'),
-  receive: route<GiftLink, { gift_id: number; status: GiftTab }>('gift/receive'),
+  receive: post<GiftLink, { gift_id: number; status: GiftTab }>('gift/receive'),
 
   /** Sent and joined gifts. */
   list: route<{ status: GiftTab; page: number }, ListPage<GiftSummary>>('gift/list'),

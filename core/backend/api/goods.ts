@@ -4,7 +4,7 @@ import type { GoodsForm } from '@/core/records/form'
 import type { Goods, GoodsListItem, GoodsSpecification, HotGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { PosterSetup } from '@/core/records/poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -40,7 +40,7 @@ export const goods = {
   /** What most shoppers look for, for the search page. */
   hot_search: route<unknown, { list: HotGoods[] }>('goods/hot-search'),
   /** Tells the shopper when the item's sale starts, through these message templates. */
-  remind: route<{ goods_id: Id; template_message_list: string[] }>('goods/remind'),
+  remind: post<{ goods_id: Id; template_message_list: string[] }>('goods/remind'),
   new_recommend: route<{ goods_id?: Id; type?: 'goods' | 'order_pay' | 'cart' }, { list: GoodsListItem[]; comment_style: RecommendStyle }>(
     'goods/new-recommend',
   ),

@@ -3,7 +3,7 @@ import type { CouponExchange, GoodsExchange, PointsCard, PointsCoupon, PointsGoo
 import type { ListPage } from '@/core/records/list'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -15,11 +15,11 @@ export const integral_mall = {
   detail: route<{ id: Id }, { goods: PointsGoods }>('integral-mall/detail'),
   coupon: route<{ id: Id }, PointsCoupon>('integral-mall/coupon'),
   /** Exchanges a coupon, once for each token. What it costs in money is to be paid; the points leave when it is. */
-  exchange: route<{ id: Id; token: string }, CheckoutReceipt>('integral-mall/exchange'),
+  exchange: post<{ id: Id; token: string }, CheckoutReceipt>('integral-mall/exchange'),
   exchanged_coupons: route<{ page: number }, ListPage<CouponExchange>>('integral-mall/exchanged-coupons'),
   exchanged_goods: route<{ page: number }, ListPage<GoodsExchange>>('integral-mall/exchanged-goods'),
   poster: route<{ goods_id?: Id }, PosterSetup>('integral-mall/poster'),
   poster_new: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('integral-mall/poster-new'),
-  order_preview: route('integral-mall/order-preview'),
-  order_submit: route('integral-mall/order-submit'),
+  order_preview: post('integral-mall/order-preview'),
+  order_submit: post('integral-mall/order-submit'),
 }

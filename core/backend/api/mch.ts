@@ -13,7 +13,7 @@ import type { SettledOrder, ShopCashRequest, ShopCashSetting, ShopMoney, ShopMon
 import type { TopicItem, TopicTag } from '@/core/records/topic'
 import { catEdit, catTree, officeRoutes } from './office'
 import type { DrawnPoster } from './poster'
-import { route, type Seen } from './route'
+import { post, route, type Seen } from './route'
 
 type Shop = { mch_id: number | string }
 
@@ -38,15 +38,15 @@ export const mch = {
   weitao_detail: route<Shop & { id: number | string }, { detail: ShopPost }>('mch/weitao-detail'),
   weitao_poster: route<Shop & { id: number | string }, DrawnPoster>('mch/weitao-poster'),
   mch_poster: route<Shop, DrawnPoster>('mch/mch-poster'),
-  favorite: route<Shop>('mch/favorite'),
-  cancel_favorite: route<Shop>('mch/cancel-favorite'),
+  favorite: post<Shop>('mch/favorite'),
+  cancel_favorite: post<Shop>('mch/cancel-favorite'),
 
   /** How far a customer's application for a shop has come. */
   apply_status: route<unknown, MerchantApplying>('mch/apply-status'),
-  apply: route<MerchantApplication & { form_data: FormAnswer[]; password: string; token?: string }>('mch/apply'),
+  apply: post<MerchantApplication & { form_data: FormAnswer[]; password: string; token?: string }>('mch/apply'),
 
   /** The merchant's own sign-in, apart from the customers'. */
-  login: route<{ username: string; password: string }, { token: string }>('mch/login'),
+  login: post<{ username: string; password: string }, { token: string }>('mch/login'),
   index: route<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
   /** The form that a buyer has filled in for an order of the shop. */
@@ -54,32 +54,32 @@ export const mch = {
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
-  config_save: route<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
+  config_save: post<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
   account: route<unknown, ShopMoney>('mch/account'),
   /** `date` is a month such as "2026-01". */
   account_log: route<{ date: string; page: number }, ListPage<BalanceLog>>('mch/account-log'),
   /** `type`: 0 not settled yet, 1 settled. */
   settle_list: route<{ type: Flag; page: number }, ListPage<SettledOrder>>('mch/settle-list'),
   cash_log: route<{ date: string; page: number }, ListPage<ShopWithdrawal>>('mch/cash-log'),
-  cash_submit: route<ShopCashRequest>('mch/cash-submit'),
+  cash_submit: post<ShopCashRequest>('mch/cash-submit'),
   /** The months of a shop's sales, and one of them. */
   count_months: route<unknown, { year_list: ShopYear[] }>('mch/count-months'),
   count: route<{ month: string }, ShopMonth>('mch/count'),
 
   /** How the shop's poster is laid out, and the poster as one picture. */
   self_poster: route<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } | null } }>('mch/self-poster'),
-  self_save_poster: route<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
+  self_save_poster: post<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
 
-  password: route<{ password: string; token?: string }>('mch/password'),
+  password: post<{ password: string; token?: string }>('mch/password'),
   /** Lets a browser into the web back office; the `token` is what the code on its screen says. */
-  web_login: route<{ token: string }>('mch/web-login'),
+  web_login: post<{ token: string }>('mch/web-login'),
 
   /** Asks the mall to let an item be sold. */
-  goods_apply: route<{ id: number }>('mch/goods-apply'),
+  goods_apply: post<{ id: number }>('mch/goods-apply'),
   /** The mall's categories, which are not the merchant's to change. */
   cat: catTree('mch/cat'),
   /** The merchant's own ones. */
   mch_cat: catTree('mch/mch-cat'),
   mch_cat_edit: catEdit('mch/mch-cat-edit'),
-  mch_cat_destroy: route<{ id: number | string }>('mch/mch-cat-destroy'),
+  mch_cat_destroy: post<{ id: number | string }>('mch/mch-cat-destroy'),
 }

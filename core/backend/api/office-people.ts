@@ -4,7 +4,7 @@ import type {
   ReviewKind, ReviewMessage, ShopReview, UserRow,
 } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
-import { route, type Seen } from './route'
+import { post, route, type Seen } from './route'
 
 /** `sort` is 0, or one of the two codes that each figure has. */
 export type PeopleSearch = { keyword: string; sort: number; page: number }
@@ -19,10 +19,10 @@ type OfUser = One & Once & Seen<UserRow>
 export const people = {
   /** `status` 0 lists what waits for a decision, 1 what waits for its money. */
   cash_list: route<{ type: PayoutKind; status: Flag; keyword: string; page: number }, ListPage<CashApplication>>('app_admin/cash-list'),
-  cash_agree: route<OfCash>('app_admin/cash-agree'),
-  cash_refuse: route<OfCash & { content: string }>('app_admin/cash-refuse'),
+  cash_agree: post<OfCash>('app_admin/cash-agree'),
+  cash_refuse: post<OfCash & { content: string }>('app_admin/cash-refuse'),
   /** The money has been sent, or goes to the balance. */
-  cash_pay: route<OfCash>('app_admin/cash-pay'),
+  cash_pay: post<OfCash>('app_admin/cash-pay'),
 
   /** The applications of all kinds that wait; `mch_review` and its like read one of them. */
   review_list: route<{ page: number }, ListPage<ReviewMessage>>('app_admin/review-list'),
@@ -30,29 +30,29 @@ export const people = {
   region_review: route<One, RegionReview>('app_admin/region-review'),
   community_review: route<One, CommunityReview>('app_admin/community-review'),
   /** A shop comes with what the mall takes of each payment, in per mille. */
-  review_agree: route<One & Once & Seen<object> & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
-  review_refuse: route<One & Once & Seen<object> & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
+  review_agree: post<One & Once & Seen<object> & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
+  review_refuse: post<One & Once & Seen<object> & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
 
   user_list: route<PeopleSearch, ListPage<UserRow>>('app_admin/user-list'),
   distributor_list: route<PeopleSearch, ListPage<DistributorRow>>('app_admin/distributor-list'),
   clerk_people: route<PeopleSearch, ListPage<ClerkRow>>('app_admin/clerk-people'),
   /** Adds to somebody's points (`type` 0) or balance (1), or with `is_add` 0 takes from them; never below 0. */
-  user_recharge: route<OfUser & { type: number; is_add: number; num: string; remark: string }, UserRow>('app_admin/user-recharge'),
+  user_recharge: post<OfUser & { type: number; is_add: number; num: string; remark: string }, UserRow>('app_admin/user-recharge'),
   /** Changes what is sent. */
-  user_edit: route<OfUser & { remark_name?: string; remark?: string; level?: number }, UserRow>('app_admin/user-edit'),
+  user_edit: post<OfUser & { remark_name?: string; remark?: string; level?: number }, UserRow>('app_admin/user-edit'),
   level_list: route<unknown, { list: LevelOption[] }>('app_admin/level-list'),
   store_list: route<unknown, { list: { id: number; name: string }[] }>('app_admin/store-list'),
-  clerk_dismiss: route<One & Once>('app_admin/clerk-dismiss'),
+  clerk_dismiss: post<One & Once>('app_admin/clerk-dismiss'),
   /** The clerk works in this store from now on in place of the one that the row names; others stay. */
-  clerk_store: route<One & Once & Seen<ClerkRow> & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
+  clerk_store: post<One & Once & Seen<ClerkRow> & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
 
   /** `is_reply` 1 lists what was answered, 2 what was not. */
   comment_list: route<{ score: number; is_reply: number; page: number }, ListPage<CommentRow>>('app_admin/comment-list'),
   comment_detail: route<One, CommentDetail>('app_admin/comment-detail'),
-  comment_top: route<One & { is_top: Flag }>('app_admin/comment-top'),
-  comment_show: route<One & { is_show: Flag }>('app_admin/comment-show'),
-  comment_reply: route<One & Seen<CommentDetail> & { reply_content: string }>('app_admin/comment-reply'),
+  comment_top: post<One & { is_top: Flag }>('app_admin/comment-top'),
+  comment_show: post<One & { is_show: Flag }>('app_admin/comment-show'),
+  comment_reply: post<One & Seen<CommentDetail> & { reply_content: string }>('app_admin/comment-reply'),
 
   setting: route<unknown, MallSettings>('app_admin/setting'),
-  setting_save: route<Seen<MallSettings> & { form: MallSettings }>('app_admin/setting-save'),
+  setting_save: post<Seen<MallSettings> & { form: MallSettings }>('app_admin/setting-save'),
 }

@@ -8,7 +8,7 @@ import type {
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag, OrderExpress } from '@/core/records/order'
 import { people } from './office-people'
-import { route, type Seen } from './route'
+import { post, route, type Method, type Seen } from './route'
 
 type One = { id: number | string }
 /** `status` 1 means an order, 2 an after-sale request. */
@@ -21,36 +21,36 @@ type OfShop = { mch_id: number | string }
 export const catTree = (name: string) => route<OfShop & { id?: number | string }, { list: CategoryNode[]; detail?: CategoryRecord }>(name)
 /** Reads a category by its `id`, or saves one as `form`. */
 export const catEdit = (name: string) =>
-  route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }>(name)
+  route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }, Method>(name)
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   order_list: route<OfficeSearch, ListPage<OfficeOrder>>(`${group}/order-list`),
   order_detail: route<One, OfficeOrder>(`${group}/order-detail`),
   /** What the buyer pays for the goods, and the freight. */
-  order_price: route<OfOrder & { price: Money; express_price: Money }>(`${group}/order-price`),
-  order_cancel: route<OfOrder>(`${group}/order-cancel`),
+  order_price: post<OfOrder & { price: Money; express_price: Money }>(`${group}/order-price`),
+  order_cancel: post<OfOrder>(`${group}/order-cancel`),
   /** Answers a buyer who asks to cancel a paid order. */
-  order_answer: route<OfOrder & { agrees: Flag; reason: string }>(`${group}/order-answer`),
-  order_confirm: route<OfOrder>(`${group}/order-confirm`),
+  order_answer: post<OfOrder & { agrees: Flag; reason: string }>(`${group}/order-answer`),
+  order_confirm: post<OfOrder>(`${group}/order-confirm`),
   send_data: route<OfOrderOrRefund, SendData>(`${group}/send-data`),
-  send: route<Shipment & Seen<OrderExpress>>(`${group}/send`),
+  send: post<Shipment & Seen<OrderExpress>>(`${group}/send`),
   /** An electronic waybill; answers its number. */
-  waybill: route<OfOrderOrRefund & { express: string }, { express_no: string }>(`${group}/waybill`),
+  waybill: post<OfOrderOrRefund & { express: string }, { express_no: string }>(`${group}/waybill`),
   /** The parcels of an order or a request, or the one with a certain number. */
   track: route<OfOrderOrRefund & { express_no?: string }, { list: TrackedParcel[] }>(`${group}/track`),
   receiver: route<One, Receiver>(`${group}/receiver`),
   /** With `changeAddress` 1 the order goes by express from now on. */
-  change_address: route<One & Seen<Receiver> & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
+  change_address: post<One & Seen<Receiver> & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
 
   refund_list: route<OfficeSearch, ListPage<OfficeRefund>>(`${group}/refund-list`),
   /** A request with the order that it belongs to. */
   refund_detail: route<One, { detail: OfficeRefund; order: OfficeOrder }>(`${group}/refund-detail`),
   /** `code`: 0 refuse, 1 agree with a return address, 3 agree to refund only, 4 agree where nothing comes by post. */
-  refund_answer: route<OfRefund & { code: 0 | 1 | 3 | 4; reason?: string; address_id?: number }>(`${group}/refund-answer`),
+  refund_answer: post<OfRefund & { code: 0 | 1 | 3 | 4; reason?: string; address_id?: number }>(`${group}/refund-answer`),
   /** The buyer's parcel has arrived. */
-  refund_receive: route<OfRefund>(`${group}/refund-receive`),
-  refund_pay: route<OfRefund & { price: Money }>(`${group}/refund-pay`),
+  refund_receive: post<OfRefund>(`${group}/refund-receive`),
+  refund_pay: post<OfRefund & { price: Money }>(`${group}/refund-pay`),
   return_address: route<unknown, { list: ReturnAddress[] }>(`${group}/return-address`),
 
   /** `status` 1 lists what is on sale, 0 what is not. */
@@ -62,31 +62,31 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
    * stays on sale or off. A new one is made once for each `token`. Answers its row in the list, and whether the mall has
    * to agree before it is on sale.
    */
-  goods_save: route<One & { token: string; status?: Flag; form: GoodsChanges; seen?: GoodsChanges }, OfficeGoodsRow & { has_applied: Flag }>(
+  goods_save: post<One & { token: string; status?: Flag; form: GoodsChanges; seen?: GoodsChanges }, OfficeGoodsRow & { has_applied: Flag }>(
     `${group}/goods-save`,
   ),
-  goods_switch: route<One & { status: Flag }>(`${group}/goods-switch`),
-  goods_destroy: route<One>(`${group}/goods-destroy`),
+  goods_switch: post<One & { status: Flag }>(`${group}/goods-switch`),
+  goods_destroy: post<One>(`${group}/goods-destroy`),
 })
 
 /** What only the mall's owner does. */
 export const app_admin = {
   ...officeRoutes('app_admin'),
   ...people,
-  order_remark: route<OfOrder & { remark: string }>('app_admin/order-remark'),
+  order_remark: post<OfOrder & { remark: string }>('app_admin/order-remark'),
   /** Puts an issue of a periodic purchase at the end, or with `is_delay` 0 takes that back. */
-  order_delay: route<OfOrder & { week_number: number; is_delay: Flag }>('app_admin/order-delay'),
+  order_delay: post<OfOrder & { week_number: number; is_delay: Flag }>('app_admin/order-delay'),
   /** Ends a periodic purchase; what was not sent is paid back. */
-  order_stop: route<OfOrder>('app_admin/order-stop'),
+  order_stop: post<OfOrder>('app_admin/order-stop'),
   /** Which delivery service takes an order, and for how much. */
   city_quote: route<One & { service: string; detail_ids: number[] }, { name: string; fee: Money }>('app_admin/city-quote'),
   clerk_list: route<unknown, { list: Clerk[] }>('app_admin/clerk-list'),
   /** Hands over an order that is picked up, in a clerk's name; of a periodic purchase the issue of `week_number`. */
-  clerk_order: route<One & { clerk_id: number; remark: string; week_number?: number }>('app_admin/clerk-order'),
+  clerk_order: post<One & { clerk_id: number; remark: string; week_number?: number }>('app_admin/clerk-order'),
 
   cat: catTree('app_admin/cat'),
   cat_edit: catEdit('app_admin/cat-edit'),
-  cat_destroy: route<One>('app_admin/cat-destroy'),
+  cat_destroy: post<One>('app_admin/cat-destroy'),
   /** Where adverts can lead, by kind. */
   pick_link: route<unknown, { list: Record<string, LinkChoice[]> }>('app_admin/pick-link'),
 
@@ -94,7 +94,7 @@ export const app_admin = {
   /** `type`: 8 new orders, 4 buyers who ask for a refund, 1 after-sale requests. */
   order_message: route<ListPeriod & { type: number; page: number }, ListPage<OfficeMessage>>('app_admin/order-message'),
   /** From now on the messages of a type count as read. */
-  read_message: route<{ type: number }>('app_admin/read-message'),
+  read_message: post<{ type: number }>('app_admin/read-message'),
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
   figures: route<{ num: number }, OfficeFigures>('app_admin/figures'),
   /** `date`: 0 today, 1 yesterday, 2 the last seven days, 3 the last thirty. */

@@ -3,7 +3,7 @@ import type { FormRecord } from '@/core/records/form'
 import type { PluginSign } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ClerkOrder, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
-import { route, type Seen } from './route'
+import { post, route, type Seen } from './route'
 
 type One = { id: number | string }
 
@@ -22,17 +22,17 @@ export interface CouponQuery {
 
 export const order = {
   /** The mall's own checkout. */
-  preview: route('order/preview'),
-  submit: route('order/submit'),
+  preview: post('order/preview'),
+  submit: post('order/submit'),
   /** The checkout of goods that are sold with a form or booked for some days. */
-  form_order_preview: route('order/form-order-preview'),
-  form_order_submit: route('order/form-order-submit'),
+  form_order_preview: post('order/form-order-preview'),
+  form_order_submit: post('order/form-order-submit'),
   /** Stores the answers of a goods form; `form_id` names them to the checkout. */
-  goods_form: route<{ goods_id: number | string; mch_id: number | string; form_data: FormRecord[]; token?: string }, { form_id: number }>(
+  goods_form: post<{ goods_id: number | string; mch_id: number | string; form_data: FormRecord[]; token?: string }, { form_id: number }>(
     'order/goods-form',
   ),
   /** The shopper's coupons for one shop of the order form; `is_cant_use_list` 1 asks for those that do not fit. */
-  usable_coupon_list: route<CouponQuery, { list: UserCoupon[] }>('order/usable-coupon-list'),
+  usable_coupon_list: post<CouponQuery, { list: UserCoupon[] }>('order/usable-coupon-list'),
   /** Where the mall's own riders deliver. */
   city_range: route<unknown, CityRange>('order/city-range'),
   pay_result: route<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
@@ -40,12 +40,12 @@ export const order = {
   /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale; `sign` asks for one activity's orders. */
   list: route<OrderSearch & { status: number | string; page: number; sign?: PluginSign }, ListPage<Order>>('order/list'),
   detail: route<One, { detail: Order }>('order/detail'),
-  pay_data: route<One, CheckoutReceipt>('order/pay-data'),
+  pay_data: post<One, CheckoutReceipt>('order/pay-data'),
   /** Cancels an unpaid order. This and the next two answer the order as it is then. */
-  cancel: route<One, { order: Order }>('order/cancel'),
+  cancel: post<One, { order: Order }>('order/cancel'),
   /** Asks the shop to take back a paid order that was not sent yet. */
-  apply_refund: route<One, { order: Order }>('order/apply-refund'),
-  confirm: route<One, { order: Order }>('order/confirm'),
+  apply_refund: post<One, { order: Order }>('order/apply-refund'),
+  confirm: post<One, { order: Order }>('order/confirm'),
   /**
    * The code that a pick-up order is handed over for, as a picture and in digits. A periodic purchase is fetched issue by
    * issue: `week_number` here and at the counter, or the one that is due.
@@ -54,10 +54,10 @@ export const order = {
   /** The order that a clerk has before them; others get none, and `msg` tells why. */
   clerk_detail: route<One & { week_number?: number | string }, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
   /** The buyer has paid at the counter. This and the next answer the order as it is then; `token` tells a repeated call from a second one. */
-  clerk_affirm_pay: route<One & Seen<ClerkOrder> & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
+  clerk_affirm_pay: post<One & Seen<ClerkOrder> & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
   /** `code` is what the buyer has shown; the number of an order alone gets nobody its goods. */
-  clerk: route<One & { week_number?: number | string; code?: string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
-  appraise: route<One & { comments: OrderReview[]; token?: string }, void>('order/appraise'),
+  clerk: post<One & { week_number?: number | string; code?: string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
+  appraise: post<One & { comments: OrderReview[]; token?: string }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
   express_list: route<One, { list: OrderParcel[]; send_type: number }>('order/express-list'),

@@ -1,5 +1,5 @@
 import type { PayAttempt, PayState, WechatPayment } from '@/core/records/payment'
-import { route } from './route'
+import { post, route } from './route'
 
 export const payment = {
   /**
@@ -7,11 +7,11 @@ export const payment = {
    * WeChat's, that is asked first and its order closed: `is_pay` 0 promises that none can be paid any more. Where that is
    * not known, the back end refuses.
    */
-  open: route<{ id: number }, PayAttempt>('payment/open'),
+  open: post<{ id: number }, PayAttempt>('payment/open'),
   /** What has become of it; attempts under way stay as they are. */
   status: route<{ id: number }, PayState>('payment/status'),
   /** Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. */
-  pay: route<
+  pay: post<
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
     { is_pay: number; url?: string; wechat?: WechatPayment }
   >('payment/pay'),
@@ -19,5 +19,5 @@ export const payment = {
    * Sets the password for payments from the balance: six digits. Whoever has one proves it with `old_pay_password`; by
    * its `token` a change that was made already is known when it arrives again.
    */
-  password: route<{ old_pay_password?: string; pay_password: string; verify_pay_password: string; token?: string }>('payment/password'),
+  password: post<{ old_pay_password?: string; pay_password: string; verify_pay_password: string; token?: string }>('payment/password'),
 }

@@ -1,5 +1,5 @@
 import type { PickActivity, PickGoods, PickHome, PoolRow } from '@/core/records/pick'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -10,9 +10,9 @@ export const pick = {
   /** The pool. `activity` is nothing once the one that was asked for is over; without an id it is the present one. */
   pond: route<{ pick_activity_id?: Id }, { activity: PickActivity | null; pond: PoolRow[] }>('pick/pond'),
   /** Puts pieces of a variant into the pool, once for each token. */
-  add: route<{ goods_id: Id; attr: Id; num: Id; token?: string }>('pick/add'),
-  edit: route<{ id: number; num: number }>('pick/edit'),
-  delete: route<{ ids: number[] }>('pick/delete'),
-  order_preview: route('pick/order-preview'),
-  order_submit: route('pick/order-submit'),
+  add: post<{ goods_id: Id; attr: Id; num: Id; token?: string }>('pick/add'),
+  edit: post<{ id: number; num: number }>('pick/edit'),
+  delete: post<{ ids: number[] }>('pick/delete'),
+  order_preview: post('pick/order-preview'),
+  order_submit: post('pick/order-submit'),
 }

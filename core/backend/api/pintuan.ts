@@ -2,7 +2,7 @@ import type { ListPage } from '@/core/records/list'
 import type { GroupDetail, OpenGroup, OwnGroup, PintuanGoods } from '@/core/records/pintuan'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -16,6 +16,6 @@ export const pt = {
   rules: route<unknown, { rules: string }>('pt/rules'),
   /** The visitor's groups; `status` 0 all of them, or as in `GroupStatus`. */
   order_list: route<{ status: number; page: number }, ListPage<OwnGroup>>('pt/order-list'),
-  order_preview: route('pt/order-preview'),
-  order_submit: route('pt/order-submit'),
+  order_preview: post('pt/order-preview'),
+  order_submit: post('pt/order-submit'),
 }

@@ -1,6 +1,6 @@
 import type { ListPage } from '@/core/records/list'
 import type { Refund, RefundForm, RefundLine } from '@/core/records/refund'
-import { route } from './route'
+import { post, route } from './route'
 
 type One = { id: number | string }
 
@@ -9,13 +9,13 @@ export const refund = {
   /** The line of an order, by its id. */
   line: route<One, RefundLine>('refund/line'),
   /** Asks for after-sale for a line, once for each token; answers the request's id. */
-  apply: route<One & RefundForm & { token?: string }, { id: number }>('refund/apply'),
+  apply: post<One & RefundForm & { token?: string }, { id: number }>('refund/apply'),
   list: route<{ page: number }, ListPage<Refund>>('refund/list'),
   detail: route<One, { detail: Refund }>('refund/detail'),
   /** Withdraws a request. This and the next answer it as it is then. */
-  cancel: route<One, { detail: Refund }>('refund/cancel'),
+  cancel: post<One, { detail: Refund }>('refund/cancel'),
   /** The goods are on their way back. */
-  send: route<One & { express: string; express_no: string; token?: string }, { detail: Refund }>('refund/send'),
+  send: post<One & { express: string; express_no: string; token?: string }, { detail: Refund }>('refund/send'),
   /** The carriers to choose from. */
   express_list: route<unknown, { list: { name: string }[] }>('refund/express-list'),
 }

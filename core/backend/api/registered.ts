@@ -1,5 +1,5 @@
 import type { RegistrationSettings, SmsProof } from '@/core/records/registration'
-import { route } from './route'
+import { post, route } from './route'
 
 type Token = { access_token: string }
 type NewPassword = { new_password: string; again_password: string }
@@ -7,7 +7,7 @@ type NewPassword = { new_password: string; again_password: string }
 export const registered = {
   /** The WeChat sign-in page that leads back to `url` with a `code`. */
   url: route<{ scope: string; response_type: string; url: string }, { url: string }>('registered/url'),
-  login: route<
+  login: post<
     { type: 'wechat'; code: string }
     | { type: 'mobile'; mobile: string; validate_code_id: number | string; captcha: string }
     | { type: 'username'; mobile: string; password: string },
@@ -19,20 +19,20 @@ export const registered = {
   ),
   /** The reply is no envelope: it is {url}, the address of the picture. */
   captcha: route<{ refresh: boolean }>('registered/captcha'),
-  sms: route<{ mobile: string; pic_captcha: string }, { validate_code_id: number }>('registered/sms'),
+  sms: post<{ mobile: string; pic_captcha: string }, { validate_code_id: number }>('registered/sms'),
   register_data: route<unknown, RegistrationSettings>('registered/register_data'),
-  register: route<{ mobile: string } & SmsProof, Token>('registered/register'),
-  password: route<
+  register: post<{ mobile: string } & SmsProof, Token>('registered/register'),
+  password: post<
     | ({ type: 'u_password'; old_password: string } & NewPassword)
     | ({ type: 'u_mobile_password'; mobile: string } & NewPassword & SmsProof)
   >('registered/password'),
   /** Asks anew whether the user follows the mall's official account: 1 when so. */
   update: route<unknown, { subscribe: number }>('registered/update'),
   logout: route('registered/logout'),
-  avatar: route<{ avatar: string }>('registered/avatar'),
-  nickname: route<{ nickname: string }>('registered/nickname'),
+  avatar: post<{ avatar: string }>('registered/avatar'),
+  nickname: post<{ nickname: string }>('registered/nickname'),
   /** Proves who is there before the phone number changes. */
-  authentication: route<({ type: 'mobile' } & SmsProof) | { type: 'password'; password: string }>('registered/authentication'),
+  authentication: post<({ type: 'mobile' } & SmsProof) | { type: 'password'; password: string }>('registered/authentication'),
   /** Takes a new phone number from somebody who has just passed `authentication`. */
-  verify_phone: route<{ mobile: string } & SmsProof>('registered/verify_phone'),
+  verify_phone: post<{ mobile: string } & SmsProof>('registered/verify_phone'),
 }

@@ -2,11 +2,15 @@ import { siteInfo } from '@/core/base/site'
 
 declare const takes: unique symbol
 declare const answers: unique symbol
+declare const calledBy: unique symbol
 
-/** A back-end address that knows what it takes and what it answers. */
-export type Route<Data = unknown, Reply = unknown> = string & {
+export type Method = 'get' | 'post'
+
+/** A back-end address that knows what it takes, what it answers and by which method it is called. */
+export type Route<Data = unknown, Reply = unknown, By extends Method = any> = string & {
   readonly [takes]?: Data
   readonly [answers]?: Reply
+  readonly [calledBy]?: (method: By) => void
 }
 
 /**
@@ -15,11 +19,15 @@ export type Route<Data = unknown, Reply = unknown> = string & {
  */
 export type Seen<Shown> = { seen?: Partial<Shown> }
 
-/** A back-end route such as "goods/detail" as a full address. */
+/** A route that only reads, such as "goods/detail", as a full address. */
 /* @__NO_SIDE_EFFECTS__ */
-export function route<Data = unknown, Reply = unknown>(text: string) {
-  return `${siteInfo.apiroot}&r=${text}` as Route<Data, Reply>
+export function route<Data = unknown, Reply = unknown, By extends Method = 'get'>(text: string) {
+  return `${siteInfo.apiroot}&r=${text}` as Route<Data, Reply, By>
 }
+
+/** A route that changes something. */
+/* @__NO_SIDE_EFFECTS__ */
+export const post = route as <Data = unknown, Reply = unknown>(text: string) => Route<Data, Reply, 'post'>
 
 /** The route text of an address, without what a caller appended; "" when it names none. */
 export const routeText = (url: string) => /[?&]r=([^&#]*)/.exec(url)?.[1] ?? ''

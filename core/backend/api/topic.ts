@@ -1,5 +1,5 @@
 import type { TopicDetail, TopicItem, TopicTag } from '@/core/records/topic'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 
@@ -8,6 +8,6 @@ export const topic = {
   type: route<unknown, { list: TopicTag[] }>('topic/type'),
   list: route<{ page: number; keyword: string; tag_id: Id }, { list: TopicItem[] }>('topic/list'),
   detail: route<{ id: Id }, { detail: TopicDetail }>('topic/detail'),
-  favorite: route<{ id: Id; is_favorite: 'love' | 'no_love' }>('topic/favorite'),
+  favorite: post<{ id: Id; is_favorite: 'love' | 'no_love' }>('topic/favorite'),
   poster: route<{ id: Id }, { pic_url: string }>('topic/poster'),
 }

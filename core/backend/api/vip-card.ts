@@ -2,7 +2,7 @@ import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { FormAnswer } from '@/core/records/order'
 import type { VipCardHome, VipPurchase, VipRights, VipTargets } from '@/core/records/vip-card'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 /** The super member card: a membership that is paid for. */
 export const vip_card = {
@@ -11,6 +11,6 @@ export const vip_card = {
   /** One duration before it is bought. */
   detail: route<{ id: number | string }, VipPurchase>('vip-card/detail'),
   /** Places the order for a duration; the same `token` places it once. */
-  submit: route<{ id: number; price: string; order_form: FormAnswer[]; token: string }, CheckoutReceipt>('vip-card/order-submit'),
+  submit: post<{ id: number; price: string; order_form: FormAnswer[]; token: string }, CheckoutReceipt>('vip-card/order-submit'),
   poster: route<unknown, DrawnPoster>('vip-card/poster'),
 }

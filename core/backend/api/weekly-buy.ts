@@ -2,7 +2,7 @@ import type { Flag } from '@/core/records/order'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { MonthDay, PeriodRecord, WeeklyGoods } from '@/core/records/weekly-buy'
 import type { DrawnPoster } from './poster'
-import { route } from './route'
+import { post, route } from './route'
 
 type Id = number | string
 type Issue = { id: Id; week_number: Id }
@@ -18,9 +18,9 @@ export const weekly_buy = {
   /** One issue of an order. `admin` 1 asks as the shop, for any buyer's. */
   issue: route<Issue & { admin?: Flag }, PeriodRecord>('weekly_buy/issue'),
   /** The issue has arrived. This and the next answer it as it is then. */
-  confirm: route<Issue, PeriodRecord>('weekly_buy/confirm'),
+  confirm: post<Issue, PeriodRecord>('weekly_buy/confirm'),
   /** 1 puts an issue off to the end of the cycle, 0 takes that back. */
-  delay: route<Issue & { is_delay: Flag }, PeriodRecord>('weekly_buy/delay'),
-  order_preview: route('weekly_buy/order-preview'),
-  order_submit: route('weekly_buy/order-submit'),
+  delay: post<Issue & { is_delay: Flag }, PeriodRecord>('weekly_buy/delay'),
+  order_preview: post('weekly_buy/order-preview'),
+  order_submit: post('weekly_buy/order-submit'),
 }

@@ -1,11 +1,11 @@
 import type { WholesaleGoods } from '@/core/records/wholesale'
-import { route } from './route'
+import { post, route } from './route'
 
 /** Wholesale. */
 export const wholesale = {
   detail: route<{ id: number | string }, { goods: WholesaleGoods }>('wholesale/detail'),
   /** Puts several variants into the cart at once, all or none; `attr` is the JSON text of `WholesaleRow`s. Once for each token. */
-  cart: route<{ attr: string; token?: string }>('wholesale/cart'),
-  order_preview: route('wholesale/order-preview'),
-  order_submit: route('wholesale/order-submit'),
+  cart: post<{ attr: string; token?: string }>('wholesale/cart'),
+  order_preview: post('wholesale/order-preview'),
+  order_submit: post('wholesale/order-submit'),
 }
