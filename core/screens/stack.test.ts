@@ -5,6 +5,7 @@ import { createApp } from 'vue'
 /** A browser history that turns in its own time and forgets the oldest of many entries, as real ones do. */
 class FakeHistory {
   most = 50
+  answersIn = 0
   entries: { state: unknown; hash: string }[]
   at = 0
   constructor(hash: string) {
@@ -16,12 +17,12 @@ class FakeHistory {
   get length() {
     return this.entries.length
   }
-  pushState(state: unknown, _: string, url: string) {
+  pushState(state: unknown, _: string, url = this.entries[this.at].hash) {
     this.entries.splice(++this.at, Infinity, { state, hash: url.slice(url.indexOf('#')) })
     this.entries = this.entries.slice(-this.most)
     this.at = this.length - 1
   }
-  replaceState(state: unknown, _: string, url: string) {
+  replaceState(state: unknown, _: string, url = this.entries[this.at].hash) {
     this.entries[this.at] = { state, hash: url.slice(url.indexOf('#')) }
   }
   go(by: number) {
@@ -29,7 +30,7 @@ class FakeHistory {
       if (!this.entries[this.at + by]) return
       this.at += by
       follow()
-    })
+    }, this.answersIn)
   }
 }
 
@@ -40,9 +41,9 @@ let stack: typeof import('./stack')
 const open = () => stack.pages.map((page) => page.route.split('/').at(-1))
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 
-async function start(hash: string) {
+async function start(from: string | FakeHistory) {
   vi.resetModules()
-  fake = new FakeHistory(hash)
+  fake = typeof from === 'string' ? new FakeHistory(from) : from
   vi.stubGlobal('history', fake)
   vi.stubGlobal('addEventListener', (_: 'popstate', run: () => void) => (follow = run))
   vi.stubGlobal('location', {
@@ -120,15 +121,81 @@ test('relaunch leaves one page, and what is asked meanwhile waits for the browse
 
 test('after a reload, going back opens the page that lay below', async () => {
   stack.openPage('/pages/cats/cats?id=3')
-  const { entries } = fake
-  await start('#/')
-  fake.entries = entries
-  fake.at = 1
-  follow()
+  await start(fake)
   expect(stack.topPage.value!.query).toEqual({ id: '3' })
   stack.goBack()
   await settled()
   expect(open()).toEqual(['index'])
+})
+
+/** The mall, opened from elsewhere. */
+async function comeFromElsewhere() {
+  const browser = new FakeHistory('#/elsewhere')
+  browser.pushState(null, '', '#/')
+  await start(browser)
+}
+
+// Chromium, asked to load the host page again, forgets that it has moved on since, and keeps only the new mark.
+test.each([
+  { depth: 0, dropped: true },
+  { depth: 0, dropped: false },
+  { depth: 1, dropped: true },
+  { depth: 1, dropped: false },
+])('a dialog that opens while the host page is loaded again leads nobody out of the mall: %o', async ({ depth, dropped }) => {
+  const reload = async () => {
+    await comeFromElsewhere()
+    if (depth) stack.openPage('/pages/cats/cats')
+    const stoodAt = fake.at
+    stack.layOver(stack.topPage.value!, () => {})
+    if (dropped) {
+      fake.entries[stoodAt] = fake.entries[fake.at]!
+      fake.at = stoodAt
+    }
+    await start(fake)
+  }
+  await reload()
+  stack.relaunchPage('/pages/cart/cart')
+  await settled()
+  expect([open(), fake.at > 0]).toEqual([['cart'], true])
+  fake.go(-1)
+  await settled()
+  expect(fake.at).toBe(0)
+
+  await reload()
+  stack.goBack()
+  await settled()
+  expect([open(), fake.at > 0]).toEqual([['index'], true])
+})
+
+test.each([
+  { move: () => stack.relaunchPage('/pages/cart/cart'), shows: ['cart'] },
+  { move: () => stack.goBack(2), shows: ['index'] },
+])('a browser that answers late changes nothing on the screen, whatever was tapped meanwhile: $shows', async ({ move, shows }) => {
+  const next = {
+    nothing: () => shows,
+    page: () => stack.openPage('/pages/favorite/favorite') && [...shows, 'favorite'],
+    home: () => stack.relaunchPage('/pages/index/index') && ['index'],
+    back: () => {
+      stack.goBack()
+      return ['index']
+    },
+  }
+  for (const [name, tap] of Object.entries(next)) {
+    vi.useRealTimers()
+    await comeFromElsewhere()
+    stack.openPage('/pages/cats/cats?id=1')
+    stack.openPage('/pages/cats/cats?id=2')
+    vi.useFakeTimers()
+    fake.answersIn = 1500
+    move()
+    await vi.advanceTimersByTimeAsync(1200)
+    expect(open(), name).toEqual(shows)
+    const expected = tap()
+    await vi.runAllTimersAsync()
+    expect(open(), name).toEqual(expected)
+    expect(fake.at, name).toBeGreaterThan(0)
+    expect(fake.state, name).toMatchObject({ id: stack.topPage.value!.id })
+  }
 })
 
 test('going back from a page that was opened directly leads home', async () => {

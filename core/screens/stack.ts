@@ -11,10 +11,15 @@ import type { PageSettings } from './table'
  * - at a layer: it stands on the top page's second entry, which takes up one "back" for what lies over the page.
  * - turning: it was sent back and has not answered yet. Moves wait; a second "back" is a double tap.
  * - relaunching: as turning, and one new page will take the place of all.
+ * - owing: it has not answered in time. The stack goes on alone, on the entry where the browser stands, and sends it
+ *   nowhere: two ways back would add up and leave the mall. A late answer changes nothing on the screen.
  * - learning: the table of pages is on its way for the first move. Further moves are double taps.
  *
  * Two things are no mistake: an entry whose page is not open (after a reload, or when the pages of somebody else were
  * closed) opens its page anew, and pages whose entries the browser has forgotten are closed by the stack alone.
+ *
+ * After a load nobody knows whether the page on top has a second entry below it. So the browser is only sent as far back
+ * as is certain, and on from there when the mark that it finds says that this was not enough.
  */
 
 export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave'
@@ -69,6 +74,10 @@ let lastId = Math.floor(Math.random() * 2 ** 50)
 /** The browser goes back in its own time; what is asked meanwhile waits for it. */
 let turning: Promise<void> | undefined
 let turned: (() => void) | undefined
+/** The depth to which the browser was sent. */
+let goal = 0
+/** Whether it has not answered in time. */
+let isOwing = false
 /** The page that takes the place of all others once the browser is back at the stack's bottom. */
 let relaunching: string | undefined
 /** Whether the browser stands on the top page's second entry. */
@@ -176,27 +185,48 @@ function whenStill(step: () => unknown) {
   else step()
 }
 
-/** Goes back in the browser's history. Whoever asked looks afterwards whether it has answered. */
-function turn(steps: number) {
+/** Goes back to the entry at a depth, where a new page may take the place of all. Whoever asked looks afterwards whether it came to that. */
+function turn(depth: number, opens?: string) {
+  if (isOwing) {
+    isAtLayer = false
+    return
+  }
+  goal = depth
+  relaunching = opens
   turning = new Promise<boolean>((resolve) => {
     turned = () => resolve(true)
-    setTimeout(resolve, 1000, false)
+    // A second in tenths: a phone that was too busy to answer was also too busy to count.
+    const wait = (tenths: number) => void (tenths ? setTimeout(wait, 100, tenths - 1) : resolve(false))
+    wait(10)
   }).then((hasTurned) => {
     turning = undefined
     relaunching = undefined
-    if (!hasTurned) isAtLayer = false
+    isOwing = !hasTurned
+    if (isOwing) isAtLayer = false
   })
-  history.go(-steps - Number(isAtLayer))
+  history.go(depth - topPage.value!.depth - Number(isAtLayer))
+}
+
+/** Lays the entries of the pages from a depth on anew, from where the browser stands. */
+function layAnew(from: number) {
+  pages
+    .filter(({ depth }) => depth >= from)
+    .forEach((page, index) => {
+      page.depth = from + index
+      write(index ? 'pushState' : 'replaceState', addressOf(page), page)
+    })
 }
 
 /** Closes the uppermost pages and puts another in their place, or shows the one below, all on the top page's entry. */
 function closeHere(count: number, url?: string, depth = topPage.value?.depth ?? 0): void {
   if (isAtLayer) {
-    turn(0)
+    turn(depth)
     return whenStill(() => closeHere(count, url))
   }
   const below = url ? undefined : pages.at(-count - 1)
-  const page = below ?? makePage(url ?? HOME, { depth, id: ++lastId })
+  const page = below ?? makePage(url ?? HOME, { depth, id: 0 })
+  // The entry that the page below had, if the browser still comes to it, is no longer its own.
+  page.id = ++lastId
   write('replaceState', url ?? addressOf(page), page)
   change(() => {
     const closed = pages.splice(-count)
@@ -227,11 +257,7 @@ export function replacePage(url: string): boolean {
 export function relaunchPage(url: string): boolean {
   return moveTo(url, () => {
     const before = topPage.value
-    const steps = (before?.depth ?? 0) - lowest
-    if (steps) {
-      relaunching = url
-      turn(steps)
-    }
+    if (before && before.depth > lowest) turn(lowest, url)
     whenStill(() => topPage.value === before && closeHere(Infinity, url))
   })
 }
@@ -253,7 +279,7 @@ export function goBack(delta = 1) {
   const target = last ? last.depth - 1 : Math.max(0, depth - delta)
   // Whoever waited for a page's result may open the next one before this has come to its end.
   const leaving = pages.filter((page) => page.depth > target)
-  if (depth > lowest) turn(depth - Math.max(lowest, target))
+  if (depth > lowest) turn(Math.max(lowest, target))
   whenStill(() => {
     const left = leaving.filter((page) => pages.includes(page)).length
     if (left) closeHere(left)
@@ -294,6 +320,8 @@ function closeLayer({ layers }: OpenPage) {
 
 /** Brings the stack in line with the history entry that the browser shows. */
 async function followHistory() {
+  const landed: Mark | null = history.state
+  if (turning && landed && landed.depth > goal) return history.go(goal - landed.depth)
   if (relaunching) {
     isAtLayer = false
     closeHere(Infinity, relaunching, 0)
@@ -302,19 +330,30 @@ async function followHistory() {
   if (!table && readAddress(location.hash).route !== HOME) await learnPages().catch(() => {})
   const url = location.hash.slice(1) || '/'
   const mark: Mark | null = history.state
-  const wasAtLayer = isAtLayer
+  const top = topPage.value
+  const [wasAtLayer, wasOwing] = [isAtLayer, isOwing]
   isAtLayer = mark?.isLayer ?? false
-  if (wasAtLayer && !isAtLayer && !turning && topPage.value?.id === mark?.id) return closeLayer(topPage.value!)
+  isOwing = false
+  if (wasAtLayer && !isAtLayer && !turning && top?.id === mark?.id) return closeLayer(top!)
+  const isClosed = mark && top && !pages.some(({ id }) => id === mark.id)
+  if (isClosed && (wasOwing ? mark.depth <= top.depth : mark.depth === top.depth)) {
+    // The stack had closed this page alone, and it stays closed.
+    layAnew(mark.depth)
+    if (!wasOwing) history.go(-1)
+    return
+  }
   change(() => {
-    const depth = mark?.depth ?? (topPage.value?.depth ?? -1) + 1 + Number(wasAtLayer)
+    const depth = mark?.depth ?? (top?.depth ?? -1) + 1 + Number(wasAtLayer)
     while (pages.length && topPage.value!.depth > depth) close(pages.pop()!)
     // Before a page hears that it is back: it may send the browser on at once.
     turned?.()
     if (mark && topPage.value?.id === mark.id) return
-    // An entry whose page is not open: typed in, gone forward to, or left from an earlier load.
-    const page = makePage(isPage(url) ? url : HOME, mark ?? { depth, id: ++lastId })
+    // An entry whose page is not open: typed in, gone forward to, or left from an earlier load. The mark of a second
+    // entry may then stand on the page's own: the browser drops what opens over a page that it is loading again.
+    const own = mark?.isLayer ? undefined : mark
+    const page = makePage(isPage(url) ? url : HOME, own ?? { depth, id: ++lastId })
     if (topPage.value?.depth === depth) close(pages.pop()!)
-    if (!mark) write('replaceState', isPage(url) ? url : HOME, page)
+    if (!own) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)
   })
 }
