@@ -44,7 +44,7 @@ function shownLine({ id, goods_id, attr_id, num }: CartLine, activity: Activity,
     stock: row.stock,
     min_number: item.min_number,
     attr_list: row.attr_list.map(({ attr_group_name = '', attr_name = '' }) => ({ attr_group_name, attr_name })),
-    is_exist: isSold && row.stock >= num ? 1 : 0,
+    is_exist: isSold && item.attr.includes(kept) ? 1 : 0,
   }
 }
 
@@ -72,6 +72,7 @@ serve($api.community.cart_add, ({ activity_id, middleman_id, goods_id, attr, num
     const lines = linesOf(user.id, activity.id, session)
     const line = lines.find(({ attr_id }) => attr_id === row.id)
     const pieces = Number(num) + (line?.num ?? 0)
+    if (line && pieces > row.stock) refuse('库存不足，购物车里已经有这件商品了')
     checkNumber(lines, { item, row }, pieces, line)
     if (line) line.num = pieces
     else lines.push({ id: ++carts(session).lastId, goods_id: item.id, attr_id: row.id, num: pieces })

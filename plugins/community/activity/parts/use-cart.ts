@@ -10,6 +10,9 @@ export const MOST = 99
 
 /** What a line can be bought as; the others go to no checkout. */
 const isValid = ({ is_exist }: CommunityCartLine) => Number(is_exist) === 1
+/** Others have bought what was left. */
+export const isTooMany = (line: CommunityCartLine) => isValid(line) && line.num > line.stock
+export const leftText = ({ stock }: CommunityCartLine) => (stock > 0 ? `仅剩${stock}件` : '已售罄')
 
 /** The buyer's cart of one activity. New numbers show at once; what they cost is for the back end to say. */
 export function useCart(of: () => { activity_id: number; middleman_id: number }) {
