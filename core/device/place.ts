@@ -36,11 +36,11 @@ export function openLocation({ latitude, longitude, name, address }: Position & 
   openPage(buildAddress('/open-location', { latitude, longitude, name, address }))
 }
 
-/** The numbers of a place that a query or a record holds as text; undefined for what is no place on earth. */
+/** The numbers of a place that a query or a record holds as text; undefined for what is no place on earth, and for 0, which stands for none. */
 export function readPosition(of: { latitude?: string | number; longitude?: string | number }): Position | undefined {
-  if (!of.latitude || !of.longitude) return undefined
   const latitude = Number(of.latitude)
   const longitude = Number(of.longitude)
+  if (!latitude || !longitude) return undefined
   return Math.abs(latitude) <= 90 && Math.abs(longitude) <= 180 ? { latitude, longitude } : undefined
 }
 

@@ -45,10 +45,10 @@ export interface PickUpPlace {
   city: string
   district: string
   detail: string
-  /** The place on the map. */
+  /** The place on the map; without a position, or with 0, when it was only typed. */
   location: string
-  latitude: number
-  longitude: number
+  latitude?: number
+  longitude?: number
 }
 
 /** A captain as buyers see one; `id` 0 stands for none. */
@@ -131,7 +131,7 @@ export interface CommunityCartLine {
   stock: number
   min_number: number
   attr_list: { attr_group_name: string; attr_name: string }[]
-  /** 0: it can no longer be bought. */
+  /** 0: the item or its variant is gone. */
   is_exist: Flag
 }
 

@@ -112,9 +112,12 @@ serve($api.community.recommend, ({ id }, session) => {
   return { activity_id: running[0]?.id ?? 0, count: goods.length, goods_list: goods.slice(0, 3).map(({ cover_pic }) => ({ cover_pic })) }
 })
 
+/** Further than anybody is: who has told no position stands behind those who have. */
+const FAR = 1e5
+
 serve($api.community.captains, ({ page, ...from }, session) => {
   const near = [...captains(session).values()].filter(({ status }) => status === 1)
-  const { list, pagination } = pageOf(near.toSorted((a, b) => (wayTo(a, from) ?? 0) - (wayTo(b, from) ?? 0)), page)
+  const { list, pagination } = pageOf(near.toSorted((a, b) => (wayTo(a, from) ?? FAR) - (wayTo(b, from) ?? FAR)), page)
   return { list: list.map((captain) => middleman(captain, session, from)), pagination }
 })
 

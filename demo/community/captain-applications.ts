@@ -50,7 +50,8 @@ serveOnce($api.community.apply, (sent, session) => {
   const region = { province_id: Number(sent.province_id), city_id: Number(sent.city_id), district_id: Number(sent.district_id) }
   regionText(region)
   captains(session).set(user.id, {
-    ...region, name, mobile: sent.mobile, location, detail, latitude: Number(sent.latitude) || 0, longitude: Number(sent.longitude) || 0,
+    ...region, name, mobile: sent.mobile, location, detail,
+    latitude: Number(sent.latitude) || undefined, longitude: Number(sent.longitude) || undefined,
     user_id: user.id, status: UNPAID, at: Date.now(), reason: '',
   })
   return { middleman: ownMiddleman(user, session) }

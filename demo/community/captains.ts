@@ -48,9 +48,9 @@ export function bind(buyer: Account, captainId: number | string, session: Sessio
 export type From = { latitude?: string; longitude?: string }
 const KILOMETRES = 111.2
 
-/** Kilometres from a buyer to a captain; nothing while the buyer's place is not known. */
+/** Kilometres from a buyer to a captain; nothing while one of their places is not known. */
 export function wayTo({ latitude, longitude }: MiddlemanApplication, from: From): number | undefined {
-  if (!from.latitude || !from.longitude) return undefined
+  if (!from.latitude || !from.longitude || !latitude || !longitude) return undefined
   const [north, east] = [latitude - Number(from.latitude), longitude - Number(from.longitude)]
   return KILOMETRES * Math.hypot(north, east * Math.cos((latitude * Math.PI) / 180))
 }
@@ -64,7 +64,7 @@ export function regionOf({ province_id, city_id, district_id }: MiddlemanApplica
 }
 
 const nobody: MiddlemanApplication = {
-  name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0, location: '请选择为您收单的团长', detail: '', latitude: 0, longitude: 0,
+  name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0, location: '请选择为您收单的团长', detail: '',
 }
 
 /** A captain as buyers see one. */
@@ -91,8 +91,8 @@ export function doorOf(captain: Captain): CheckoutStore {
     name: `${captain.name} · ${captain.location}`,
     mobile: captain.mobile,
     address: `${province}${city === province ? '' : city}${district}${captain.detail}`,
-    latitude: String(captain.latitude),
-    longitude: String(captain.longitude),
+    latitude: String(captain.latitude ?? ''),
+    longitude: String(captain.longitude ?? ''),
     cover_url: picture({ of: '🏘️', bg: 'mint', view: 'icon', w: 200, h: 200 }),
   }
 }

@@ -1,11 +1,12 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import { findGoods } from '../goods/goods'
 import '../orders/payment'
 import { phoneOf } from '../rewards/phone-of'
 import { activities, findActivity, goodsOf, ordersFor, shown, statusOf } from './activities'
 import './buyer-pages'
-import { rules } from './captains'
+import { captains, rules } from './captains'
 import './sale'
 
 let mall: { mall: { id: string } }
@@ -69,6 +70,26 @@ test('what too few have bought is paid back', () => {
   ordersFor(activity, session)
   expect([order!.cancel_status, user.balance]).toEqual([1, balance])
   expect(shown(activity, session)).toMatchObject({ is_success: 0, condition_count })
+})
+
+test('a cart keeps what others have bought meanwhile until there is less of it, and lets go of what is gone', () => {
+  const { ask, session } = phoneOf(mall, 1)
+  const of = { activity_id: 1, middleman_id: 7 }
+  const { list: [line] } = ask($api.community.cart_add, { ...of, goods_id: 101, attr: 101_000, num: 3 })
+  findGoods(101, session).attr[0]!.stock = 2
+  expect(ask($api.community.cart, of)).toMatchObject({ list: [{ num: 3, stock: 2, is_exist: 1 }] })
+  expect(() => ask($api.community.cart_add, { ...of, goods_id: 101, attr: 101_000, num: 1 })).toThrow('购物车里已经有这件商品了')
+  expect(ask($api.community.cart_edit, { ...of, id: line!.id, num: 2 }).list).toMatchObject([{ num: 2 }])
+  findActivity(1, session).switchedOff.push({ captain_id: 7, goods_id: 101 })
+  expect(ask($api.community.cart, of).list).toMatchObject([{ is_exist: 0 }])
+  expect(ask($api.community.cart_edit, { ...of, id: line!.id, num: 0 }).list).toEqual([])
+})
+
+test('a captain whose place was only typed is no distance away, and stands behind those whose is known', () => {
+  const { ask, session } = phoneOf(mall, 1)
+  Object.assign(captains(session).get(7)!, { latitude: 0, longitude: 0 })
+  const { list } = ask($api.community.captains, { page: 1, latitude: 30.28, longitude: 120.12 })
+  expect(list.map(({ id, space }) => [id, space !== ''])).toEqual([[8, true], [6, true], [7, false]])
 })
 
 test('whatever an activity offers can be ordered together', () => {
