@@ -20,10 +20,6 @@ export interface LotteryItem extends GoodsListItem {
   /** Units that can be won. */
   stock: number
   lottery_log_count: number
-  /** Points for taking part. */
-  deplete_integral_num: number
-  /** 1: the shopper takes part already. */
-  is_join: Flag
 }
 
 export interface LotteryHall {

@@ -132,7 +132,6 @@ serve($api.lottery.index, () => ({
 }))
 
 serve($api.lottery.list, ({ page }, session) => {
-  const user = visitor(session)
   const open = all(session).filter(({ won }) => !won)
   const shown = open.map((lottery): LotteryItem => ({
     ...card(findGoods(lottery.goods, session), session),
@@ -149,8 +148,6 @@ serve($api.lottery.list, ({ page }, session) => {
     vip_card_appoint: null,
     stock: lottery.stock,
     lottery_log_count: peopleIn(lottery),
-    deplete_integral_num: lottery.cost,
-    is_join: codesOf(lottery, user?.id).length ? 1 : 0,
     end_prepayment_time: Math.round((lottery.until - Date.now()) / 1000),
   }))
   return pageOf(shown, page)

@@ -1,0 +1,13 @@
+import { $storage } from '@/core/base/storage'
+import { personHere } from '@/core/store/person'
+
+const SEEN = 'LOTTERY_BOXES'
+
+/** Whether a prize's box is new to whoever is signed in; the next time it is not. */
+export function isFirstSight(lottery_id: string): boolean {
+  const seen = $storage.getStorageSync<string[]>(SEEN) || []
+  const box = `${personHere()} ${lottery_id}`
+  if (seen.includes(box)) return false
+  $storage.setStorageSync(SEEN, [...seen.slice(-50), box])
+  return true
+}
