@@ -65,7 +65,9 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   await clerk.page.getByText('核销成功，本次核销2次，剩余5次').waitFor()
   await clerk.page.getByRole('button', { name: '确认' }).click()
 
-  await friend.page.reload()
+  // Looking at the phone again brings the news.
+  await friend.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await topPage(friend.page).getByText('剩余次数：5次').waitFor()
   await topPage(friend.page).getByRole('button', { name: '查看历史' }).click()
   await expect.poll(() => friend.page.getByText('核销员：店员小陈').count()).toBe(3)
   expect([...giver.faults, ...friend.faults, ...clerk.faults]).toEqual([])

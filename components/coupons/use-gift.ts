@@ -1,18 +1,19 @@
 import { reactive } from 'vue'
 import type { Method, Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
-import { onShow, usePage } from '@/core/screens/page'
+import { onShow, onWake, usePage } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { useLoad } from '@/core/use/load'
+import { useLoad, type Load } from '@/core/use/load'
 
 type Gift<Given, By extends Method> = Route<{ token: string }, Given, By>
 
 /** What the link gives that has opened the page, and taking it. `modal` tells how that went. */
 export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given, 'post'>) {
   const data = { token: usePage().query.token ?? '' }
-  const loaded = useLoad(() => fetchData({ url: given, data }))
+  const loaded: Load<Given> = useLoad(() => fetchData({ url: given, data, quiet: loaded.data !== undefined }))
   onShow(loaded.run)
+  onWake(loaded.run)
 
   const modal = reactive({ show: false, msg: '' })
   const receive = useAction(async () => {

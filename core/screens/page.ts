@@ -96,6 +96,14 @@ export function onShow(run: () => unknown) {
   })
 }
 
+/** Runs when the phone is looked at again while the page is on top. What it shows may have changed elsewhere. */
+export function onWake(run: () => unknown) {
+  const page = usePage()
+  const wake = () => void (document.hidden || topPage.value !== page || run())
+  onMounted(() => document.addEventListener('visibilitychange', wake))
+  onBeforeUnmount(() => document.removeEventListener('visibilitychange', wake))
+}
+
 /** Runs when another page covers this one. */
 export const onHide = (run: () => unknown) => void usePageHook('hide', run)
 

@@ -4,6 +4,7 @@ import { routeText } from '@/core/backend/api/route'
 import { answers, Whole, type Session } from '../frame'
 import './cards'
 import './coupon-pages'
+import './member-center'
 import { people, signIn } from './users'
 import './write-off'
 
@@ -59,18 +60,20 @@ test('uses are written off once for each call, by clerks of the right store, as 
 })
 
 test('who gives a coupon away gets no second one from the mall; who only recommends it keeps it', () => {
-  as(HOLDER, $api.coupon.receive, { coupon_id: 1 })
+  as(HOLDER, $api.coupon.receive, { coupon_id: 5 })
   const { user_coupon_id = 0, token = '' } = as(HOLDER, $api.coupon.mine, { status: 1, page: 1 }).list[0]!
-  const recommended = as(HOLDER, $api.coupon.detail, { id: 1 }).token!
+  const recommended = as(HOLDER, $api.coupon.detail, { id: 5 }).token!
   expect(() => as(OTHER, $api.coupon.detail, { id: user_coupon_id, type: 'mine' })).toThrow()
 
   as(OTHER, $api.coupon.receive_given, { token: recommended })
-  expect(as(HOLDER, $api.coupon.detail, { id: 1 }).status).toBe(1)
+  expect(as(HOLDER, $api.coupon.detail, { id: 5 }).status).toBe(1)
   as(FRIEND, $api.coupon.receive_given, { token })
   expect(() => as(OTHER, $api.coupon.receive_given, { token })).toThrow('来晚了')
-  expect(as(HOLDER, $api.coupon.detail, { id: 1 }).status).toBe(4)
-  expect(() => as(HOLDER, $api.coupon.receive, { coupon_id: 1 })).toThrow('已经领取过')
+  expect(as(HOLDER, $api.coupon.detail, { id: 5 }).status).toBe(4)
+  expect(() => as(HOLDER, $api.coupon.receive, { coupon_id: 5 })).toThrow('已经领取过')
+  const offered = (id: number) => as(id, $api.member.index, {}).coupon.filter(({ user_count }) => user_count === '0').map(({ id }) => id)
+  expect([offered(HOLDER).includes(5), offered(FRIEND).includes(5)]).toEqual([false, true])
   // A present leaves the friend the right to one of their own.
-  as(FRIEND, $api.coupon.receive, { coupon_id: 1 })
-  expect(as(FRIEND, $api.coupon.mine, { status: 1, page: 1 }).list.filter(({ id }) => id === 1)).toHaveLength(2)
+  as(FRIEND, $api.coupon.receive, { coupon_id: 5 })
+  expect(as(FRIEND, $api.coupon.mine, { status: 1, page: 1 }).list.filter(({ id }) => id === 5)).toHaveLength(2)
 })

@@ -5,24 +5,23 @@ import { keep, refuse, serve, type Session } from '../frame'
 import { goodsPage, shelves } from '../goods/goods'
 import { forVisitor } from '../goods/member-price'
 import { createPayment } from '../orders/payment'
-import { heldCoupons } from './coupons'
+import { offer } from './coupons'
 import { coupons } from './data/coupons'
 import { levelBadge, levelCard } from './data/drawings'
 import { levelNamed, levels } from './data/levels'
 import { giveLevel, levelOf, spentBy } from './levels'
-import { member, type Account } from './users'
+import { member } from './users'
 
 /** Coupons that are recommended to members. */
 const forMembers = [2, 3, 5]
 
-function couponsFor(user: Account, session: Session): MemberCoupon[] {
-  const taken = (id: number) => heldCoupons(session).filter((held) => held.user_id === user.id && held.coupon.id === id).length
-  return coupons
+const couponsFor = (session: Session): MemberCoupon[] =>
+  coupons
     .filter(({ id }) => forMembers.includes(id))
-    .map(({ id, type, sub_price, discount, min_price = 0 }) => {
-      return { id, type, sub_price, discount, min_price, user_count: String(taken(id)) }
+    .map((coupon) => {
+      const { id, type, sub_price, discount, min_price = 0, is_receive } = offer(coupon, session)
+      return { id, type, sub_price, discount, min_price, user_count: String(is_receive) }
     })
-}
 
 const goodsFor = (session: Session): MemberGoods[] =>
   shelves(session)
@@ -51,7 +50,7 @@ serve($api.member.index, (_, session) => {
     nextList,
     recharge: 1,
     balance: toYuan(user.balance),
-    coupon: couponsFor(user, session),
+    coupon: couponsFor(session),
     goods: goodsFor(session),
   }
 })

@@ -1,0 +1,15 @@
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import type { UserCard } from '@/core/records/card'
+import { onShow, onWake, usePage } from '@/core/screens/page'
+import { useLoad, type Load } from '@/core/use/load'
+
+/** The card voucher that a page of its holder is opened with. A clerk writes its uses off while the holder has the page open. */
+export function useCard(): Load<UserCard> {
+  const { id = '' } = usePage().query
+  // Stores have bad lines. The code that is there must not disappear behind a dialog.
+  const card: Load<UserCard> = useLoad(() => fetchData({ url: $api.card.detail, data: { id }, quiet: card.data !== undefined }))
+  onShow(card.run)
+  onWake(card.run)
+  return card
+}
