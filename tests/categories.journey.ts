@@ -69,6 +69,26 @@ test.each([
   expect(faults).toEqual([])
 })
 
+test('a chosen category is still chosen after a look into the cart, and "back" folds what was unfolded', async () => {
+  const { page, open, faults } = await visit()
+  await page.request.post(`${inject('address')}demo-desk`, { form: { section: '分类页', style: '10' } })
+  await open(CATS)
+  const screen = topPage(page)
+  const chosen = () => screen.getByRole('tab', { selected: true }).allTextContents()
+  await screen.getByRole('tab', { name: '水果生鲜' }).click()
+  await screen.getByRole('tab', { name: '时令蔬菜' }).click()
+  for (const [tab, end] of [['购物车', '/pages/cart/cart'], ['分类', CATS]] as const) {
+    await screen.getByRole('navigation').getByText(tab).click()
+    await expect.poll(() => page.url()).toContain(end)
+  }
+  await expect.poll(chosen).toEqual(['水果生鲜', '时令蔬菜'])
+  await screen.getByRole('button', { name: '全部分类' }).click()
+  await page.goBack()
+  await screen.getByRole('button', { name: '全部分类' }).waitFor()
+  expect(page.url()).toContain(CATS)
+  expect(faults).toEqual([])
+})
+
 test('what the owner changes in a category is asked for on "back", made once, and seen by shoppers', async () => {
   const shopper = await visit()
   const { page, open, told } = await alongside(shopper, '13800000002')
