@@ -39,7 +39,10 @@ let fake: FakeHistory
 let follow: () => void
 let stack: typeof import('./stack')
 const open = () => stack.pages.map((page) => page.route.split('/').at(-1))
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+/** Lets the browser answer a few times, however busy the machine is. */
+async function settled() {
+  for (let answer = 0; answer < 5; answer++) await new Promise((resolve) => setTimeout(resolve, 4))
+}
 
 async function start(from: string | FakeHistory) {
   vi.resetModules()
