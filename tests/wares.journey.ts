@@ -7,10 +7,12 @@ const dialog = (of: Visit) => top(of).getByRole('dialog').last()
 const answer = (of: Visit, name: string) => dialog(of).getByRole('button', { name, exact: true }).click()
 
 async function addPicture(of: Visit) {
-  const chooser = of.page.waitForEvent('filechooser')
-  await tap(of, '添加图片')
+  const openChooser = async () => (await Promise.all([of.page.waitForEvent('filechooser'), tap(of, '添加图片')]))[0]
+  // Closed without a picture, which older browsers don't tell.
+  await openChooser()
+  const chooser = await openChooser()
   const buffer = await of.page.screenshot({ clip: { x: 0, y: 0, width: 60, height: 60 } })
-  await (await chooser).setFiles({ name: 'shot.png', mimeType: 'image/png', buffer })
+  await chooser.setFiles({ name: 'shot.png', mimeType: 'image/png', buffer })
 }
 
 async function fillValues(of: Visit, group: number, name: string, values: string[]) {

@@ -37,7 +37,10 @@ export async function uploadPicture(file: Blob): Promise<string> {
   return code === 0 ? addressIn(data) : fail(msg)
 }
 
-/** Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived. */
+/**
+ * Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived. The screen is locked
+ * while they are on their way. Don't lock anything before: a closed chooser may never answer.
+ */
 export async function addPictures({ count = 1, source }: { count?: number; source?: PictureSource } = {}): Promise<string[]> {
   const files = await chooseImages({ count, source })
   if (!files.length) return []

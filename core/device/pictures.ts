@@ -1,13 +1,20 @@
 export type PictureSource = 'album' | 'camera'
 
-/** Opens the phone's own chooser; the list is empty when it was closed. */
+/**
+ * Opens the phone's own chooser. Closed without a file it gives an empty list, and on browsers before 2023 no answer at
+ * all: nothing may be locked until one comes.
+ */
 function chooseFiles(accept: string, { multiple = false, capture = '' } = {}): Promise<File[]> {
   return new Promise((resolve) => {
     const input = document.createElement('input')
-    Object.assign(input, { type: 'file', accept, multiple })
+    Object.assign(input, { type: 'file', accept, multiple, hidden: true })
     if (capture) input.setAttribute('capture', capture)
-    input.onchange = () => resolve([...(input.files ?? [])])
-    input.oncancel = () => resolve([])
+    input.onchange = input.oncancel = () => {
+      input.remove()
+      resolve([...(input.files ?? [])])
+    }
+    // Outside the document some iPhones keep the choice to themselves.
+    document.body.append(input)
     input.click()
   })
 }
