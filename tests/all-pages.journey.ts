@@ -19,7 +19,7 @@ const hosts: [RegExp, string][] = [
 
 /** Runs in the page: whether the one on top shows something, and all of it. */
 function hasOpened() {
-  const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.getBoundingClientRect().width)
+  const top = [...document.querySelectorAll<HTMLElement>('.page')].find((element) => element.getBoundingClientRect().height)
   return Boolean(top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')) && !top!.querySelector('[aria-label=加载中]')
 }
 

@@ -10,12 +10,20 @@ class LongestFirst extends BaseSequencer {
   }
 }
 
-/** Journeys through the built front-end in a real browser; with `--mode bench` measurements in place of tests. */
+const included: Record<string, string> = {
+  bench: 'tests/**/*.bench.ts',
+  'old-phones': 'tests/all-pages.journey.ts',
+}
+
+/**
+ * Journeys through the built front-end in a real browser; with `--mode bench` measurements in place of tests, with
+ * `--mode old-phones` those that are made in an old browser as well.
+ */
 export default defineConfig(({ mode }) => ({
   // Some journeys compare with the demo's own data.
   resolve: { alias: { '@': fileURLToPath(new URL('..', import.meta.url)).replace(/\/$/, '') } },
   test: {
-    include: [mode === 'bench' ? 'tests/**/*.bench.ts' : 'tests/**/*.journey.ts'],
+    include: [included[mode] ?? 'tests/**/*.journey.ts'],
     globalSetup: 'tests/setup.ts',
     testTimeout: mode === 'bench' ? 600_000 : 120_000,
     hookTimeout: 60_000,
