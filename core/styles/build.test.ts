@@ -10,6 +10,8 @@ test.each([
   ['i { transition: scale 1s, opacity 1s; }', 'i { transition: transform 1s, opacity 1s; }'],
   ['i { transform: rotate(1turn); }', 'i { transform: rotate(1turn); }'],
   ['i { max-height: 80dvh; }', 'i { max-height: 80vh; max-height: 80dvh; }'],
+  ['i { contain-intrinsic-size: auto 9px; }', 'i { contain-intrinsic-size: 9px; contain-intrinsic-size: auto 9px; }'],
+  ['i { overflow: clip; }', 'i { overflow: hidden; }@supports (overflow: clip) {i { overflow: clip; } }'],
   [
     'i { color: red; height: calc(9dvh - var(--a)); }',
     'i { color: red; height: calc(9vh - var(--a)); }@supports (height: 1dvh) {i { height: calc(9dvh - var(--a)); } }',

@@ -27,23 +27,26 @@ function joinMoves(rule: Rule) {
   for (const one of found) one.remove()
 }
 
-/**
- * Heights of the screen without the browser's bars. Beside var() and env() a browser first takes the unknown unit and
- * then has no height at all, so that this line gets a rule of its own.
- */
-function addPlainHeight(line: Declaration) {
-  const plain = line.value.replace(/([\d.])dvh\b/g, '$1vh')
-  if (!/\b(var|env)\(/.test(line.value)) return void line.cloneBefore({ value: plain })
+/** Leaves what older phones know, and gives the line a rule of its own for all that know more. */
+function splitOff(line: Declaration, known: string, plain: string) {
   const rule = line.parent as Rule
   const newer = rule.clone({ nodes: [] })
   newer.append(line.clone())
-  rule.after({ name: 'supports', params: '(height: 1dvh)', nodes: [newer], source: rule.source })
+  rule.after({ name: 'supports', params: `(${known})`, nodes: [newer], source: rule.source })
   line.value = plain
+}
+
+/** Heights of the screen without the browser's bars. */
+function addPlainHeight(line: Declaration) {
+  const plain = line.value.replace(/([\d.])dvh\b/g, '$1vh')
+  // Beside var() and env() a browser first takes the unknown unit and then has no height at all.
+  if (/\b(var|env)\(/.test(line.value)) splitOff(line, 'height: 1dvh', plain)
+  else line.cloneBefore({ value: plain })
 }
 
 /**
  * For phones of 2021. `translate`, `rotate` and `scale` become one `transform`, so they do not add up when two rules
- * reach the same element; `dvh` and `overflow: clip` get what stood for them before. What has no such form is refused.
+ * reach the same element; what else is newer gets what stood for it before. What has no such form is refused.
  */
 const olderPhones: Plugin = {
   postcssPlugin: 'older-phones',
@@ -61,7 +64,10 @@ const olderPhones: Plugin = {
       if (line.value.includes('color-mix(')) throw line.error('Phones of 2021 know no color-mix(). Lay var(--lighten) over the colour.')
       if (/^(transition|will-change)/.test(line.prop)) line.value = line.value.replace(/\b(translate|rotate|scale)\b(?!\()/g, 'transform')
       if (/[\d.]dvh\b/.test(line.value)) addPlainHeight(line)
-      if (line.prop === 'overflow' && line.value === 'clip') line.cloneBefore({ value: 'hidden' })
+      // Rows out of sight would have no height, and lists load one page after the other.
+      if (line.prop === 'contain-intrinsic-size') line.cloneBefore({ value: line.value.replace(/\bauto /g, '') })
+      // Of two plain lines the minifier would drop the first.
+      if (line.prop === 'overflow' && line.value === 'clip') splitOff(line, 'overflow: clip', 'hidden')
     }
   },
 }
