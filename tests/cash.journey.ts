@@ -54,7 +54,7 @@ test('behind an application that nobody has answered no other one slips in, also
     await route.abort()
   }, { times: 1 })
   await apply('商城余额')
-  await told('不会重复提交')
+  await page.getByRole('alertdialog').getByText('不会重复提交').waitFor()
   await page.reload()
   await apply('自动')
   await told('上一笔提现申请已经提交')
