@@ -1,6 +1,7 @@
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
-import type { MallSetting, PictureGroups } from '@/core/records/mall'
+import type { MallSetting } from '@/core/records/mall'
+import type { PictureGroups } from '@/core/records/pictures'
 
 /** What goods lists say about an item: the same words on cards, strips and decoration blocks. */
 

@@ -14,7 +14,7 @@ const usual: Record<string, string> = {
   coupon: 'coupon',
   card: 'card',
 }
-export function cardPicture(configured: string, own: Record<string, string> = {}): string {
+export function cardPicture(configured: string, own: Record<string, string | undefined> = {}): string {
   const role = usual[/^statics\/img\/app\/vip_card\/([\w-]+)\.png$/.exec(configured)?.[1] ?? '']
   return role ? (own[role] ?? '') : configured
 }

@@ -1,5 +1,6 @@
 import type { ShareSetting, ShareWords } from './agents'
-import type { JumpLink } from './link'
+import type { JumpLink, LinkRecord } from './link'
+import type { PictureGroups } from './pictures'
 
 /** The mall's colours. Buttons use the gradients where a screen asks for them. */
 export interface Theme {
@@ -91,8 +92,6 @@ export interface AuthPage {
   hotspot_link: Hotspot
 }
 
-/** Groups of configured pictures, such as `mall` or `goods`, by name. */
-export type PictureGroups = Record<string, Record<string, string>>
 
 export interface MallConfig {
   mall: { name: string; setting: MallSetting }
@@ -100,13 +99,15 @@ export interface MallConfig {
   /** Titles that the mall gives to pages, by route. */
   bar_title: { value: string; new_name: string }[]
   auth_page: AuthPage | null
-  plugin: Record<string, any>
+  plugin: { diy?: { app_image?: Record<string, string | undefined> } }
   __wxapp_img: PictureGroups
   share_setting: ShareSetting
   share_setting_custom: ShareWords
-  copyright: Record<string, any>
+  /** Stands at the foot of the mall's main pages while its `status` is 1. */
+  copyright: { status?: number | string; description?: string; sub_description?: string; pic_url?: string; link?: LinkRecord | null }
   theme: Theme
-  user_center: Record<string, any>
-  video?: Record<string, any>
-  vip?: Record<string, any>
+  user_center: { style_bg_pic_url?: string }
+  video?: { status?: number | string }
+  /** `status` 1: the mall sells super member cards. */
+  vip?: { status?: number | string }
 }

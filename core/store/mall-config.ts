@@ -44,8 +44,8 @@ export const useMallConfig = defineStore({
     copyright: {} as MallConfig['copyright'],
     theme: defaultTheme as Theme,
     user_center: {} as MallConfig['user_center'],
-    video: {} as Record<string, any>,
-    vip: {} as Record<string, any>,
+    video: {} as NonNullable<MallConfig['video']>,
+    vip: {} as NonNullable<MallConfig['vip']>,
     ...remembered(),
   }),
   getters: {

@@ -1,4 +1,4 @@
-import type { PictureGroups } from '@/core/records/mall'
+import type { PictureGroups } from '@/core/records/pictures'
 import { agentPictures } from '../agents/pictures'
 import { communityPictures } from '../community/pictures'
 import { paint } from '../media'
