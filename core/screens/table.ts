@@ -10,7 +10,16 @@ export interface PageSettings {
   disableScroll?: boolean
 }
 
-/** Every route with its title. A screen's file lies at its route: "/pages/cats/cats" is pages/cats/cats.vue. */
+/**
+ * Every route with its title. A screen's file lies at its route: "/pages/cats/cats" is pages/cats/cats.vue.
+ *
+ * A back end's records lead to these, with such a query:
+ * - /pages/goods/goods?id=, /pages/goods/list?cat_id= or ?coupon_id=
+ * - /pages/index/index?page_id=, a page of decoration blocks, and /pages/topic/topic?id=
+ * - /pages/order/index/index?status=, from 0 for all to 5 for after-sale, and /pages/order/order-detail/order-detail?id=
+ * - /pages/coupon/details/details?id=, /pages/article/article-detail/article-detail?id=
+ * - /plugins/mch/shop/shop?mch_id=, /pages/web/web?url= with the address encoded
+ */
 const routes = `
 /pages/index/index
 /pages/rules/index 规则

@@ -1,0 +1,46 @@
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { topPage, typeSignIn, visit } from './mall'
+
+/** What the README promises to a new back end. */
+const [, list] = /are enough to sell something\*\*.*?```\n(.*?)```/s.exec(readFileSync('README.md', 'utf8'))!
+const routes = list!.trim().split(/\s+/)
+
+test('a back end with the few routes of the README sells something', async () => {
+  const { page, open } = await visit()
+  const asked = new Set<string>()
+  await page.route(/\/api\?/, async (route) => {
+    const name = new URL(route.request().url()).searchParams.get('r')!
+    if (!routes.includes(name)) return route.fulfill({ status: 404, body: 'not found' })
+    asked.add(name)
+    await route.fallback()
+  })
+  const top = topPage(page)
+  const press = (name: string) => top.getByRole('button', { name, exact: true }).first().click()
+
+  await open('/pages/registered/sign')
+  await typeSignIn(page, '13800000012')
+  await top.getByText('首页', { exact: true }).last().click()
+  await top.getByText('奶油草莓').first().waitFor()
+  await top.getByText('分类', { exact: true }).last().click()
+  await page.locator('[data-route="/pages/cats/cats"]').getByText('山谷脐橙').first().click()
+  await press('立即购买')
+  await page.getByRole('dialog', { name: '选择规格' }).getByRole('button', { name: '加入购物车' }).click()
+  await top.getByRole('link', { name: '购物车' }).click()
+  await press('去结算')
+  await top.getByText('添加收货地址').click()
+  await press('手动添加')
+  await top.getByLabel('复制收货信息').fill('林小满 13912345678 浙江省杭州市西湖区学院路77号')
+  await press('自动识别')
+  await press('保存地址')
+  await press('去支付 ￥47.90')
+  await press('提交订单')
+  for (const digit of '123456') await press(digit)
+  await top.getByText('订单提交成功').waitFor()
+  await press('查看订单')
+  await top.locator('.order-card', { hasText: '山谷脐橙' }).first().getByRole('link').click()
+  await top.getByText('学院路77号').waitFor()
+  expect(await page.getByRole('alertdialog').count()).toBe(0)
+  // What nobody needs on this road has no place in the list; one waits for payments on outside pages.
+  expect(routes.filter((name) => !asked.has(name))).toEqual(['payment/status'])
+})
