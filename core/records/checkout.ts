@@ -201,6 +201,15 @@ export interface CheckoutPreview {
   custom_currency?: string[]
 }
 
+export interface CheckoutSubmit {
+  form_data: CheckoutForm
+  /** The same for each try to submit the same order, so that it is placed once. */
+  token: string
+  /** What the shopper saw; another price is told before anything is bought. */
+  total_price: string
+  custom_currency?: string[]
+}
+
 /** What a submit answers; both ids name the payment that covers all shops' orders. */
 export interface CheckoutReceipt {
   /** 0: there is nothing to pay. */

@@ -1,4 +1,4 @@
-import type { CheckoutForm, CheckoutMch, CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import type { CheckoutForm, CheckoutMch, CheckoutPreview, CheckoutReceipt, CheckoutSubmit } from '@/core/records/checkout'
 import { advance } from './advance'
 import { bargain } from './bargain'
 import { book } from './book'
@@ -17,15 +17,6 @@ import { pick } from './pick'
 import type { Route } from './route'
 import { wholesale } from './wholesale'
 import { weekly_buy } from './weekly-buy'
-
-export interface CheckoutSubmit {
-  form_data: CheckoutForm
-  /** The same for each try to submit the same order, so that it is placed once. */
-  token: string
-  /** What the shopper saw; another price is told before anything is bought. */
-  total_price: string
-  custom_currency?: string[]
-}
 
 /** A way to buy. What is left out is as in a plain purchase. */
 export interface CheckoutKind {

@@ -1,4 +1,6 @@
-import type { CheckoutEntry, CheckoutReceipt, CityRange, PayResult, UserCoupon } from '@/core/records/checkout'
+import type {
+  CheckoutEntry, CheckoutForm, CheckoutPreview, CheckoutReceipt, CheckoutSubmit, CityRange, PayResult, UserCoupon,
+} from '@/core/records/checkout'
 import type { FormRecord } from '@/core/records/form'
 import type { PluginSign } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
@@ -22,8 +24,8 @@ export interface CouponQuery {
 
 export const order = {
   /** The mall's own checkout. */
-  preview: post('order/preview'),
-  submit: post('order/submit'),
+  preview: post<{ form_data: CheckoutForm }, CheckoutPreview>('order/preview'),
+  submit: post<CheckoutSubmit, CheckoutReceipt>('order/submit'),
   /** The checkout of goods that are sold with a form or booked for some days. */
   form_order_preview: post('order/form-order-preview'),
   form_order_submit: post('order/form-order-submit'),
