@@ -186,15 +186,27 @@ test('an order that was cancelled or paid on another phone says so under its ope
   await payFromBalance(shopper)
   await told('订单已取消，没有产生扣款')
 
+  async function payElsewhere() {
+    const [again] = await newOrders(shopper)
+    const { pay_id } = await ask(shopper, 'order', 'pay-data', { id: again.id })
+    const { trade_no } = await ask(shopper, 'payment', 'open', { id: pay_id })
+    await ask(shopper, 'payment', 'pay', { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  }
   await page.getByText('去支付 ￥47.90').click()
   await page.getByText('支付方式').waitFor()
-  const [again] = await newOrders(shopper)
-  const { pay_id } = await ask(shopper, 'order', 'pay-data', { id: again.id })
-  const { trade_no } = await ask(shopper, 'payment', 'open', { id: pay_id })
-  await ask(shopper, 'payment', 'pay', { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  await payElsewhere()
   await page.getByRole('button', { name: '关闭' }).click()
   await page.getByText('订单提交成功').waitFor()
   expect((await ask(shopper, 'user', 'user_info', {}, 'get')).balance).toBe('452.10')
+
+  await shopper.open(checkoutOf(0, orange))
+  await page.getByText('去支付 ￥47.90').click()
+  await page.getByText('支付方式').waitFor()
+  await page.reload()
+  await page.getByText('查看待付款订单').waitFor()
+  await payElsewhere()
+  await page.getByText('查看待付款订单').click()
+  await page.getByText('订单提交成功').waitFor()
 })
 
 test('the checkout keeps an address for each way of delivery, and waits for pictures', async () => {

@@ -55,6 +55,8 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
   const page = usePage()
   const submitted = submittedOf(purchase)
   const progress = ref<Progress>('open')
+  /** The order that was placed last. */
+  let placed: CheckoutReceipt | undefined
 
   /** The page stays, and what is ordered there next is something new. */
   function close() {
@@ -72,6 +74,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
 
   /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
   async function follow(receipt: CheckoutReceipt): Promise<Progress | 'paid'> {
+    placed = receipt
     const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
     if (reply?.code === 0 && reply.data.is_pay) {
       finish(receipt)
@@ -126,6 +129,8 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
 
   const action = useAction(async () => {
     if (!hasRecalled && (await recall())) return
+    // The mall may have heard only now that it was paid.
+    if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
     const receipt = await place()
@@ -133,6 +138,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
     void refreshCartCount().catch(() => {})
     if (receipt.pay_id) {
       submitted.remember(receipt)
+      placed = receipt
       progress.value = 'placed'
       // Whoever goes back now finds the cart empty.
       const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
