@@ -75,6 +75,48 @@ test('a shopper pays in WeChat, whatever WeChat says and however late the mall h
   expect(faults).toEqual([])
 })
 
+test('a checkout that is loaded anew while WeChat takes the money ends at the result, and back leads past it', async () => {
+  const visitor = await visitInWechat()
+  const { page, open, answers } = visitor
+  const top = topPage(page)
+  await open('/pages/goods/goods?id=101')
+  await top.getByText('立即购买').first().waitFor()
+  const region = { province_id: 330000, city_id: 330100, district_id: 330106 }
+  await ask(visitor, 'address', 'save', { name: '林小满', mobile: '13912345678', type: 0, ...region, detail: '学院路77号' })
+  await top.getByText('立即购买').first().click()
+  await page.getByRole('dialog', { name: '选择规格' }).getByText('立即购买').click()
+  await top.getByText(/去支付/).click()
+  answers.getBrandWCPayRequest = () => undefined
+  await page.getByText('微信支付').click()
+  await page.getByText('提交订单').click()
+  await expect.poll(() => opened(visitor).length).toBe(1)
+  await payAtTill(visitor)
+  await page.reload()
+  await top.getByText('订单提交成功').waitFor()
+  await page.goBack()
+  await top.getByText('加入购物车').first().waitFor()
+})
+
+test('the way back closes the invitation to follow and the hint at the menu, not the page', async () => {
+  const { page, open } = await visitInWechat()
+  const top = topPage(page)
+  await open('/pages/index/index')
+  await top.getByRole('button', { name: '去关注' }).click()
+  const invitation = page.getByRole('dialog', { name: '关注公众号' })
+  await invitation.waitFor()
+  await page.goBack()
+  await invitation.waitFor({ state: 'hidden' })
+
+  await top.getByText('山谷脐橙').first().click()
+  await top.getByText('分享').first().click()
+  await page.getByText('发送给朋友').click()
+  const hint = page.getByText('请点击右上角的“...”按钮')
+  await hint.waitFor()
+  await page.goBack()
+  await hint.waitFor({ state: 'hidden' })
+  expect(page.url()).toContain('/pages/goods/goods')
+})
+
 test('whoever wants to pay with Alipay is told how to leave WeChat, and finds back', async () => {
   const visitor = await visitInWechat('iphone')
   const { page, demand } = visitor

@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { pause } from '@/core/base/painted'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { inform } from '@/core/device/dialogs'
@@ -59,9 +60,21 @@ async function launchInWechat(): Promise<Start> {
   return start
 }
 
+/**
+ * Leaves the second entry that a page has for what lies over it. Its mark is lost on the way to WeChat and back, and
+ * "back" would open the same page once more, such as the checkout of what was just paid.
+ */
+async function leaveLayer() {
+  if (!history.state?.isLayer) return
+  const hasTurned = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }))
+  history.back()
+  await Promise.race([hasTurned, pause(1000)])
+}
+
 const tellOfSignOut = () => void inform('登录已失效，请重新登录')
 
 async function signInSilently(errand: Errand): Promise<Start> {
+  await leaveLayer()
   const token = $storage.getStorageSync<string>(TOKEN)
   $storage.removeStorageSync(TOKEN)
   try {
