@@ -59,6 +59,8 @@ it('says so when the place of a visitor in WeChat stays unknown', async () => {
   vi.mocked($request).mockRejectedValue('no line')
   $jwx.getLocation({ fail })
   await expect.poll(() => fail).toHaveBeenLastCalledWith('no line')
+  // A dialog would offer to load a page afresh that is well.
+  expect($request).toHaveBeenLastCalledWith(expect.objectContaining({ quiet: true }))
 })
 
 it('tells whoever waits when the signature was refused, and does nothing then', async () => {

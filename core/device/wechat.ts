@@ -30,11 +30,11 @@ const jsApiList = [
 /** WeChat on iPhones compares with the address that was loaded, whatever has been made of it since. */
 const signedAddress = () => (isIphone() ? loadedAddress : location.href).split('#')[0]
 
-/** Configures the SDK with a fresh signature and hands it over once it is ready. */
-async function configure(): Promise<Sdk> {
+/** Configures the SDK with a fresh signature and hands it over once it is ready. When `quiet`, the caller tells of a failure. */
+async function configure(quiet: boolean): Promise<Sdk> {
   const [{ default: loaded }, { msg, data }] = await Promise.all([
     import('weixin-js-sdk'),
-    $request({ url: $api.registered.weChat, data: { url: signedAddress(), refresh: true } }),
+    $request({ url: $api.registered.weChat, data: { url: signedAddress(), refresh: true }, quiet }),
   ])
   if (!data) throw msg
   const sdk = loaded as unknown as Sdk
@@ -68,13 +68,13 @@ let former: Promise<unknown> = Promise.resolve()
  */
 function init(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void, isWanted = () => true) {
   if (!inWechatMode()) return
-  const sdk = former.then(() => (isWanted() ? configure() : undefined))
+  const sdk = former.then(() => (isWanted() ? configure(Boolean(fail)) : undefined))
   former = former.then(() => Promise.race([sdk, pause(PATIENCE)])).catch(() => {})
   sdk.then(
     (ready) => ready && isWanted() && use?.(ready),
     (reason) => {
-      fail?.(reason)
-      if (!wasTold(reason)) throw reason
+      if (fail) fail(reason)
+      else if (!wasTold(reason)) throw reason
     },
   )
 }
@@ -111,7 +111,9 @@ export const $jwx = {
       sdk.updateAppMessageShareData({ title, desc, link, imgUrl, success, cancel })
       sdk.updateTimelineShareData({ title, link, imgUrl })
     }
-    init(share, undefined, () => latestMessage === data)
+    // Nobody has asked for it, and the page itself is well.
+    const leaveIt = () => {}
+    init(share, leaveIt, () => latestMessage === data)
   },
   showMenuItems: operation('showMenuItems', { menuList: ['menuItem:share:appMessage', 'menuItem:share:timeline'] }),
   /** `success` gets the data of each chosen picture, one after the other. */
