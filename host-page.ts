@@ -6,6 +6,11 @@ import type { Plugin, Rolldown } from 'vite'
 
 /** Pages that people send to each other: for most newcomers the first that they see. */
 const SENT = ['/pages/goods/goods']
+/** Pages that are often loaded by themselves: from a message, a bookmark, or because the phone had put the mall out of its memory. */
+const OFTEN = [
+  '/pages/cart/cart', '/pages/user-center/user-center', '/pages/cats/cats', '/pages/order/index/index', '/pages/order/order-detail/order-detail',
+  '/pages/goods/list', '/pages/registered/index', '/pages/coupon/list/list',
+]
 const EARLY = '/core/start/early.ts'
 
 /** A module and all that it needs. */
@@ -52,13 +57,14 @@ function files(): Rolldown.CodeSplittingGroup[] {
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 
 /**
- * Stands in the host page: fetches the code of a page that people send to each other, if it is the one asked for. It is
- * called once the page's record has been asked for, which would otherwise queue behind the files.
+ * Stands in the host page: fetches the code of the page that was asked for, if it is one of these, and under "" what all
+ * but the home page need. It is called once the page's record has been asked for, which would otherwise queue behind the
+ * files.
  */
 const fetchPageFiles = (files: Record<string, string[]>) => `
 function fetchPageFiles() {
   for (const [route, files] of Object.entries(${JSON.stringify(files)}))
-    if (asked.includes(route))
+    if (route ? asked.includes(route) : document.documentElement.dataset.start !== 'home')
       for (const href of files) {
         const kind = href.endsWith('.css') ? { rel: 'preload', as: 'style' } : { rel: 'modulepreload' }
         document.head.append(Object.assign(document.createElement('link'), kind, { crossOrigin: '', href }))
@@ -154,15 +160,17 @@ export function hostPage(): Plugin {
         }
         const first = filesOf('/core/start/main.ts')
         const table = filesOf('/core/screens/all-files.ts')
-        const beyond = (route: string) => new Set([...table, ...filesOf(`${route}.vue`)].filter((file) => !first.includes(file)))
-        const sent = SENT.map((route) => [route, [...beyond(route)].map((file) => base + file)])
+        const forAll = table.filter((file) => !first.includes(file))
+        const own = (route: string) => filesOf(`${route}.vue`).filter((file) => !first.includes(file) && !forAll.includes(file))
+        const needed = [['', forAll] as const, ...[...SENT, ...OFTEN].map((route) => [route, own(route)] as const)]
+        const pageFiles = Object.fromEntries(needed.map(([route, files]) => [route, files.map((file) => base + file)]))
         // What the host page shows by itself need not wait for the style sheet; the front-end does, wherever that stands.
         const sheet = /\s*<link rel="stylesheet"[^>]*href="([^"]+)">/
         const tags = [
           early(base + filesOf(EARLY)[0]),
           { tag: 'link', attrs: { rel: 'stylesheet', crossorigin: '', href: sheet.exec(html)![1] }, injectTo: 'body' as const },
         ]
-        const fetching = `<script>${fetchPageFiles(Object.fromEntries(sent))}</script>`
+        const fetching = `<script>${fetchPageFiles(pageFiles)}</script>`
         return { html: html.replace(sheet, '').replace(/<script src="[^"]*siteinfo/, (found) => `${fetching}\n    ${found}`), tags }
       },
     },

@@ -98,6 +98,9 @@ test('the first second', async () => {
     'One line': ['tests/one-line.html', 'p'],
     'Home page': ['?#/', '.goods-card'],
     'Goods page from a shared link': [`?#${SHARED}`, '.kq-info-price'],
+    'Cart, opened by itself': ['?#/pages/cart/cart', '[data-route="/pages/cart/cart"] .goods-card'],
+    'Goods list, opened by itself': ['?#/pages/goods/list?cat_id=1', '.goods-card'],
+    'Registering, opened by itself': ['?#/pages/registered/index', 'input'],
   }
   const seen = Object.entries(openings).map(([name, [address = '', awaited = '']]) => {
     return { name, address, awaited, rounds: [] as Opening[], sizes: {} as Sizes }

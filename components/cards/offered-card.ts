@@ -1,22 +1,33 @@
-import { atRest } from '@/core/base/painted'
+import { sendEarly } from '@/core/backend/call'
+import { goodsCall } from '@/core/backend/first-calls'
+import { atRest, whenLineRests } from '@/core/base/painted'
 import type { Goods, GoodsListItem } from '@/core/records/goods'
+import { readAddress } from '@/core/screens/address'
 import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
+import { useUser } from '@/core/store/user'
 
 let isPrepared = false
 
-/** Fetches the goods page as soon as a page with goods rests after its first scroll. */
+const GOODS = '/pages/goods/goods'
+
+/** Fetches the goods page once a page with goods has come and nothing scrolls. */
 export function prepareGoodsPage() {
   if (isPrepared) return
   isPrepared = true
-  addEventListener('scroll', () => void atRest().then(() => prepareScreen('/pages/goods/goods')), { once: true, capture: true })
+  whenLineRests(() => void atRest().then(() => prepareScreen(GOODS)), 400)
 }
 
-/** Lends the tapped card to the page that it opens, which shows it at once. */
+/** Lends the tapped card to the page that it opens, which shows it at once, and asks for its record while the page's code comes. */
 export function offerCard(card: GoodsListItem) {
   const page = topPage.value
   if (page) page.lent = { ...page.lent, card }
+  const { route, query } = readAddress(card.page_url ?? '')
+  if (route !== GOODS) return
+  const { url, data } = goodsCall(query)
+  const { accessToken: token, tempParentId: inviter } = useUser()
+  void sendEarly(url, data, { token, inviter }).catch(() => {})
 }
 
 /** The card of the item that this page is opened for, if one was tapped. */

@@ -8,6 +8,25 @@ export const pause = (duration: number) => new Promise<void>((resolve) => setTim
 export const whenIdle = (run: () => void, timeout?: number) =>
   void (globalThis.requestIdleCallback ?? ((later: () => void) => setTimeout(later, 200)))(run, { timeout })
 
+/** Phones whose owner saves data fetch nothing ahead. */
+const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData === true
+
+/**
+ * Runs what is fetched ahead, once nothing has come over the line for so many milliseconds: the first screen has it to
+ * itself. Gives a way to call that off.
+ */
+export function whenLineRests(run: () => void, quiet: number) {
+  let timer: ReturnType<typeof setTimeout>
+  function look() {
+    const lastReply = Math.max(0, ...performance.getEntriesByType('resource').map((entry) => entry.startTime + entry.duration))
+    const wait = lastReply + quiet - performance.now()
+    if (wait > 0) timer = setTimeout(look, wait)
+    else run()
+  }
+  if (!savesData()) look()
+  return () => clearTimeout(timer)
+}
+
 /** Longer than this nobody pauses between two strokes. */
 const REST = 500
 let movedAt = -REST
