@@ -85,6 +85,8 @@ test('a tapped card is on the goods page before its record', async () => {
   }).toBe(1)
   const name = (await card.locator('.t-omit-two, .t-omit').first().textContent())!.trim()
   const answer = await holdBack({ page }, 'goods/detail')
+  let asked = 0
+  page.on('request', (request) => (asked += Number(request.url().includes('r=goods/detail'))))
   await card.click()
   const heading = topPage(page).getByRole('heading', { name, exact: true })
   await heading.waitFor()
@@ -92,6 +94,8 @@ test('a tapped card is on the goods page before its record', async () => {
   await answer()
   await button(page, '立即购买').waitFor()
   expect(await heading.boundingBox()).toEqual(before)
+  // The tap asks for the record, and the page takes that answer.
+  expect(asked).toBe(1)
 })
 
 test('a card in a list sells only what can be had, and its large pictures lie over everything', async () => {
