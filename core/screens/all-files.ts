@@ -19,4 +19,5 @@ const frameFiles: Record<string, Loader> = {
   '/scan-code': () => import('@/core/frame/scan-code.vue'),
 }
 
-export const fileOf = (route: string): Loader | undefined => frameFiles[route] ?? files[`${route}.vue`]
+/** Every route of the table has a file. */
+export const fileOf = (route: string): Loader => frameFiles[route] ?? files[`${route}.vue`]!

@@ -14,7 +14,7 @@ export const readyScreen = (route: string) => ready.get(route)
 /** The list of all pages' files is only needed beyond the home page, so it stays out of the first load. */
 const loaderOf = async (route: string): Promise<Loader> => {
   const { fileOf } = await fetchCode(() => import('./all-files'))
-  return fileOf(route) ?? (() => import('@/core/frame/unbuilt.vue'))
+  return fileOf(route)
 }
 
 export async function loadScreen(route: string): Promise<Component> {

@@ -16,4 +16,5 @@ test('routes in the code and the files of screens are in the table', () => {
   const screens = Object.keys(sources).filter((path) => /^\/(pages|plugins)\/(?!.*\/parts\/).*\.vue$/.test(path))
   expect(named.length).toBeGreaterThan(100)
   expect(unknown([...named, ...screens.map((path) => path.replace('.vue', ''))])).toEqual([])
+  expect([...pageTable.keys()].filter((route) => /^\/(pages|plugins)\//.test(route) && !screens.includes(`${route}.vue`))).toEqual([])
 })
