@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, ask, topPage, visit, type Visit } from './mall'
+import { alongside, ask, holdBack, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const dialogOf = ({ page }: Visit) => topPage(page).getByRole('dialog')
@@ -137,6 +137,18 @@ test('whoever goes back before the answer finds the order sent all the same', as
   await owner.page.goBack()
   await row.getByRole('button', { name: '发货' }).waitFor()
   await row.getByText('待收货').waitFor()
+
+  // The same where a dialog asks on the order's own page.
+  await owner.open('/pages/app_admin/order/order')
+  const unpaid = topPage(owner.page).locator('article', { hasText: '待付款' })
+  await unpaid.getByRole('link').click()
+  await press(owner, '强制取消')
+  const answer = await holdBack(owner, 'app_admin/order-cancel')
+  await confirm(owner)
+  await owner.page.goBack()
+  await unpaid.getByRole('button', { name: '强制取消' }).waitFor()
+  await answer()
+  await unpaid.waitFor({ state: 'detached' })
 }, 60_000)
 
 test('after-sale requests are agreed to, paid back once although an answer was lost, and exchanged', async () => {

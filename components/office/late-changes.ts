@@ -1,0 +1,26 @@
+import { onBeforeUnmount } from 'vue'
+import { $event } from '@/core/base/events'
+import { usePage, type Page } from '@/core/screens/page'
+import { useAction } from '@/core/use/action'
+
+const LATE = 'record-changed-late'
+
+/**
+ * Changes a record from a page of its own. Pages below read the record again when they show; "back" may be faster than
+ * the answer, though, so then they are told once it has come.
+ */
+export async function changeFrom<Result>(page: Page, act: () => Promise<Result>): Promise<Result> {
+  try {
+    return await act()
+  } finally {
+    if (!page.isTop.value) $event.trigger(LATE)
+  }
+}
+
+export function useChange(act: () => Promise<unknown>) {
+  const page = usePage()
+  return useAction(() => changeFrom(page, act))
+}
+
+/** Runs when a record has changed after its page was left. */
+export const onLateChange = (run: () => unknown) => onBeforeUnmount($event.listen(LATE, run))
