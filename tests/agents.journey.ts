@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { topPage, visit } from './mall'
 
 test('one step back leads from a condition to the choice as it was made, and from the goods of a task to the tasks', async () => {
@@ -21,4 +21,24 @@ test('one step back leads from a condition to the choice as it was made, and fro
   await top.getByText('珐琅小茶壶').waitFor()
   await page.goBack()
   await top.getByText('分销商任务').waitFor()
+})
+
+test('somebody on the way to being a distributor finds the way back from the levels, and keeps a half-filled application', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn('13800000006')
+  const top = topPage(page)
+  await open('/pages/share/index/index')
+  await top.getByRole('button', { name: '申请成为分销商' }).click()
+  await top.getByPlaceholder('请填写真实姓名').fill('阿禾')
+  await page.goBack()
+  await page.getByRole('button', { name: '继续填写' }).click()
+  expect(await top.getByPlaceholder('请填写真实姓名').inputValue()).toBe('阿禾')
+  await page.goBack()
+  await page.getByRole('button', { name: '离开' }).click()
+  await top.getByText('您已达到成为分销商条件').waitFor()
+  await open('/pages/share/level/level')
+  await top.getByText('您还不是分销商').waitFor()
+  await top.getByRole('button', { name: '返回', exact: true }).click()
+  await top.getByText('您已达到成为分销商条件').waitFor()
+  expect(faults).toEqual([])
 })
