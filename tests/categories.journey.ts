@@ -70,13 +70,15 @@ test.each([
 })
 
 test('a chosen category is still chosen after a look into the cart, and "back" folds what was unfolded', async () => {
-  const { page, open, faults } = await visit()
+  const { page, open, demand, faults } = await visit()
   await page.request.post(`${inject('address')}demo-desk`, { form: { section: '分类页', style: '10' } })
   await open(CATS)
   const screen = topPage(page)
   const chosen = () => screen.getByRole('tab', { selected: true }).allTextContents()
   await screen.getByRole('tab', { name: '水果生鲜' }).click()
   await screen.getByRole('tab', { name: '时令蔬菜' }).click()
+  // What is there can be used also when it can't be read again.
+  await demand({ route: 'cat/list', reply: { code: 500, msg: '', data: null } })
   for (const [tab, end] of [['购物车', '/pages/cart/cart'], ['分类', CATS]] as const) {
     await screen.getByRole('navigation').getByText(tab).click()
     await expect.poll(() => page.url()).toContain(end)
