@@ -8,7 +8,7 @@ const REFUSAL = 2500
 
 /** Brings the number on the cart's icons up to date; a failure leaves it as it is. */
 export async function refreshCartCount() {
-  const { code, data } = await $request({ url: $api.cart.nums })
+  const { code, data } = await $request({ url: $api.cart.nums, quiet: true })
   if (code === 0) useUser().cart_nums = data.nums
 }
 

@@ -102,7 +102,7 @@ export function useWall() {
   })
 
   onLoad(() => {
-    if (inWechatMode()) void $request({ url: $api.fission.wechat }).catch(() => {})
+    if (inWechatMode()) void $request({ url: $api.fission.wechat, quiet: true }).catch(() => {})
     void setting.run()
   })
   onShow(() => {
