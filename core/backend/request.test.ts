@@ -132,6 +132,19 @@ test('a code may be written as text; an empty one is no success', async () => {
   await expect(fetchData({ url: detail })).rejects.toBe('没有成功')
 })
 
+test.each([
+  [{ data: {} }, 'goods/detail answers with code undefined, which is a refusal; 0 means success'],
+  [{ code: 200, data: {} }, 'goods/detail answers with code 200, which is a refusal; 0 means success'],
+  [{ code: 1, msg: '没有这条路' }, 'goods/detail refuses with code 1: 没有这条路'],
+  [{ code: 0, data: null }, 'goods/detail answers without data'],
+])('whoever runs the back end reads in the console what was wrong with %j', async (reply, line) => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  answer(reply)
+  await fetchData({ url: detail, quiet: true }).catch(() => {})
+  expect(warn.mock.calls).toEqual([[line]])
+  warn.mockRestore()
+})
+
 test('a list comes without the records that are gone; answers keep their places', async () => {
   answer({ code: 0, data: { list: [null, { id: 1, child: [{ id: 2 }, null] }], sides: [null, 'back.jpg'], tag: null } })
   expect((await $request({ url: detail })).data).toEqual({ list: [{ id: 1, child: [{ id: 2 }] }], sides: [null, 'back.jpg'], tag: null })

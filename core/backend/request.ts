@@ -10,6 +10,7 @@ import { isMerchantRoute, isOwnerRoute, routeText, type Method, type Route } fro
 import { upload } from './api/upload'
 import { headersOf, send, type RawReply } from './call'
 import { formIds } from './form-ids'
+import { withNumbers } from './numbers'
 
 export interface Envelope<Reply = unknown> {
   /** 0 is success; the caller shows `msg` for other codes. */
@@ -103,10 +104,10 @@ export function readReply<Reply>(
   telling: Telling,
 ): Envelope<Reply> {
   const isFault = reply.status >= 400
-  if (!reply.text && !isFault) throw emptyReply(reply, telling === 'none')
+  if (!reply.text && !isFault) throw emptyReply(url, reply, telling === 'none')
   let envelope: (Envelope<Reply> & { error?: unknown }) | undefined
   try {
-    envelope = Object(parseReply(reply.text))
+    envelope = Object(withNumbers(parseReply(reply.text)))
   } catch {
     // Told below.
   }
@@ -118,7 +119,9 @@ export function readReply<Reply>(
   // Some back ends write numbers as text.
   if (/^-?\d+$/.test(envelope.code as unknown as string)) envelope.code = Number(envelope.code)
   const { code, msg } = envelope
-  if (code === 200) console.warn(`${routeText(url)} answers with code 200, which is a refusal; 0 means success`)
+  // The screen tells the visitor; whoever runs the back end looks here.
+  if (code === 200 || typeof code !== 'number') console.warn(`${routeText(url)} answers with code ${code}, which is a refusal; 0 means success`)
+  else if (code > 0 && code < 400 && caller.method === 'get') console.warn(`${routeText(url)} refuses with code ${code}: ${msg}`)
   if (code >= 400) {
     tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling, routeText(url))
     throw msg
@@ -129,8 +132,11 @@ export function readReply<Reply>(
   throw msg
 }
 
-/** Nobody is told of it here; that is left to whoever waits for the answer. */
-const emptyReply = (data: unknown, isQuiet?: boolean): ErrorReport => ({ code: 200, msg: '数据不存在', data, isQuiet })
+/** The visitor is not told of it here; that is left to whoever waits for the answer. */
+function emptyReply(url: string, data: unknown, isQuiet?: boolean): ErrorReport {
+  console.warn(`${routeText(url)} answers without data`)
+  return { code: 200, msg: '数据不存在', data, isQuiet }
+}
 
 const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => void> = {
   2: () => {
@@ -201,6 +207,6 @@ export async function fetchData<Data, Reply, By extends Method = 'get'>(call: Ca
   const envelope = await $request(call)
   const data = dataOf(envelope, call.toldFor)
   // Null stands for a record that is gone. What was sent may well be answered by nothing.
-  if (data == null && call.method !== 'post') throw emptyReply(envelope, call.quiet)
+  if (data == null && call.method !== 'post') throw emptyReply(call.url, envelope, call.quiet)
   return data
 }
