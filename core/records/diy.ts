@@ -2,7 +2,7 @@ import type { Coupon } from './coupon'
 import type { GoodsListItem } from './goods'
 import type { JumpLink } from './link'
 
-/** One block of a decoration page. `id` names its kind, which decides what `data` holds. */
+/** One block of a decoration page. `id` names its kind, which decides what `data` holds: see `components/diy/blocks.ts`. */
 export interface DiyBlock<Data = any> {
   id: string
   data: Data
@@ -30,7 +30,7 @@ export interface DiyHome {
   navs: DiyTab[]
 }
 
-/** One module of the fixed mall layout; `key` decides which fields it has. */
+/** One module of the fixed mall layout; `key` decides which fields it has: see `components/diy/modules.ts`. */
 export interface MallModule {
   key: string
   [field: string]: any
