@@ -70,7 +70,8 @@ function askForSignIn() {
 }
 
 if (!siteInfo.apiroot) {
-  // The host page tells that the site record is broken.
+  // The host page tells the visitor.
+  console.error('siteinfo.js sets no window.siteInfo with an apiroot')
 } else if (inWechatMode()) askForSignIn()
 else askForFirstPage()
 // Only the built host page knows the files.

@@ -81,7 +81,7 @@ async function signInSilently(errand: Errand): Promise<Start> {
     if (await $user.silentLogin(errand)) return { isLeaving: true }
     if (token) tellOfSignOut()
   } catch {
-    // A line that fails, of which the request layer has told, signs nobody out.
+    // A line that fails signs nobody out, and nobody has asked for anything that would have to be told.
     if (token) $user.loginByToken(token)
   }
   return {}

@@ -106,7 +106,7 @@ function getUserInfoReject(reason: unknown) {
 /** Lets WeChat tell who the visitor is, without asking them. False where nobody leaves for that. */
 async function silentLogin(errand: Errand = 'guest'): Promise<boolean> {
   if (new URLSearchParams(location.search).has('code')) return false
-  const { code, data } = await $request(signInPage(location.href))
+  const { code, data } = await $request({ ...signInPage(location.href), quiet: true })
   if (code === 0 && leaveForWechat(data.url, errand)) return true
   $storage.setStorageSync('isSign', true)
   return false
