@@ -10,6 +10,7 @@ test.each([
   ['i { transition: scale 1s, opacity 1s; }', 'i { transition: transform 1s, opacity 1s; }'],
   ['i { transform: rotate(1turn); }', 'i { transform: rotate(1turn); }'],
   ['i { max-height: 80dvh; }', 'i { max-height: 80vh; max-height: 80dvh; }'],
+  ['i { width: 9svw; background: url(a2.svg); }', 'i { width: 9vw; width: 9svw; background: url(a2.svg); }'],
   ['i { contain-intrinsic-size: auto 9px; }', 'i { contain-intrinsic-size: 9px; contain-intrinsic-size: auto 9px; }'],
   ['i { overflow: clip; }', 'i { overflow: hidden; }@supports (overflow: clip) {i { overflow: clip; } }'],
   [
@@ -21,5 +22,8 @@ test.each([
 test('what older phones would pass over is refused', () => {
   expect(() => built('a:has(b) { color: red; }')).toThrow('Use a class')
   expect(() => built('a { color: color-mix(in srgb, red, blue); }')).toThrow('color-mix')
+  expect(() => built('a { grid-template-rows: subgrid; }')).toThrow('subgrid')
+  expect(() => built('a { width: 50cqw; }')).toThrow('container')
+  expect(() => built('@layer page { a { color: red; } }')).toThrow('@layer')
   expect(built('@supports selector(:has(a)) { a:has(b) { color: red; } }')).toContain('a:has(b)')
 })

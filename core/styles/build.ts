@@ -36,9 +36,11 @@ function splitOff(line: Declaration, known: string, plain: string) {
   line.value = plain
 }
 
-/** Heights of the screen without the browser's bars. */
-function addPlainHeight(line: Declaration) {
-  const plain = line.value.replace(/([\d.])dvh\b/g, '$1vh')
+/** Sizes of the screen that heed the browser's bars. */
+const heedingBars = /(\d)[dsl](v(?:[hwib]|min|max))\b/g
+
+function addPlainSize(line: Declaration) {
+  const plain = line.value.replace(heedingBars, '$1$2')
   // Beside var() and env() a browser first takes the unknown unit and then has no height at all.
   if (/\b(var|env)\(/.test(line.value)) splitOff(line, 'height: 1dvh', plain)
   else line.cloneBefore({ value: plain })
@@ -46,7 +48,8 @@ function addPlainHeight(line: Declaration) {
 
 /**
  * For phones of 2021. `translate`, `rotate` and `scale` become one `transform`, so they do not add up when two rules
- * reach the same element; what else is newer gets what stood for it before. What has no such form is refused.
+ * reach the same element; what else is newer gets what stood for it before. What has no such form is refused. Nested
+ * rules, newer colours and ranges in media queries are the minifier's business: it knows the build's target.
  */
 const olderPhones: Plugin = {
   postcssPlugin: 'older-phones',
@@ -58,12 +61,16 @@ const olderPhones: Plugin = {
       }
       joinMoves(rule)
     })
+    root.walkAtRules(/^(layer|container|scope)$/, (rule) => {
+      throw rule.error(`Phones of 2021 pass over all that stands in @${rule.name}.`)
+    })
     const lines: Declaration[] = []
     root.walkDecls((line) => void lines.push(line))
     for (const line of lines) {
       if (line.value.includes('color-mix(')) throw line.error('Phones of 2021 know no color-mix(). Lay var(--lighten) over the colour.')
+      if (/\bsubgrid\b|\dcq[a-z]+\b/.test(line.value)) throw line.error('Phones of 2021 know neither subgrid nor sizes of a container.')
       if (/^(transition|will-change)/.test(line.prop)) line.value = line.value.replace(/\b(translate|rotate|scale)\b(?!\()/g, 'transform')
-      if (/[\d.]dvh\b/.test(line.value)) addPlainHeight(line)
+      if (line.value.search(heedingBars) >= 0) addPlainSize(line)
       // Rows out of sight would have no height, and lists load one page after the other.
       if (line.prop === 'contain-intrinsic-size') line.cloneBefore({ value: line.value.replace(/\bauto /g, '') })
       // Of two plain lines the minifier would drop the first.
