@@ -10,13 +10,22 @@ const pictureOrder = {
   message: 'Attributes are set in their order: "loading" after "src" comes too late for a picture that another place has asked for.',
 }
 
-/** What the build can't translate for browsers of 2021. */
+/** A function of a record, also where it is taken out of it: `a.name` and `{ name } = a`. */
+const taken = (names) => `:matches(MemberExpression > Identifier.property, ObjectPattern > Property > Identifier.key)[name=/^(${names})$/]`
+
+/** What the build can't translate for browsers of 2021, and the types allow. */
 const tooNew = [
   {
-    selector: 'MemberExpression[property.name=/^(findLast|findLastIndex|toSorted|toReversed|toSpliced|hasOwn|canParse|groupBy|withResolvers)$/]',
+    selector: taken('findLast|findLastIndex|toSorted|toReversed|toSpliced|with|hasOwn|canParse|groupBy|withResolvers'),
     message: 'Phones of 2021 lack this function. core/base/since-2021.ts has short ones in place of some.',
   },
-  { selector: 'MemberExpression[property.name="randomUUID"]', message: 'Browsers have it under https only: newToken() names something once.' },
+  { selector: 'MemberExpression[object.name="URL"][property.name="parse"]', message: 'Phones of 2021 lack this function: use parseAddress().' },
+  { selector: taken('checkVisibility|roundRect|showPicker|(show|hide|toggle)Popover|startViewTransition'), message: 'Phones of 2021 lack this function.' },
+  ...['Literal[value="scrollend"]', 'VAttribute[key.argument.name="scrollend"]'].map((selector) => ({
+    selector,
+    message: 'Phones of 2021 never tell that scrolling has ended, nor do iPhones before iOS 26.',
+  })),
+  { selector: taken('randomUUID'), message: 'Browsers have it under https only: newToken() names something once.' },
   { selector: 'MemberExpression[object.name="AbortSignal"]', message: 'Phones of 2021 lack its functions: use an AbortController.' },
   { selector: 'CallExpression[callee.name="structuredClone"]', message: 'Phones of 2021 lack this function: use $utils.deepClone().' },
   ...['Literal[regex.pattern=/\\(\\?<[=!]/]', 'Literal[value=/\\(\\?<[=!]/]', 'TemplateElement[value.raw=/\\(\\?<[=!]/]'].map((selector) => ({
