@@ -8,6 +8,7 @@ export default defineConfig({
   root: here('.'),
   // Phones open the start page as a file, and a file may load no modules.
   build: {
+    target: ['chrome92', 'safari15.4', 'ios15.4'],
     outDir: here('../dist-shell'),
     emptyOutDir: true,
     lib: { entry: here('./main.ts'), formats: ['iife'], name: 'shell', fileName: () => 'start.js' },
