@@ -104,3 +104,20 @@ test('three things are gathered for one price', async () => {
   await top.getByText('凑单池还是空的哦').waitFor()
   expect(shopper.faults).toEqual([])
 })
+
+test('a pool row above the stock is brought down once, also when that is refused', async () => {
+  const { page, open, signIn, demand, told } = await visit()
+  await signIn()
+  await page.route(/r=pick\/pond/, async (call) => {
+    const body = await (await call.fetch()).json()
+    body.data.pond[0].num = body.data.pond[0].attrs.stock + 1
+    await call.fulfill({ json: body })
+  })
+  await demand({ route: 'pick/edit', reply: { code: 1, msg: '系统繁忙' }, times: 99 })
+  let tries = 0
+  page.on('request', (request) => (tries += Number(request.url().includes('r=pick/edit'))))
+  await open('/plugins/pick/pond/pond')
+  await told('系统繁忙')
+  await page.waitForTimeout(500)
+  expect(tries).toBe(1)
+})
