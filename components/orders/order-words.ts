@@ -64,7 +64,8 @@ export function afterSaleOf(order: Order, line: OrderGoodsLine | undefined): 'ap
   return line.refund ? 'made' : ''
 }
 
-export type OrderAction = 'cancel' | 'pay' | 'invite' | 'gifts' | 'code' | 'confirm' | 'review'
+export const actionTexts = { cancel: '取消订单', pay: '去支付', invite: '邀请好友', gifts: '查看礼物', code: '核销码', confirm: '确认收货', review: '评价' }
+export type OrderAction = keyof typeof actionTexts
 
 /** What the buyer can do with an order from the list. */
 export function actionsOf(order: Order): OrderAction[] {

@@ -10,7 +10,6 @@ import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import type { OrderAction } from './order-words'
 
-export const SENT_GIFTS = '/plugins/gift/order/order'
 const PAY_RESULT = '/pages/order-submit/pay-result'
 
 type Step = Route<{ id: number | string }, { order: Order }, 'post'>
@@ -61,7 +60,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     cancel: (order) => take($api.order.cancel, order, '确定要取消这个订单吗？', '订单已取消'),
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
     invite: ({ sign }) => page.open(sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'),
-    gifts: () => page.open(SENT_GIFTS),
+    gifts: () => page.open('/plugins/gift/order/order'),
     code: async ({ id }) => (code.value = { id, ...(await fetchData({ url: $api.order.clerk_code, data: { id } })) }),
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }
