@@ -21,6 +21,8 @@ interface FormContext {
   track: (upload: Promise<unknown>) => void
   /** An answer was changed to what can be had, or a file did not arrive: a form that is being sent waits until that was seen. */
   hold: () => void
+  /** The answers have served their purpose: the page can be left without a question. */
+  done: () => void
   /** What the formula of a calc element comes to. */
   calculate: (index: number) => Amount
 }
@@ -34,6 +36,7 @@ const alone: FormContext = {
   type: () => {},
   track: () => {},
   hold: () => {},
+  done: () => {},
   calculate: () => ({ amount: '0' }),
 }
 /** For controls; one that stands alone keeps nobody waiting. */
@@ -90,6 +93,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     },
     type: () => void (isAnswered.value = true),
     hold: () => void (heldAt = Date.now()),
+    done: () => void (isAnswered.value = false),
     track(upload) {
       isAnswered.value = true
       uploads.add(upload)
@@ -109,8 +113,6 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
       isAnswered.value = false
       follow()
     },
-    /** The answers have served their purpose: the page can be left without a question. */
-    done: () => void (isAnswered.value = false),
     updateValue({ index, value }: Answered) {
       const element = elements.value[index]
       if (!element) return
