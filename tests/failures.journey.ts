@@ -26,6 +26,12 @@ test('a record that can\'t be drawn leaves no white page, and what stands beside
   await top.getByText('当前余额').waitFor()
   await page.waitForTimeout(300)
   expect(await again.count()).toBe(0)
+
+  // What is kept for the next visit must not keep this.
+  await spoil(visitor, 'user/center', (data) => (data.data = null))
+  await open('/pages/user-center/user-center')
+  await again.click()
+  await top.getByText('我的订单').waitFor()
 })
 
 test('what belongs to a page\'s first record is done also when that comes with a second try', async () => {

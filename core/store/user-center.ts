@@ -12,8 +12,8 @@ export const useUserCenter = defineStore({
     async loadData() {
       const mine = ++latest
       const center = await fetchData({ url: $api.user.center })
-      if (mine === latest) Object.assign(this, center)
-      return center
+      if (center.data && mine === latest) Object.assign(this, center)
+      return center.data ?? null
     },
     /** For the next person, who must not see an answer that is still on its way either. */
     forget() {
