@@ -127,6 +127,9 @@ export const topPage = (page: Page) => page.locator('.page:visible')
 /** Reads the address in a code on the screen, as another phone does. */
 export const addressIn = async (code: Locator) => new URL(new URL((await code.getAttribute('src'))!, 'http://x').searchParams.get('text')!).hash.slice(1)
 
+/** What is offered where code was lost and does not come again: older browsers remember that an import has failed. */
+export const freshPage = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '刷新页面' })
+
 /** Draws a finger over the screen, from a point so many pixels aside or down. */
 export async function swipe(page: Page, from: { x: number; y: number }, { x = 0, y = 0 }) {
   const finger = await page.context().newCDPSession(page)
