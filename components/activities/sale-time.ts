@@ -25,7 +25,7 @@ export interface SaleTime {
   left: TimeLeft | undefined
 }
 
-/** So often the record is read when its time has come, a second more apart each time. */
+/** How often the record is read once its time has come; each pause is a second longer than the one before. */
 const TRIES = 4
 
 /**

@@ -65,5 +65,5 @@ export function stockCondition(check: ShareholderCheck): Condition {
 export const canUpgrade = (agent: RegionAgent | null | undefined) =>
   agent?.status === AgentStatus.Agent && Number(agent.is_up) === 1 && Boolean(agent.level_up)
 
-/** A picture that the mall has not changed is the plugin's own. */
+/** The picture to show: the plugin's own as long as the mall has kept the usual one, else the mall's. */
 export const ownPicture = (stored: string | undefined, usual: string, own: string | undefined) => (stored === usual ? own : stored)

@@ -65,5 +65,5 @@ export const isNameShort = (item: GoodsListItem, sign: string, listStyle: number
     Boolean(item.vip_card_appoint?.discount) ||
     (Number(item.level_show) === 1 && Number(item.is_negotiable) !== 1))
 
-/** Two cards in a line: what the insets, the space between them and their own borders leave. */
+/** The width of a card of which two stand side by side: the page without its insets, the gap and the cards' own borders. */
 export const halfWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2

@@ -13,5 +13,5 @@ export interface ActivityLook extends Omit<GoodsLook, 'listStyle' | 'buyBtn'> {
 
 type Defaulted = 'listStyle' | 'sign' | 'goodsStyle' | 'textStyle'
 
-/** The same with its defaults, as the cards read it. */
+/** An `ActivityLook` with its defaults, as the cards read it. */
 export type CardLook = ActivityLook & Required<Pick<ActivityLook, Defaulted>>

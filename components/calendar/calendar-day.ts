@@ -9,7 +9,7 @@ export interface CalendarDay {
   disable: boolean
   beforeMultiple: boolean
   afterMultiple: boolean
-  /** The range has its last day. */
+  /** Whether the range has its last day already. */
   afterTime: boolean
   isBetween: boolean
   /** On the range's last day: how many days it has. */

@@ -7,11 +7,14 @@ interface Wish {
   goodsStyle?: number
   showBuyBtn?: boolean
   buyBtn?: BuyControl
-  /** The cards stand under categories, which leaves three columns as much choice as two. */
+  /** Under categories, cards in three columns can have the same buttons as those in two. */
   isInCategory?: boolean
 }
 
-/** What a card of the recommended goods is bought with. Narrow cards know no switch and no words; compact ones have no button. */
+/**
+ * The button with which a card of the recommended goods is bought. Narrow cards always have one, but never one with
+ * words; compact cards have none.
+ */
 export function buyControl({ listStyle, goodsStyle = 1, showBuyBtn, buyBtn = 'cart', isInCategory }: Wish): BuyControl | undefined {
   const isNarrow = listStyle === ListStyle.Sideways || (listStyle === ListStyle.Three && !isInCategory)
   if (!isNarrow && !showBuyBtn) return undefined

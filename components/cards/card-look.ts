@@ -45,7 +45,7 @@ export interface CardProps {
   showProgressBar?: Flag
   show_time?: Flag
   show_sale?: Flag
-  /** The card stands on the home page, where nothing ticks. */
+  /** The card stands on the home page, where cards have no countdown. */
   isIndex?: Flag
   /** 1 crops the pictures to their box. */
   fill?: number | string

@@ -15,7 +15,7 @@ export interface InfoPrices {
   isMember: boolean
   /** What others pay, beside a member price. */
   plain?: PriceRange
-  /** Crossed out. */
+  /** The list price, crossed out. */
   list?: Money
 }
 

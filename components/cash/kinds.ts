@@ -9,17 +9,17 @@ import type { ShopAccount, ShopCashRequest } from '@/core/records/shop-money'
 export interface CashTerms {
   config: CashSetting
   templates?: string[]
-  /** Missing where whoever opens the form knows it. */
+  /** Left out where the page that opens the form hands the amount over. */
   money?: Money
 }
 
 /** One kind of earnings: where its terms come from, where applications go, and the page that lists them. */
 export interface CashKind {
   load: () => Promise<CashTerms>
-  /** What there is to withdraw by now, where the terms don't tell and whoever opens the form does. */
+  /** Reads the amount again after a refusal, for kinds whose terms leave it out. */
   money?: () => Promise<Money>
   submit: Route<CashRequest | ShopCashRequest, unknown, 'post'>
-  /** Where its route wants an application in another form. */
+  /** Turns an application into the form that the kind's route takes, where that differs. */
   encode?: (request: CashRequest) => ShopCashRequest
   records: string
 }
@@ -87,7 +87,7 @@ export type CashKindName = keyof typeof cashKinds
 
 const accountOf = ({ account, nickname, bank_name, qrcode }: ShopAccount) => ({ mobile: account, name: nickname, bank_name, qrcode })
 
-/** What a shop has earned; whoever opens the form knows how much that is. */
+/** The earnings of a merchant's shop; the page that opens the form hands the amount over. */
 export const merchantCash = (mch_id: string): CashKind => ({
   async load() {
     const { setting, template_message_list } = await fetchData({ url: $api.mch.setting, data: { mch_id } })

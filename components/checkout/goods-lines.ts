@@ -20,7 +20,7 @@ export function weeklyPrice({
 
 export const isGiftTheme = (theme: unknown): theme is string => typeof theme === 'string' && theme.indexOf('gift') > 0
 
-/** All goods of a shop, also those that are sold in packages. */
+/** All goods of a shop, also those that are sold in bundles. */
 export const linesOf = ({
   goods_list = [],
   composition_list = [],

@@ -57,7 +57,7 @@ export function checkoutQuery({ mch_list, preview_url, submit_url, plugin, date 
   return date ? { date, preview_url, submit_url, mch_list: list, plugin } : { mch_list: list, preview_url, submit_url, plugin }
 }
 
-/** The same for an item that was won, whose log the order settles. */
+/** The checkout's query for an item that was won; `reward_log_id` names the win that the order redeems. */
 export const prizeQuery = (sign: CheckoutSign, { id, attr, attr_id }: WonGoods, reward_log_id: number) =>
   checkoutQuery(purchaseAs(sign, { mch_id: 0, goods_list: [{ id, attr, num: 1, cat_id: 0, goods_attr_id: attr_id }], reward_log_id }))
 

@@ -16,7 +16,7 @@ interface Submitted {
 
 const KEY = 'submittedOrders'
 const MOST = 20
-/** Nobody waits longer for a payment. */
+/** Orders are remembered for a day; nobody waits longer for a payment. */
 const DAY = 86400_000
 
 const kept = () => ($storage.getStorageSync<Submitted[]>(KEY) || []).filter(({ at }) => Date.now() - at < DAY)
@@ -38,7 +38,7 @@ export function submittedOf(purchase: string) {
       keep([...others(), { purchase, person, token, at: Date.now(), receipt }])
     },
     forget: () => keep(others()),
-    /** What is bought from now on is another order. */
+    /** Forgets this order; whatever is bought from now on is another one, with a token of its own. */
     close() {
       keep(others())
       token = newToken()
@@ -47,7 +47,7 @@ export function submittedOf(purchase: string) {
       const same = kept().filter((one) => one.purchase === purchase)
       if (!same.length || !$user.isLogin()) return undefined
       const person = await whoAsks()
-      // In doubt the order is looked for once more.
+      // Where nobody knows who has sent the order, it counts as the visitor's own and is looked for.
       const mine = findLast(same, (one) => !one.person || !person || one.person === person)
       if (mine) token = mine.token
       return mine
@@ -55,7 +55,10 @@ export function submittedOf(purchase: string) {
   }
 }
 
-/** Whoever looks at the orders sees there what is still to be paid; an activity's own list knows only its `plugin`. */
+/**
+ * Forgets the orders that an order list shows, since whoever looks there sees what is still to be paid. An activity's
+ * own list shows only those of its `plugin`.
+ */
 export async function forgetSubmitted(plugin?: string) {
   if (!kept().length || !$user.isLogin()) return
   const person = await whoAsks()

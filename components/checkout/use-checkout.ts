@@ -28,7 +28,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const kind = checkoutKinds[sign]
 
   const form = reactive(formOf(purchase, kind))
-  // Another checkout may have been open above this one.
+  // Another checkout may have been open above this one, and have left its form in the store.
   onShow(() => (orderSubmit.formData = form))
   orderSubmit.formData = form
 
@@ -64,7 +64,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     },
     refused: preview.run,
     cancelled() {
-      // These goods have left the cart, and can be ordered all the same.
+      // The cancelled order had taken these goods out of the cart; without their lines there they can be ordered anew.
       for (const line of form.list.flatMap(({ goods_list }) => goods_list)) delete line.cart_id
     },
     orders: kind.orders,
@@ -77,10 +77,10 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   }
   onLoad(start)
   watch(() => user.accessToken, (token) => token && start())
-  // Who has looked for an order and found none buys on.
+  // Whoever has gone to look for a lost order may come back and buy, and needs the prices then.
   watch(() => ordering.progress, (progress) => progress === 'open' && !preview.data && preview.run())
 
-  /** What the address block reports. */
+  /** The address that was chosen for each way of delivery. */
   const addresses: Partial<Record<OrderSendType, number>> = {}
   async function chooseAddress(type: number) {
     const address = await page.openForResult<UserAddress>('/pages/order-submit/address-pick', { type })
@@ -109,7 +109,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     },
   }
 
-  /** Marks what is missing where it is missing. */
+  /** Whether the fields that are still missing are marked. */
   const tells = ref(false)
   async function showAt(mark: string, text: string) {
     toast(text)
@@ -120,7 +120,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   async function submit() {
     if (ordering.progress !== 'open') return ordering.run()
     if (!preview.data || preview.isLoading || ordering.isBusy) return
-    // What stands on the screen is not what the form says by now.
+    // The price on the screen belongs to an earlier state of the form.
     if (preview.hasFailed) return preview.run()
     if (page.element?.querySelector('[data-uploading]')) return showAt('[data-uploading]', '还有图片没有上传完成')
     const open = missing(preview.data, form, kind)

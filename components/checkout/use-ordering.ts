@@ -58,7 +58,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
   /** The order that was placed last. */
   let placed: CheckoutReceipt | undefined
 
-  /** The page stays, and what is ordered there next is something new. */
+  /** Makes the page ready for another order. */
   function close() {
     submitted.close()
     progress.value = 'open'
@@ -110,7 +110,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
       await refused?.()
     } catch (reason) {
       if (reason instanceof Error) throw reason
-      // Who is no longer signed in has ordered nothing; everything else leaves it open.
+      // The back end takes no order from somebody who is not signed in; after any other failure the order may exist.
       if (!$user.isLogin()) return void submitted.forget()
       progress.value = 'lost'
       toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
@@ -123,13 +123,13 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
     const address = orders ?? '/pages/order/index/index'
     if (wasPlaced) return page.replace(address, { status: 1 })
     progress.value = 'open'
-    // It may be paid by now, as is what costs nothing, so all orders show.
+    // The order may be paid by now, or have cost nothing, so the list opens with orders in every state.
     return page.open(address)
   }
 
   const action = useAction(async () => {
     if (!hasRecalled && (await recall())) return
-    // The mall may have heard only now that it was paid.
+    // The mall may have heard of the payment only now.
     if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
@@ -140,7 +140,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
       submitted.remember(receipt)
       placed = receipt
       progress.value = 'placed'
-      // Whoever goes back now finds the cart empty.
+      // The goods have left the cart, so whoever goes back is told where they are.
       const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
       if (!page.isTop.value) return tellWhere()
       await $payment.pay(receipt.pay_id).catch(async (reason: unknown) => {
@@ -149,7 +149,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
           await unpaid(receipt)
           close()
         } else {
-          // Its time may have been up, or another phone may have paid it.
+          // The order's time may have been up, or another phone may have paid it.
           const found = await follow(receipt)
           if (found === 'placed') tellWhere()
           if (found === 'open') await refused?.()

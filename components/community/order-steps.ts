@@ -6,7 +6,7 @@ import type { CommunityOrder } from '@/core/records/community'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
 
-/** What can be done with an order now. The buyer pays; whoever is there when it is handed over says so. */
+/** What can be done with an order now: only its buyer pays it, while buyer and captain can both confirm that it was handed over. */
 export const canPay = ({ is_pay, cancel_status }: CommunityOrder, isBuyer: boolean | undefined) => Boolean(isBuyer && !is_pay && !cancel_status)
 export const canHandOver = ({ is_send, is_confirm, cancel_status }: CommunityOrder) => Boolean(is_send && !is_confirm && !cancel_status)
 

@@ -21,19 +21,19 @@ function useRecord() {
   })
 }
 
-/** The visitor's own record as a captain, for a captain's pages. Whoever is none sees the application in their place. */
+/** The visitor's own record as a captain, for a captain's pages. Visitors who are none are sent to the application. */
 export function useOwnCaptain() {
   const captain = useRecord()
   onShow(captain.run)
   return captain
 }
 
-/** The same for pages that do without the record, and find out when they are refused what they load. */
+/** Sends visitors who are no captains to the application, from pages that notice it only when what they load is refused. */
 export function useCaptainsOnly(loaded: { refusal: string }) {
   const captain = useRecord()
   watch(() => loaded.refusal, async (refusal) => {
     if (refusal) await captain.run()
-    // The refused page is gone, and with it the reason.
+    // The refused page has been replaced, and its message with it.
     if (refusal && captain.data && captain.data.middleman.status !== 1) $tips.showToast(refusal)
   })
 }

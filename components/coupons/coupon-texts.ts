@@ -56,7 +56,7 @@ const scopes: Record<string, { line: (coupon: Scope) => string; rule: (coupon: S
   5: { line: () => '适用范围：仅限礼品卡使用', rule: () => '本券仅限礼品卡使用。', mark: '仅限礼品卡使用' },
 }
 export const couponScope = (coupon: Scope) => scopes[coupon.appoint_type]?.line(coupon) ?? ''
-/** The same as a sentence, and the warning that goes with coupons for something out of the ordinary. */
+/** Where a coupon can be spent, as a sentence; `couponMark` is the warning on those for something out of the ordinary. */
 export const couponRule = (coupon: Scope) => scopes[coupon.appoint_type]?.rule(coupon) ?? ''
 export const couponMark = ({ appoint_type }: Pick<Coupon, 'appoint_type'>) => scopes[appoint_type]?.mark ?? ''
 

@@ -7,7 +7,7 @@ import { useLoad, type Load } from '@/core/use/load'
 /** The card voucher that a page of its holder is opened with. A clerk writes its uses off while the holder has the page open. */
 export function useCard(): Load<UserCard> {
   const { id = '' } = usePage().query
-  // Stores have bad lines. The code that is there must not disappear behind a dialog.
+  // Stores have bad lines: once the code is on the screen, no dialog about a failed refresh may hide it.
   const card: Load<UserCard> = useLoad(() => fetchData({ url: $api.card.detail, data: { id }, quiet: card.data !== undefined }))
   onShow(card.run)
   onWake(card.run)

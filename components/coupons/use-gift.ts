@@ -8,7 +8,7 @@ import { useLoad, type Load } from '@/core/use/load'
 
 type Gift<Given, By extends Method> = Route<{ token: string }, Given, By>
 
-/** What the link gives that has opened the page, and taking it. `modal` tells how that went. */
+/** Loads what the link that has opened the page gives, and takes it. `modal` tells how that went. */
 export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given, 'post'>) {
   const data = { token: usePage().query.token ?? '' }
   const loaded: Load<Given> = useLoad(() => fetchData({ url: given, data, quiet: loaded.data !== undefined }))

@@ -11,7 +11,7 @@ export function daysOf(records: FormRecord[], { has_calendar, calendar_key }: El
   return chosen ? Math.max(1, chosen.data.length - (Number(chosen.s.has_kuatian) === 1 ? 1 : 0)) : 1
 }
 
-/** A price for so many, as the form writes it. */
+/** The price of several pieces, as the form writes it. */
 export function priceText(price: unknown, times = 1): string {
   const product = FloatMul(price, times)
   return product === '0' ? '免费' : `￥${product}`
@@ -32,7 +32,7 @@ export function havable(wanted: unknown, left?: number): { num: number; isShort:
   return left !== undefined && num > left ? { num: Math.max(1, left), isShort: true } : { num, isShort: false }
 }
 
-/** What is left of a form's places; undefined where nobody counts. Only a clear 0 makes the mall count. */
+/** How many places a form has left; undefined where they are not counted. Only a clear 0 in the record makes the mall count them. */
 export function stockLeft({ has_limit_stock_num, stock_num }: ElementData, option?: { stock_num?: number | string }): number | undefined {
   const counts = has_limit_stock_num !== undefined && has_limit_stock_num !== null && Number(has_limit_stock_num) === 0
   return counts ? Number((option ?? { stock_num }).stock_num) || 0 : undefined

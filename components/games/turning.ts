@@ -2,9 +2,9 @@
 const SPEED = 12
 
 export interface Braking {
-  /** Milliseconds until it stands still. */
+  /** Milliseconds until the light stands still. */
   duration: number
-  /** Where it is after so many milliseconds, in fields; it counts on over the start. */
+  /** Where the light is after so many milliseconds, in fields; the count goes on past the last field. */
   at: (elapsed: number) => number
 }
 

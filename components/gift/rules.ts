@@ -22,7 +22,7 @@ export function packFault(lines: GiftPackLine[], { type, open_time, open_num }: 
 
 // ---- Words ----
 
-/** The same play goes by another name for those who receive. */
+/** The name of a way to give; where a gift opens at once, receivers read another one than the sender. */
 export function playLabel(type: GiftPlayType, isReceiver = false): string {
   if (type === 'direct_open') return isReceiver ? '直接领取' : '直接开奖'
   return type === 'time_open' ? '定时开奖' : '满人开奖'

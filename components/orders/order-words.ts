@@ -41,10 +41,10 @@ export const weeklyOf = <Weekly extends WeeklyBuy>({ sign, plugin_data }: { sign
 const issuesOf = (order: Order) => weeklyOf(order)?.express_list ?? []
 
 const isLastIssue = (order: Order) => issuesOf(order).filter((issue) => !is(issue.is_send)).length < 2
-/** Some issues of it have left already. */
+/** Whether some issues of a periodic purchase have left already. */
 export const isUnderWay = (order: Order) => issuesOf(order).some((issue) => is(issue.is_send))
 
-/** A present that the buyer sends. Its receivers say where it goes, and have orders of their own. */
+/** A gift that the buyer sends. Its receivers say where it goes, and have orders of their own. */
 export const isSentGift = (order: Pick<Order, 'sign' | 'send_type'>) => order.sign === 'gift' && is(order.send_type, 3)
 
 /** Whether the buyer may ask for the money of an order that was not sent yet. */

@@ -38,7 +38,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
     if (!page.isTop.value) return
     await $payment.pay(pay_id)
-    // Paying has earned something here as well.
+    // The result page also shows what the payment has earned.
     page.replace(PAY_RESULT, { payment_order_union_id })
     void useUser().refresh().catch(() => {})
   }

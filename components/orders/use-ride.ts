@@ -11,7 +11,7 @@ export function useRide(express_id: number | string) {
   const call = { url: $api.order.city_map, data: { express_id } }
   const ride = useLoad(() => fetchData(call))
 
-  /** A missed answer waits for the next one. */
+  /** Asks where the rider is by now; without an answer the last place stays until the next time. */
   async function follow() {
     const { code, data } = await $request({ ...call, quiet: true })
     if (code === 0) ride.data = data

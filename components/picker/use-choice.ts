@@ -55,7 +55,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const priceOf = (row: SkuRow) => ownPrice(goods.value, row)
   const price = computed(() => {
     if (chosen.value) return priceOf(chosen.value)
-    // Beside the members' mark stands what members pay.
+    // The members' mark stands beside this price, so it is the lowest one that members pay.
     const lowest = isMember.value ? source.value.attr.map(priceOf).sort((a, b) => Number(a) - Number(b))[0] : undefined
     return lowest ?? goods.value.price_min ?? goods.value.price
   })

@@ -10,7 +10,7 @@ export interface RemindParams {
   buy_text?: string
 }
 
-/** A reminder that would come later than the sale is none. */
+/** With fewer seconds than these left until the sale, a reminder would come too late. */
 const REMIND_BEFORE = 300
 
 export function remindText(sellTime: number, buyText = '立即购买'): string {

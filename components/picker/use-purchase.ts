@@ -78,11 +78,11 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
   async function leftSubmit() {
     if (cart.isBusy) return
     if (props.leftFunc) report.leftFunc(number.value)
-    // The panel stays for the choice that it asks for.
+    // The panel stays open, since the variant is chosen there.
     else if (!chosen.value) return $tips.showToast('请先选规格')
     else if (goods.value.type !== 'ecard') {
       const adding = cart.run(chosen.value, number.value)
-      // So it does for a guest, who comes back to it from signing in.
+      // The panel stays open for a guest as well, who comes back to it from signing in.
       if (!$user.isLogin()) await adding
       if (user.showLoginModal) return
     }

@@ -21,7 +21,7 @@ export function countFolded(widths: number[], { line, gap, mark, rows }: Rows): 
       let count = starts.length
       while (starts[count - 1] + widths[count - 1] + gap + mark > line) {
         count--
-        // Nothing stands before the mark any more.
+        // That was the last entry of its row, so the mark has the row to itself.
         if (starts[count] === 0) break
       }
       return count

@@ -19,7 +19,7 @@ export function useVipPurchase(id: number | string) {
 
   const order_form = ref<FormAnswer[]>([])
   const missing = ref<string[]>([])
-  /** Marks what is missing. */
+  /** Whether the fields that are still missing are marked. */
   const tells = ref(false)
   /** Counts the looks at the shop's opening state; each tap takes a new one, should the last have failed. */
   const showClose = ref(0)

@@ -32,7 +32,7 @@ export function timeChoices({ show_type, limit_time, start_list = [] }: TimeSett
 export interface Branch {
   text: string
   value: string
-  /** Of regions and stores. */
+  /** The id of a region or a store. */
   id?: number | string
   level?: string
   children?: Branch[]

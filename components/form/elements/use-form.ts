@@ -27,7 +27,7 @@ interface FormContext {
   calculate: (index: number) => Amount
 }
 
-/** The tap on a button makes a field lose the focus before the button hears of it. */
+/** A field reports when it loses the focus, up to so many milliseconds before the tap that took it reaches the button. */
 const BLINK = 500
 const formKey: InjectionKey<FormContext> = Symbol('form')
 
@@ -39,7 +39,7 @@ const alone: FormContext = {
   done: () => {},
   calculate: () => ({ amount: '0' }),
 }
-/** For controls; one that stands alone keeps nobody waiting. */
+/** The form around a control; a control that stands alone gets a stand-in. */
 export const useFormContext = (): FormContext => inject(formKey, alone)
 
 /** A copy in which what is null is missing, so that no control stumbles over it. */
@@ -116,14 +116,14 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     updateValue({ index, value }: Answered) {
       const element = elements.value[index]
       if (!element) return
-      // Answered anew since. Only files that arrive don't make up for the one that did not.
+      // A new answer ends the hold. While files are on their way it may be one of them, which does not make up for one that failed.
       if (!uploads.size) heldAt = 0
       if (!isPreset && hasAnswer({ ...element, value })) isAnswered.value = true
       const isChange = element.value !== undefined
       if (own.has(index)) own.set(index, ownPart(value, element.value, own.get(index)))
       else element.value = value
       follow()
-      // Without a word the tap would seem to have missed.
+      // A rule sets this answer, so without a message the tap would seem to have missed.
       const isOverruled = JSON.stringify(element.value) !== JSON.stringify(value) && !isHidden(element, hidden.value)
       if (isChange && isOverruled) $tips.showToast('这一项由其他选择决定')
     },

@@ -10,8 +10,8 @@ export const allNodes = (nodes: CategoryNode[], above = ''): (CategoryNode & { p
   })
 
 /**
- * Whose categories a page works on: with `mch_id` 0 the mall's; a merchant looks at the mall's (`type` "mall") or sorts
- * the shop's goods by own ones.
+ * Whose categories a page works on: without `mch_id` the mall's. A merchant reads the mall's (`type` "mall") or sorts
+ * the shop's goods by the shop's own.
  */
 export function useCategories() {
   const { query } = usePage()
@@ -23,10 +23,10 @@ export function useCategories() {
     mch_id,
     isForeign,
     tree: mch_id ? (isForeign ? mch.cat : mch.mch_cat) : app_admin.cat,
-    // A merchant reads one of the mall's by the route of their tree.
+    // A merchant reads one category of the mall by the same route as the whole tree.
     edit: mch_id ? (isForeign ? (mch.cat as unknown as typeof mch.mch_cat_edit) : mch.mch_cat_edit) : app_admin.cat_edit,
     destroy: mch_id ? mch.mch_cat_destroy : app_admin.cat_destroy,
-    /** For the other pages that work on the same ones. */
+    /** The query for other pages that work on the same categories. */
     query: mch_id ? { mch_id, type } : { mch_id },
   }
 }

@@ -21,7 +21,7 @@ export interface Typed {
 
 /** One question: what it says, what it asks for, and what its answer does. */
 export interface Ask {
-  /** The button whose work it does. */
+  /** The button that opens this question. */
   act: OfficeAct
   title?: string
   text?: string[]
@@ -33,7 +33,7 @@ export interface Ask {
   confirmText?: string
   step?: (typed: Typed) => Promise<unknown>
   done?: string
-  /** The page on which the answer goes on. */
+  /** Opens the page on which one goes on after the answer. */
   leads?: (typed: Typed) => unknown
 }
 

@@ -98,7 +98,7 @@ export function ownersFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
   )
 }
 
-/** The same as a merchant reads it. */
+/** "订单信息" as a merchant reads it. */
 export function merchantsFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
   const { words, remark, created_at, order_no } = refund ?? order
   return only(

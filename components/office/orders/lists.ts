@@ -4,7 +4,7 @@ import type { OrderState } from '@/core/records/office'
 export type Kind = 1 | 2
 
 interface Tab {
-  /** What the address calls it. */
+  /** Names the tab in the page's address. */
   id: string
   name: string
   state: string

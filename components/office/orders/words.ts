@@ -29,7 +29,7 @@ export function ownersState(order: OfficeOrder): string {
   )
 }
 
-/** The same in a merchant's list. */
+/** Where an order stands, as a merchant's list says it. */
 export function merchantsState(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_confirm } = order
   return first(
@@ -44,7 +44,7 @@ export function merchantsState(order: OfficeOrder): string {
   )
 }
 
-/** The same at the head of a merchant's order. */
+/** Where an order stands, as the head of a merchant's order says it. */
 export function merchantsHead(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_confirm } = order
   return first(

@@ -22,7 +22,7 @@ const isChinese = (sign: string) => /[\u4e00-\u9fff]/.test(sign)
 const withoutLabels = (text: string) =>
   text.replace(LABEL, (label: string, at: number) => (isChinese(label.slice(-1)) && isChinese(text.charAt(at - 1)) ? label : ' '))
 
-/** They keep the places of what has been read, since a name stands beside the phone number or at an end. */
+/** These signs take the places of the phone number and the region that were read, since a name stands beside the number or at an end. */
 const PHONE = '☎'
 const REGION = '⌂'
 
@@ -107,7 +107,7 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   const region = findArea(text, provinces)
   if (region) {
     found.area = region.area
-    // Some apps write it a second time, before the street.
+    // Some apps write the region a second time, before the street.
     text = text.split(text.slice(region.from, region.to)).join(` ${REGION} `)
   }
   const words = text.split(/\s+/).filter(Boolean)

@@ -11,7 +11,7 @@ import { wasTold } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 import { changesTo } from './cart-changes'
 
-/** Quick taps travel together. */
+/** Milliseconds in which quick taps are gathered, to be sent as one change. */
 const PAUSE = 400
 
 /**

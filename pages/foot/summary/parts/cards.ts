@@ -14,7 +14,7 @@ export interface SummaryCard {
   ground: keyof SummaryPictures
   picture: keyof SummaryPictures
   lines: Words[][]
-  /** The line that stands free. */
+  /** The place of the line that has space around it. */
   free?: number
   /** The share of the card that the words take. */
   height?: string

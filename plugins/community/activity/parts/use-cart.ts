@@ -5,12 +5,12 @@ import { fetchData } from '@/core/backend/request'
 import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
 import { useAction, wasTold } from '@/core/use/action'
 
-/** The most of one variant. */
+/** How many pieces of one variant can be bought at most. */
 export const MOST = 99
 
-/** What a line can be bought as; the others go to no checkout. */
+/** Whether a line can still be bought; the others go to no checkout. */
 const isValid = ({ is_exist }: CommunityCartLine) => Number(is_exist) === 1
-/** Others have bought what was left. */
+/** Whether a line asks for more than is left, since others have bought meanwhile. */
 export const isTooMany = (line: CommunityCartLine) => isValid(line) && line.num > line.stock
 export const leftText = ({ stock }: CommunityCartLine) => (stock > 0 ? `仅剩${stock}件` : '已售罄')
 
@@ -28,7 +28,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
       for (let [next] = wanted; next; [next] = wanted) {
         const [id, num] = next
         const changed = await fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } })
-        // Taps that came meanwhile travel as one.
+        // A tap that came meanwhile has set another number, which travels next.
         if (wanted.get(id) === num) wanted.delete(id)
         cart.value = changed
       }

@@ -26,6 +26,6 @@ export function sumsOf(taken: BundledGoods[], chosen: Chosen) {
   }
 }
 
-/** Variants that need no choice. */
+/** The variants of goods that have only one, so that nobody need choose it. */
 export const onlyRows = (goods: BundledGoods[]): Chosen =>
   Object.fromEntries(goods.flatMap(({ id, attr }) => (attr.length === 1 && attr[0]!.stock > 0 ? [[id, attr[0]]] : [])))

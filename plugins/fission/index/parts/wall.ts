@@ -28,7 +28,7 @@ const half = (slots: number) => (slots + (slots % 2)) / 2
 
 interface Wall {
   activity: Pick<FissionActivity, 'style' | 'number'>
-  /** None while nothing is known of it. */
+  /** The shopper's own packet; missing while nothing is known of it. */
   first?: FissionReward
   rewards: FissionReward[]
   friends: FissionFriend[]
@@ -49,7 +49,7 @@ export function getList({ activity, first, rewards, friends }: Wall): WallEntry[
   const list: WallEntry[] = [...own]
   const used = () => list.reduce((sum, entry) => sum + widthOf(entry), 0)
   const place = (count: number, number: number) => number && list.push({ list: slots(count), number })
-  /** One column more than four would stay empty. */
+  /** Four columns of places take the fifth as well, which would stay empty. */
   const wide = (width: number) => (width === 4 ? COLUMNS : width)
 
   let before = 0

@@ -10,7 +10,7 @@ import { onLoad } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
 
-/** The pack as the checkout's back end reads it; what is not sent at all stays at home. */
+/** The pack as the checkout's back end reads it; lines without a piece are left out. */
 export function packForm(lines: GiftPackLine[], gift?: GiftWish): CheckoutForm {
   const goods_list = lines.flatMap(({ id, attr, number }) => (number ? [{ id, attrs: [], num: number, cat_id: 0, goods_attr_id: attr.id }] : []))
   return { ...formOf({ mch_list: [{ mch_id: 0, goods_list, gift }] }, checkoutKinds.gift), send_type: 3 }
@@ -39,7 +39,7 @@ export function usePack() {
   // Guests learn the price when they sign in.
   watch([() => pack.gift_list, () => user.accessToken], () => user.accessToken && price.run(), { immediate: true })
 
-  /** What was chosen yesterday may be scarce today. */
+  /** Reads the variants anew, since what was chosen yesterday may be scarce today. */
   async function refresh() {
     const ids = [...new Set(pack.lines.map(({ id }) => id))]
     const replies = await Promise.all(ids.map((id) => $request({ url: $api.goods.attr, data: { id }, quiet: true }).catch(() => undefined)))
@@ -49,7 +49,7 @@ export function usePack() {
 
   return reactive({
     lines: computed(() => pack.gift_list),
-    /** The same pack is not ordered twice. */
+    /** Names what is in the pack, so that the same pack is not ordered twice. */
     key: computed(() => pack.gift_list.map(({ attr, number }) => `${attr.id}x${number}`).join()),
     price,
     refusal,

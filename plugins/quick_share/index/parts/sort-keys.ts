@@ -4,6 +4,6 @@ export const sortKeys = [
   { name: '销量', first: 5 },
 ]
 
-/** A key stands for its first order, and turned round for the one after it. */
+/** Each key stands for two orders: `first`, and the number after it for the other way round. */
 export const sortMark = (sort: number, first: number) => (sort === first ? 'plus' : sort === first + 1 ? 'less' : 'default')
 export const nextSort = (sort: number, first: number) => (sort === first ? first + 1 : first)

@@ -17,7 +17,7 @@ export const nothing = (): Chosen => ({
   district: [],
 })
 
-/** What a choice leaves of those that hung on it. */
+/** Takes over a choice, and drops what hung on the earlier one: another province has other cities. */
 export function choose(chosen: Chosen, changes: Partial<Chosen>): Chosen {
   const { city, district } = nothing()
   const isOther = changes.level || changes.province
