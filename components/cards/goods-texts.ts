@@ -26,7 +26,7 @@ export const hasMemberPrice = (item: GoodsListItem) =>
 export const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
 const isZero = (value: unknown) => isFilled(value) && Number(value) === 0
 
-/** Nothing is left, and the mall tells so. */
+/** Whether nothing is left of an item, in a mall that tells its stock. */
 export const isSoldOut = (item: Pick<GoodsListItem, 'goods_num' | 'goods_stock'>, setting: Partial<MallSetting>) =>
   Number(setting.is_show_stock) === 1 && (isZero(item.goods_num) || isZero(item.goods_stock))
 

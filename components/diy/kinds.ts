@@ -66,7 +66,7 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
   return kind
 }
 
-/** So many blocks fill a phone's screen. */
+/** How many blocks fill a phone's screen. */
 export const AT_ONCE = 7
 
 /** Lists that are being drawn a few cards at a time. The blocks below them wait, or they would be pushed down under somebody's eyes. */

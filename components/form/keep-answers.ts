@@ -8,7 +8,7 @@ import { useKeepChanges } from '@/core/use/keep-changes'
 /** Asks before "back" takes along what somebody has answered. The page then also stays when they decline to sign in. */
 export function useKeepAnswers(hasAnswers: () => boolean) {
   const page = usePage()
-  // With something lying over it, the home page would not rest behind another tab.
+  // The question is a layer over the page. While another tab shows, the layer has to go: a home page with one would begin anew.
   const asks = useKeepChanges(() => page.isTop.value && hasAnswers())
   watch(asks, async (isAsked) => {
     if (!isAsked) return

@@ -35,7 +35,7 @@ export function useCart() {
   const start = computed(() => lines.value.flatMap(({ start_time }) => start_time ?? []).sort()[0])
   useSaleTime(() => (start.value ? { phase: 'before', until: start.value } : undefined), () => cart.run())
 
-  /** This line and what is chosen besides are fewer pieces than one order takes. */
+  /** Whether a line, with what else is chosen of its item, has fewer pieces than one order takes. */
   const isShort = (item: CartItem) => isTooFew(item, lines.value.filter((one) => one === item || !left.has(one.id)))
   const canChoose = (item: CartItem) => editStatus.value || (!item.invalid && !isTooFew(item, lines.value))
   const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id) && !isShort(item))

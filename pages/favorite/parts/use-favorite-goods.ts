@@ -27,7 +27,7 @@ export function useFavoriteGoods() {
   watch([leftSet, rightSet], goods.restart)
 
   const listStyle = ref(true)
-  /** Manage mode. */
+  /** Whether manage mode is on. */
   const touch = ref(false)
   const chosen = ref(new Set<number>())
   const opened = ref(0)

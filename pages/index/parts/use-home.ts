@@ -78,7 +78,7 @@ export function useHome() {
         throw code
       }
       await draw(data)
-      // Its prices are those of whoever asked, who may have left since.
+      // The record's prices are those of whoever asked, who may have signed out since.
       if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, data)), 1000)
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true

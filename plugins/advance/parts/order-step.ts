@@ -10,9 +10,9 @@ export type AdvanceAction = 'deposit' | 'rest' | 'order'
 /** What the foot of an order's card shows. */
 interface Foot {
   hasRest: boolean
-  /** When what is due must be paid; undefined where nothing is due or nothing presses. */
+  /** The end of the time for the next payment; undefined where none is due, or where the time has no end. */
   deadline?: number
-  /** When the rest can be paid, while one still waits for that. */
+  /** The time in which the rest can be paid, while that is still to come. */
   window?: string
   action?: AdvanceAction
 }

@@ -22,7 +22,7 @@ export const couponKind = (coupon: Coupon) => (isAmountOff(coupon) ? '满减券'
 const accounts: Record<string, string> = { balance: '商城余额', cash: '现金红包' }
 const won = ({ real_reward, status }: FissionReward) => `${real_reward}${status === 'integral' ? '积分' : '元'}`
 
-/** A stage in the row above the simple wall. */
+/** What stands on a stage, in the row above the simple wall. */
 export function stageWords(reward: FissionReward): CellWords {
   const { is_exchange, people_number = 0, status, coupon, card, goods } = reward
   const last = is_exchange === -2 ? `${people_number}人解锁` : is_exchange === -1 ? '可解锁' : '已领取'
@@ -33,7 +33,7 @@ export function stageWords(reward: FissionReward): CellWords {
   return { last, amount: won(reward), note: accounts[status ?? ''] }
 }
 
-/** The own packet, and in the staged wall the stages. */
+/** What stands on the shopper's own packet and, in the staged wall, on the stages. */
 export function bigWords(reward: FissionReward, isStaged: boolean, avatar?: string): CellWords {
   const { type, is_exchange, people_number, status, coupon, card, goods } = reward
   const last = is_exchange > -1 ? '已领取' : isStaged && is_exchange === -2 ? '我的红包' : '点我领取'
@@ -53,7 +53,7 @@ export function bigWords(reward: FissionReward, isStaged: boolean, avatar?: stri
   return { last, face, amount: won(reward), note: isStaged && type !== 0 ? accounts[status ?? ''] : undefined }
 }
 
-/** A friend's place. */
+/** What stands on a friend's place. */
 export function slotWords({ is_exchange, reward }: FriendSlot): CellWords {
   if (is_exchange === -2 || !reward) return { last: '发送好友' }
   const { avatar, nickname, status, coupon, real_reward } = reward

@@ -2,7 +2,7 @@ import type { FissionActivity, FissionFriend, FissionReward } from '@/core/recor
 
 /** A place on the wall for a friend. */
 export interface FriendSlot {
-  /** Its place among all of them. */
+  /** Its number among all friends' places. */
   index: number
   /** -2 while it is empty. */
   is_exchange: number

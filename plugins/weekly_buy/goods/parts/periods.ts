@@ -5,7 +5,7 @@ import type { DeliveryOption, PeriodGroup, WeeklySetting } from '@/core/records/
 
 export const groupText = ({ title, number }: PeriodGroup) => title || `${number}期`
 
-/** So many days are better chosen from a page of their own. */
+/** From so many delivery days on, they are chosen on a page of their own. */
 const MANY = 8
 
 /** The options that stand in the picker; nothing where they fill a page. */

@@ -19,7 +19,7 @@ export const isWaiting = (period: PeriodShipment) => isOpen(period) && !is(perio
 export const parcelOf = ({ is_send, send_type, express }: PeriodShipment) =>
   is(is_send) && is(send_type, 0) && express && is(express.send_type) ? express : undefined
 
-/** Brought by a rider. */
+/** The delivery that a rider brings. */
 export const rideOf = ({ is_send, is_delay, send_type, express }: PeriodShipment) =>
   is(is_send) && is(is_delay, 0) && is(send_type, 2) && express ? express : undefined
 
