@@ -8,7 +8,7 @@ import { withinStock } from './rules'
 const PACK = 'GIFT_PACK'
 
 interface Kept {
-  /** Whose it is; 0 for a guest, whose pack belongs to whoever signs in next. */
+  /** Whose pack it is; 0 for a guest, whose pack belongs to whoever signs in next. */
   person: number
   lines: GiftPackLine[]
   /** What was said of how friends get it, and the greeting. */
@@ -41,7 +41,7 @@ export const useGiftPack = defineStore({
       const before = this.gift_list.find(({ attr }) => attr.id === line.attr.id)?.number ?? 0
       this.set([...others, { ...line, number: withinStock(before + line.number, line.attr.stock) }])
     },
-    /** Takes over what variants are by now. */
+    /** Brings the lines up to date with what their variants are by now. */
     renew(rows: SkuRow[]) {
       const lines = this.lines.map((line) => {
         const attr = rows.find(({ id }) => id === line.attr.id) ?? line.attr
