@@ -21,7 +21,7 @@ export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given, 'pos
     Object.assign(modal, { show: true, msg: reply.msg })
     if (reply.code === 0) loaded.data = reply.data
     else await loaded.run()
-    void useUser().refresh().catch(() => {})
+    void useUser().refresh()
   })
   return { loaded, modal, receive }
 }

@@ -18,6 +18,6 @@ export function useReceive(changed: (coupon: Coupon) => void) {
     $tips.showToast(code === 0 ? { title: '领取成功', icon: 'success' } : msg)
     const coupon = code === 0 ? data.coupon : await offerAgain(id)
     if (coupon) changed(coupon)
-    void useUser().refresh().catch(() => {})
+    void useUser().refresh()
   })
 }

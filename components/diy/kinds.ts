@@ -1,4 +1,4 @@
-import type { Component, CSSProperties, InjectionKey } from 'vue'
+import type { Component, CSSProperties } from 'vue'
 import { hasOwn } from '@/core/base/since-2021'
 import type { DiyBlock } from '@/core/records/diy'
 import { late as lateComponent } from '@/core/screens/arrival'
@@ -68,9 +68,6 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
 
 /** How many blocks fill a phone's screen. */
 export const AT_ONCE = 7
-
-/** Lists that are being drawn a few cards at a time. The blocks below them wait, or they would be pushed down under somebody's eyes. */
-export const growingLists: InjectionKey<{ lists: Set<symbol>; isLater: boolean }> = Symbol('growing lists')
 
 /** The blocks that a page can draw, with their places. */
 export const drawableBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds) =>

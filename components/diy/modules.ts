@@ -1,17 +1,17 @@
 import type { CSSProperties } from 'vue'
-import { activities } from '@/core/activities'
-import { rpx } from '@/core/device/system'
-import AppSwiper from '@/core/ui/app-swiper.vue'
 import AppExclusiveCoupon from '@/components/blocks/app-exclusive-coupon.vue'
 import AppIndexCat from '@/components/blocks/app-index-cat.vue'
 import AppNavigationIcon from '@/components/blocks/app-navigation-icon.vue'
-import AppPopupAd from './app-popup-ad.vue'
 import AppSearchFor from '@/components/blocks/app-search-for.vue'
 import AppTopic from '@/components/blocks/app-topic.vue'
-import { late, ready, type BlockKinds } from './kinds'
-import { countOf, numberOf } from './look'
+import { countOf, numberOf } from '@/components/blocks/look'
 import RubikBlock from '@/components/blocks/rubik-block.vue'
 import UAnnouncement from '@/components/blocks/u-announcement.vue'
+import { activities } from '@/core/activities'
+import { rpx } from '@/core/device/system'
+import AppSwiper from '@/core/ui/app-swiper.vue'
+import AppPopupAd from './app-popup-ad.vue'
+import { late, ready, type BlockKinds } from './kinds'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
 

@@ -39,7 +39,7 @@ export function useGame(sign: GameSign) {
   /** Shows what is left, once the prize was seen. */
   function settle({ oppty, free_oppty }: GameDraw) {
     Object.assign(record.data!, { oppty, free_oppty })
-    void useUser().refresh().catch(() => {})
+    void useUser().refresh()
   }
 
   return reactive({ sign, record, chances, draw, settle })

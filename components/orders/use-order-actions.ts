@@ -30,7 +30,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
     replace(changed.order)
     $tips.showToast({ title: done, icon: 'success' })
-    void useUser().refresh().catch(() => {})
+    void useUser().refresh()
   }
 
   async function pay({ id }: Known) {
@@ -40,7 +40,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     await $payment.pay(pay_id)
     // The result page also shows what the payment has earned.
     page.replace(PAY_RESULT, { payment_order_union_id })
-    void useUser().refresh().catch(() => {})
+    void useUser().refresh()
   }
 
   /** Shows an order as it is by now; the row stays as it was when that cannot be told. */

@@ -1,7 +1,7 @@
-import AppDiyList from '@/components/diy/app-diy-list.vue'
+import AppDiyList from '@/components/blocks/app-diy-list.vue'
+import { boxAndGround } from '@/components/blocks/look'
 import { sharedBlocks } from '@/components/diy/blocks'
 import { ready, type BlockKinds } from '@/components/diy/kinds'
-import { boxAndGround } from '@/components/diy/look'
 import type { GoodsBlock } from '@/core/records/diy'
 
 /** The blocks of which a topic's text consists. */

@@ -36,7 +36,7 @@ export function useVipPurchase(id: number | string) {
       // Goods have other prices from now on, also on the pages below and on the home page that the phone keeps.
       $storage.removeStorageSync('INDEX_MALL')
       closeBelow()
-      void useUser().refresh().catch(() => {})
+      void useUser().refresh()
     },
   })
 

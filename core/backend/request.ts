@@ -83,7 +83,7 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
   }
   const envelope = readReply<Reply>(reply, url, caller, telling)
   // The right may have been taken away. The owner's pages close by themselves once that is known.
-  if (envelope.code && isOwnerRoute(routeText(url))) void useUser().refresh().catch(() => {})
+  if (envelope.code && isOwnerRoute(routeText(url))) void useUser().refresh()
   return envelope
 }
 

@@ -37,8 +37,9 @@ export const useUser = defineStore({
     async loadInfo() {
       this.info = await $user.getInfo()
     },
+    /** Brings the info up to date. Nobody waits for that: where it fails, what is known stays. */
     async refresh() {
-      this.info = await $user.getInfo({ refresh: true })
+      await $user.getInfo({ refresh: true }).then((info) => (this.info = info), () => {})
     },
     /** Forgets the user info without asking for it again. */
     refreshInfo() {

@@ -52,7 +52,7 @@ export function useFavoriteGoods() {
     chosen.value.clear()
     opened.value = 0
     $tips.showToast('已取消收藏')
-    void useUser().refresh().catch(() => {})
+    void useUser().refresh()
     await nextTick()
     if (isNearEnd(page)) await goods.more()
   }

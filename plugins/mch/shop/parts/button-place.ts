@@ -1,4 +1,4 @@
-import { numberOf } from '@/components/diy/look'
+import { numberOf } from '@/components/blocks/look'
 import type { ShareButtonBlock } from '@/core/records/shop'
 
 /** The side of the button, in rpx. */

@@ -1,4 +1,4 @@
-import { numberOf } from '@/components/diy/look'
+import { numberOf } from '@/components/blocks/look'
 import type { ShopHeadBlock } from '@/core/records/shop'
 
 /** Where the name's box begins, by its placement: beside the logo, and under it. */
