@@ -29,13 +29,16 @@ export interface Activity {
     /** Its terms, under the name; boxed ones stand out in the theme's colour. */
     terms?: (item: GoodsListItem, unit: string) => string | undefined
     isBoxed?: boolean
-    /** Given: its rows tell more than a price. They name the goods on one line, and super members read of theirs beside the time. */
+    /**
+     * Set for activities whose rows tell more than a price: the name then has one line, and super members find their
+     * advantage beside the time.
+     */
     row?: { isTall?: boolean; hasPricesInLine?: boolean }
   }
 
   /** The decoration block of its goods; without it there is none. */
   block?: {
-    /** In place of the name, before the goods' name. Nothing: no tag. */
+    /** The tag before the goods' name, in place of the activity's name; without a text there is no tag. */
     tag?: (item: GoodsListItem, isRow: boolean) => string | undefined
     /** Except in rows, the tag is outlined. */
     isOutlined?: boolean
@@ -48,7 +51,7 @@ export interface Activity {
     isNested?: boolean
     /** Member prices show in rows only. */
     hidesMemberPrice?: boolean
-    /** Covers show all goods of a package. */
+    /** Covers show all goods of a bundle. */
     isBundle?: boolean
   }
 
@@ -62,7 +65,7 @@ export interface Activity {
     isShort?: boolean
     /** Fixed words beside the heading. */
     words?: string
-    /** Nothing while no round is planned. */
+    /** What the strip counts down; nothing while no round is planned. */
     period?: (data: ActivityStrip) => Period | undefined
     hasTimeFirst?: boolean
     /** The line under a name, in place of the terms. */

@@ -56,7 +56,7 @@ async function fetchReply(address: string, method: string, headers: Record<strin
 
 /** Calls that were sent before anybody asked for them, by address. */
 const early = new Map<string, { headers: string; at: number; reply: Promise<RawReply> }>()
-/** What was fetched ahead for longer may have changed. */
+/** An answer that was fetched ahead serves for so long; after that it may be out of date. */
 const FRESH = 15_000
 
 const addressOf = (url: string, data: object | undefined) => [url, formEncode(data)].filter(Boolean).join('&')
@@ -66,7 +66,7 @@ export function sendEarly(url: string, data: object | undefined, sender: Sender)
   const address = addressOf(url, data)
   const headers = headersOf(sender)
   const reply = fetchReply(address, 'get', headers)
-  // Whoever asks for it sends the call again.
+  // After a failure the page sends the call anew.
   reply.catch(() => early.delete(address))
   early.set(address, { headers: JSON.stringify(headers), at: Date.now(), reply })
   return reply

@@ -29,7 +29,7 @@ export function fetchTopPicture(record: HomeRecord) {
   if (src) Object.assign(new Image(), { fetchPriority: 'high', src })
 }
 
-/** The same for goods. Their page's code is on its way too, and goes first. */
+/** Asks for the first picture of goods. It gets no priority, because the code of the goods page is on its way and goes first. */
 export function fetchGoodsPicture({ goods }: { goods: Goods }) {
   const src = goods.pic_url[0]?.pic_url
   if (src) new Image().src = src

@@ -38,7 +38,7 @@ export interface ErrorReport {
   code: number
   msg: string
   data: unknown
-  /** Whoever asked for this can do without it. */
+  /** The page can do without this answer, so no screen tells of the failure. */
   isQuiet?: boolean
 }
 
@@ -48,7 +48,7 @@ export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
 export const MERCHANT = 'MCH2019'
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
 
-/** Pictures for a shop come from whoever is signed in there. */
+/** Pictures uploaded on a merchant's page go up in the merchant's name. */
 const isForMerchant = (text: string) =>
   isMerchantRoute(text) || (text === routeText(upload.file) && topPage.value !== undefined && isMerchantPage(topPage.value))
 
@@ -90,7 +90,10 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
 /** Only in a list does an empty place follow a bracket or a comma. */
 const emptyPlace = /[[,]\s*null\b/
 
-/** Records that are gone leave empty places in lists, of which no screen has to know. Among plain values they count, and stay. */
+/**
+ * Takes records that are gone out of lists, where a back end leaves "null" for them; screens need not look for it. Lists
+ * of plain values keep theirs.
+ */
 function parseReply(text: string): unknown {
   const isOfRecords = (value: unknown) => Array.isArray(value) && value.every((one) => typeof one === 'object')
   return JSON.parse(text, emptyPlace.test(text) ? (_, value) => (isOfRecords(value) ? value.filter(Boolean) : value) : undefined)
@@ -109,7 +112,7 @@ export function readReply<Reply>(
   try {
     envelope = Object(withNumbers(parseReply(reply.text)))
   } catch {
-    // Told below.
+    // Without an envelope, the code below tells of an unreadable reply.
   }
   // A refusal may come with an HTTP error; a success can't.
   if (!envelope || (isFault && !envelope.code)) {
@@ -132,7 +135,7 @@ export function readReply<Reply>(
   throw msg
 }
 
-/** The visitor is not told of it here; that is left to whoever waits for the answer. */
+/** The reason of a call that came back without data. Nobody is told here; that is left to whoever waits for the answer. */
 function emptyReply(url: string, data: unknown, isQuiet?: boolean): ErrorReport {
   console.warn(`${routeText(url)} answers without data`)
   return { code: 200, msg: '数据不存在', data, isQuiet }
@@ -206,7 +209,7 @@ export function dataOf<Reply>({ code, msg, data }: Envelope<Reply>, toldFor?: nu
 export async function fetchData<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Reply> {
   const envelope = await $request(call)
   const data = dataOf(envelope, call.toldFor)
-  // Null stands for a record that is gone. What was sent may well be answered by nothing.
+  // A call that only reads gets null for a record that is gone. One that changes something may have nothing to answer.
   if (data == null && call.method !== 'post') throw emptyReply(call.url, envelope, call.quiet)
   return data
 }

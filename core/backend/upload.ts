@@ -14,7 +14,7 @@ interface UploadOptions {
   success?: (answer: { res: string; header: Record<string, string> }) => void
 }
 
-/** Gives an uploader of its own the request headers, through `success` alone: the promise never settles. */
+/** Gives callers that upload by themselves the headers for it. Only `success` gets them; the promise never settles. */
 export function uploadHelper({ success }: UploadOptions = {}): Promise<never> {
   success?.({ res: '', header })
   return new Promise(() => {})

@@ -71,7 +71,7 @@ export interface ShareCentre {
   region?: { is_region?: Flag; form?: { entry_bonus?: string } } | null
 }
 
-/** What counts for the task of buying goods. */
+/** The goods and categories whose purchase makes somebody a distributor. */
 export interface ShareGoods {
   goods_list: GoodsListItem[]
   comment_style: RecommendStyle

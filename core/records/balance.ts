@@ -9,9 +9,9 @@ interface Picture {
 
 /** How the mall has set up the page of the balance. */
 export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
-  /** Behind the head. */
+  /** The picture behind the head of the page. */
   bj_pic_url?: Picture | null
-  /** The icon of the explanation. */
+  /** The icon that leads to the explanation. */
   re_pic_url?: Picture | null
   /** The text of the recharge button. */
   re_name: string

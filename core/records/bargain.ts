@@ -26,16 +26,16 @@ export interface BargainGoods extends Goods {
   limit: BargainLimit | null
 }
 
-/** What a bargain was bought with, and how it has ended. */
+/** The order that a bargain has led to, and how the bargain has ended. */
 export interface BargainEnd {
-  /** 0 for nothing. */
+  /** 0 while there is no order. */
   order_id: number
   /** 0: the order waits to be paid. */
   is_pay?: Flag
   content: string
 }
 
-/** Its end is told to whoever has started it. */
+/** Only whoever has started the bargain learns how it has ended. */
 export interface BargainDetail extends Partial<BargainEnd> {
   id: number
   initiator_avatar: string

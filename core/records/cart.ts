@@ -20,7 +20,7 @@ export interface CartItem {
   stock: number
   min_number: number
   unit: string
-  /** The least of one order, all variants of the goods together. */
+  /** The fewest pieces in one order, all variants of the item together. */
   rise_num?: number
   limit_buy?: LimitBuy
   send_kind: SendKind

@@ -18,12 +18,12 @@ export interface CashSetting {
   min_money?: Money
   /** Percent of the amount. */
   cash_service_charge?: Money
-  /** Within these two no fee is charged. */
+  /** Amounts between these two are free of charge. */
   free_cash_min?: Money
   free_cash_max?: Money
-  /** The most of one day; -1 for no limit. */
+  /** The most that can be withdrawn in a day; -1 for no limit. */
   cash_max_day?: Money
-  /** What is left of the day. */
+  /** What can still be withdrawn today. */
   surplusCash?: Money
   /** The methods that are open; WeChat stands as "wx" or "wechat". */
   pay_type?: string[]

@@ -59,7 +59,7 @@ export interface CheckoutMch {
   pick_activity_id?: number
   /** Periodic purchases: the day on which the deliveries begin; `group_id` tells how many there are. */
   week_key?: string
-  /** The neighbourhood's activity, and the captain who hands the goods over. */
+  /** The community-buying activity, and the captain who hands the goods over. */
   activity_id?: number
   middleman_id?: number
   /** A reward that is delivered. */
@@ -136,11 +136,11 @@ export interface CheckoutPreviewLine {
 }
 
 export interface CheckoutPackage {
-  /** 1 fixed, others matching. */
+  /** 1 fixed, others: main goods with some to choose from. */
   type: number
   goods_list: CheckoutPreviewLine[]
   total_price: Money
-  /** What the package saves. */
+  /** What the bundle saves. */
   composition_price: Money
 }
 
@@ -153,7 +153,7 @@ export interface CheckoutStore extends OrderStore {
 export interface CheckoutPreviewMch {
   mch_id: number
   name: string
-  /** The goods, or the packages in which they are sold. */
+  /** The goods, or the bundles in which they are sold. */
   goods_list?: CheckoutPreviewLine[]
   composition_list?: CheckoutPackage[]
   /** What else was agreed, such as the day of the first delivery. */

@@ -6,7 +6,7 @@ import type { Flag } from './order'
 /** An order that is picked up at a store, as the store's clerks read it. */
 export interface StoreOrder extends OfficeOrder {
   is_use: Flag
-  /** What the buyer would show: clerks may hand over without it what stands in their own list. */
+  /** The code that the buyer would show. Clerks also hand over orders from their own list, where nobody shows one. */
   code?: string
   /** What the buyer asks for after the sale; "" for nothing. */
   refund: string
@@ -16,9 +16,9 @@ export interface StoreOrder extends OfficeOrder {
 type CardParts =
   'id' | 'name' | 'card_name' | 'pic_url' | 'number' | 'use_number' | 'is_use' | 'receive_id' | 'start_time' | 'end_time' | 'content' | 'clerked_at'
 
-/** A customer's card voucher, as the clerks of the stores read it that take it. */
+/** A customer's card voucher, as it is read by the clerks of the stores that take it. */
 export interface StoreCard extends Pick<UserCard, CardParts> {
-  /** What the holder would show. */
+  /** The code that the holder would show. */
   code?: string
   /** Its holder, where that person comes from, and what the mall calls them. */
   nickname: string
@@ -33,6 +33,6 @@ export interface ClerkFigures {
   order_num: number
   total_pay_price: Money
   card_num: number
-  /** Both together, by the hour or the day. */
+  /** How many orders and cards together were verified, by the hour or the day. */
   list: { name: string; value: number }[]
 }

@@ -4,15 +4,15 @@ import type { Flag, Order } from './order'
 /** 0 not started, 1 running, 2 ended, 3 taken off. */
 export type CommunityStatus = 0 | 1 | 2 | 3
 
-/** A group-buying activity of a neighbourhood, in the state that the back end has worked out. */
+/** A community-buying activity, in the state that the back end has worked out. */
 export interface CommunityActivity {
   id: number
   title: string
   activity_status: CommunityStatus
-  /** The same for goods pages, where what was taken off has ended. */
+  /** The same state for goods pages, to which an activity that was taken off has ended. */
   status: 0 | 1 | 2
   status_name: '未开始' | '进行中' | '已结束'
-  /** What cards say of the state, and what the captain reads beside a running one. */
+  /** The state in words: on cards, and beside a running activity for its captain. */
   statusText: string
   status_text: string
   start_at: string
@@ -54,7 +54,7 @@ export interface PickUpPlace {
 /** A captain as buyers see one; `id` 0 stands for none. */
 export interface Middleman extends PickUpPlace {
   id: number
-  /** By which shared links name the captain. */
+  /** The captain's id in shared links. */
   user_id: number
   name: string
   nickname: string
@@ -72,7 +72,7 @@ export type MiddlemanStatus = -2 | -1 | 0 | 1 | 2 | 3
 /** What captains, and those who want to be one, read of themselves. */
 export interface OwnMiddleman extends Middleman {
   status: MiddlemanStatus
-  /** Of the review; for captains the day on which they joined. */
+  /** When the application was reviewed; for captains, the day on which they joined. */
   apply_at: string
   reason: string
   /** The entry fee. */
@@ -109,7 +109,7 @@ export interface CommunityGoods {
   goodsWarehouse: { unit: string }
 }
 
-/** The same as its captain sees it. */
+/** An item of an activity as the captain sees it. */
 export interface CaptainGoods extends CommunityGoods {
   /** 1: sold to the captain's buyers. */
   switch: Flag
@@ -127,7 +127,7 @@ export interface CommunityCartLine {
   pic_url: string
   price: Money
   num: number
-  /** What there is of it, and the least that can be bought. */
+  /** The pieces in stock, and the fewest that can be bought. */
   stock: number
   min_number: number
   attr_list: { attr_group_name: string; attr_name: string }[]
@@ -179,7 +179,7 @@ export interface CommunityOrder extends Pick<
 > {
   /** Its number within the activity, which is called out when the goods are handed over. */
   no: string
-  /** Of the activity. */
+  /** The activity's title. */
   title: string
   activity_id: number
   user_avatar: string

@@ -15,7 +15,7 @@ export interface Bundle extends Composition {
   host_list: BundledItem[]
 }
 
-/** The same with its variants; `price` is what they cost in the bundle. */
+/** A bundle's item with its variants; `price` is what they cost in the bundle. */
 export interface BundledGoods extends BundledItem, GoodsSpecification {
   attr: (SkuRow & { usual_price: Money })[]
 }

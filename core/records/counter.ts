@@ -13,9 +13,9 @@ export interface CounterBill {
   total_price: Money
 }
 
-/** The customer's own code for the till. It pays for a short while, so that it stands in no address. */
+/** The code that a customer shows at the counter. It pays only for a short while, and stands in no address. */
 export interface PayCode {
-  /** Under this number the phone asks whether the till has taken the money; a fresh code keeps it. */
+  /** The phone uses this number to ask whether the counter has taken the money. A fresh code keeps it. */
   id: number
   /** The picture itself. */
   pic_url: string

@@ -29,11 +29,11 @@ export interface Coupon {
   status?: number | string
   /** Free notes on its use. */
   rule?: string
-  /** Names the one in the viewer's hands; missing in what the mall offers. */
+  /** The id of the coupon in the viewer's hands; missing for coupons that the mall offers. */
   user_coupon_id?: number
   /** Who has taken it from the viewer. */
   receive_user_name?: string
-  /** For a link that gives it away, or that recommends one of the mall's; missing when neither is possible. */
+  /** The token for a link that gives the coupon away, or recommends one that the mall offers; missing when neither is possible. */
   token?: string
 }
 

@@ -57,7 +57,7 @@ export interface HomeCategory {
   relation_id: number
   name: string
   cat_pic_url?: string
-  /** Of its cards, when it differs from the module's. */
+  /** How the goods are laid out, where that differs from the module. */
   list_style?: number
   goods: GoodsListItem[]
 }

@@ -59,7 +59,7 @@ export interface GiftCard {
   goods: Pick<Goods, 'id' | 'name' | 'video_url' | 'detail'> & { pic_list: Goods['pic_url'] }
   code: string
   status: GiftCardStatus
-  /** What the link needs that gives it away; "" when it can't be. Never the code. */
+  /** The token of the link that gives the card away, or "" when it can't be given. It is never the card's code. */
   token: string
   /** To whom the visitor has given it; its code is theirs then. */
   receive_user_name?: string

@@ -44,10 +44,10 @@ export interface FissionActivity {
   app_share_pic?: string
 }
 
-/** The own packet, or what a stage of the wall brings. */
+/** What the shopper's own packet or a stage of the wall brings. */
 export interface FissionReward {
   reward_id?: number
-  /** 0 for the own packet. */
+  /** 0 for the shopper's own packet. */
   type: number
   status?: RewardKind
   /** -2 locked, -1 to be claimed, above that claimed. */
@@ -84,7 +84,7 @@ export interface FissionWall {
 
 /** A stage that was claimed. */
 export interface FissionClaim {
-  /** The log that the checkout of an item settles. */
+  /** The number by which the checkout knows the claimed item. */
   id: number
   real_reward: string
   expire_at?: string

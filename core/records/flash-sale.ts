@@ -14,14 +14,14 @@ interface FlashSaleDiscount {
   min_discount: Money
 }
 
-/** A row of a period. */
+/** An item in the list of a period. */
 export interface FlashSaleItem extends FlashSaleDiscount {
   id: number
   goodsWarehouse: { cover_pic: string; name: string }
   price: Money
   original_price: Money
   goods_stock: number
-  /** Pieces left, for the words. */
+  /** Pieces left, as the page tells them in words. */
   goods_num: number
   sales: number
   unit: string

@@ -21,7 +21,7 @@ export interface FootprintDay {
 
 /** What somebody has spent and saved in the mall, up to and including the day `yesterday`. Amounts are in yuan. */
 export interface SpendingSummary {
-  /** Today is the shopper's so many-th day in the mall. */
+  /** How many days the shopper has been in the mall, with today. */
   day: number
   yesterday: string
   pay_price: Money

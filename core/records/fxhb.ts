@@ -13,7 +13,7 @@ export interface SplitPacket {
   id: number
   /** 0 waiting for people, 1 split, 2 its time ran out. */
   status: number | string
-  /** 1: the visitor is one of them. */
+  /** 1: the visitor has joined. */
   is_join: number
   list: SplitMember[]
   /** How many are still missing. */

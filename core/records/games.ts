@@ -14,7 +14,7 @@ export interface GameSetting {
 export interface GameChances {
   /** How many draws the shopper's points allow. */
   oppty: number
-  /** Those that cost nothing; they go first. */
+  /** How many of these draws are free. They are used first. */
   free_oppty: number
 }
 
@@ -45,7 +45,7 @@ export interface GameRecord {
   created_at: string
   /** 4: redeemed by the shopper, others are sent. */
   type: number
-  /** Each game counts in its own way: 0 and 1, or 1 and 2. */
+  /** Whether the prize has reached the shopper: 0 or 1 in the nine-grid lottery, 1 or 2 with the scratch card. */
   status: number
   /** Of type 4: what the checkout needs. */
   goods?: WonGoods

@@ -16,7 +16,7 @@ export interface GiftConfig {
   bless_word: string
   /** The look of the card that offers a gift; the text's place is in pixels. */
   background?: { bg_pic: string; color: string; top: number | string; left: number | string } | null
-  /** Shows a gift of several kinds of goods. */
+  /** The picture of a gift with several kinds of goods. */
   big_gift_pic: string
   rules: string
   template_message_captain_gift_form_user: string[]
@@ -76,7 +76,7 @@ export interface GiftGoods {
   is_convert: -1 | 0 | 1
 }
 
-/** Goods of a sent gift that have got equally far. */
+/** Those goods of a sent gift that are in the same state, such as on their way. */
 export interface GiftGroup {
   list: GiftGoods[]
   total_price: Money
@@ -123,7 +123,7 @@ export interface SentGift extends GiftFacts {
 export interface GiftUserOrder {
   id: number
   gift_id: number
-  /** What the link needs that passes it on; "" when it can't be. */
+  /** The token of the link that passes the gift on; "" when it can't be passed on. */
   turn_no: string
   order_no: string
   status: string
@@ -149,7 +149,7 @@ export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'open_ti
   id: number
   /** The receiver's own record, 0 for the sender. */
   gift_user_order_id: number
-  /** What the gift's link needs; "" for who may not hand it on. */
+  /** The token of the gift's link; "" for viewers who may not hand it on. */
   turn_no: string
   /** 1: the viewer still has to say where the goods go. */
   address_status: number
@@ -170,8 +170,7 @@ export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'open_ti
   winUser: { user: GiftPerson }[]
   /** Pieces in the gift. */
   num: number
-  /** 0: friends were faster than each other until nothing was left. */
+  /** 0: friends have taken everything, at `win_time`. */
   is_status: Flag
-  /** When that was. */
   win_time: string
 }

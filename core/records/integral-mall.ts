@@ -15,12 +15,12 @@ export interface PointsRow extends SkuRow {
 /** An item of the points mall as its page reads it; `price` is paid on top of the points. */
 export interface PointsGoods extends Goods {
   integralMallGoods: PointsOffer
-  /** The same number, for customer service. */
+  /** The points of `integralMallGoods` once more, for customer service. */
   integral: number | string
   attr: PointsRow[]
 }
 
-/** The same as a card. */
+/** An item of the points mall on a card. */
 export interface PointsCard {
   id: number
   name: string
@@ -34,7 +34,7 @@ export interface PointsCard {
 
 export interface PointsCoupon extends PointsOffer {
   id: number
-  /** Money on top; 0 for none. */
+  /** The money to pay besides the points; 0 for none. */
   price: Money
   coupon: Coupon
 }
@@ -66,7 +66,7 @@ export interface CouponExchange {
 
 /** An order of the points mall, as far as the list of exchanges shows it. */
 export interface GoodsExchange {
-  /** The order's. */
+  /** The id of the order. */
   id: number
   detail: {
     goods_info: { name: string; goods_attr: { pic_url: string; price: Money; extra: PointsOffer } }

@@ -55,7 +55,7 @@ export interface MallSetting {
   is_show_stock: number | string
   is_use_stock: number | string
   sell_out_pic: string
-  /** The same for covers of 3:2. */
+  /** The same picture for covers of 3:2. */
   sell_out_other_pic?: string
   negotiable_text: string
   /** Goods lists show the crossed-out list price. */

@@ -4,9 +4,9 @@ import type { Goods, Money, VipCardAppoint } from './goods'
 export interface SeckillSlot {
   /** 0 still to come, 1 selling now, 2 over. */
   status: number
-  /** Names it when its goods are asked for. */
+  /** The round's name in calls that ask for its goods. */
   open_time: number | string
-  /** When it ends, if it sells now, or starts. */
+  /** When a round that sells now ends, or another one starts. */
   date_time: string
   /** Its start as the strip shows it, such as "10:00". */
   new_open_time: string
@@ -21,7 +21,7 @@ export interface SeckillSlots {
   next_miaosha_date_time: string
 }
 
-/** A row of a round. */
+/** An item in the list of a round. */
 export interface SeckillItem {
   id: number
   price: Money
@@ -47,6 +47,6 @@ export interface SeckillItem {
 export interface SeckillGoods extends Goods {
   /** 0 over, 1 selling now, 2 still to come. */
   miaosha_status: number
-  /** When it ends, if it sells now, or starts. */
+  /** When the sale ends, or starts if it is still to come. */
   miaosha_time: string
 }

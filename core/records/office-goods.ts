@@ -74,7 +74,7 @@ export interface GoodsEditForm {
   /** A merchant's own categories. */
   mch_cats: CategoryNode[]
   unit: string
-  /** Whether it has several specifications. What follows up to `attr` is then theirs. */
+  /** Whether the item has specifications of its own. If so, the fields up to `attr` belong to the variants. */
   set_attr: boolean
   attr_default_name: string
   goods_num: number | string
@@ -89,7 +89,7 @@ export interface GoodsEditForm {
   postage_id: number
   delivery_id: number
   min_number: number | string
-  /** Whether it is limited how many a buyer can have; each limit is off where its flag is set. */
+  /** Whether a buyer can only have so many. Each of the three limits below is off where its flag is set. */
   confine: boolean
   limit_buy_first: boolean
   confine_count: Limit

@@ -10,7 +10,7 @@ export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch' | 'commu
 export interface CashApplication {
   id: number
   user: { avatar: string; nickname: string }
-  /** Applications without it tell only `money`. */
+  /** The amount with its fee. Applications without this record have only `money`. */
   cash?: { price: Money; service_charge: Money; actual_price: Money } | null
   money?: Money
   /** "0" waits for a decision, "1" for its money. */
@@ -113,7 +113,7 @@ export interface UserRow {
   remark_name: string
   remark: string
   remarkLength: number
-  /** For how much was bought. */
+  /** What the user has spent on orders. */
   order_sum: Money
   order_count: number
   integral: number
@@ -157,7 +157,7 @@ export interface CommentRow {
   reply_content: string
 }
 
-/** One review by itself, where they are texts. */
+/** A review on its own page, where the score and the flags are texts. */
 export interface CommentDetail {
   cover_pic: string
   goods_name: string

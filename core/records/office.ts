@@ -50,7 +50,7 @@ export interface OfficeOrder extends Omit<Order, 'detail' | 'plugin_data'> {
   /** Where the address lies, as far as the buyer has told. */
   latitude?: number
   longitude?: number
-  /** 1: the sum names the freight. */
+  /** 1: the freight is named beside the order's sum. */
   is_show_express: Flag
   /** 1 while an after-sale request is open. */
   have_refund: Flag
@@ -131,7 +131,7 @@ export interface Shipment {
   express_id?: number
   /** The issue of a periodic purchase. */
   week_number?: number
-  /** The lines that go into it; all that wait when it names none. */
+  /** The order's lines that go into it; without any, all lines that wait to be sent. */
   detail_ids?: number[]
   /** 1 by a carrier or a delivery service, 0 another way, 2 by a rider of one's own. */
   is_express: number
@@ -139,7 +139,7 @@ export interface Shipment {
   express_no?: string
   /** The receiver's postcode. */
   code?: string
-  /** For the buyer. */
+  /** A note for the buyer. */
   words?: string
   /** How it travels without a carrier. */
   express_content?: string

@@ -63,7 +63,7 @@ export interface OrderGoodsLine {
   goods_type: string
   attr_list: OrderAttr[]
   form_data?: FormAnswer[] | null
-  /** Lines that were answered in one form share it. */
+  /** Lines whose questions were answered together have the same id. */
   form_id?: number
   is_show_apply_refund?: Flag
   refund?: { id: number; status_text: string } | null
@@ -159,7 +159,7 @@ export interface WeeklyBuy {
 }
 
 export interface OrderPluginData {
-  /** Paid in an activity's own unit, such as points. */
+  /** The number and name of the activity's own unit that was paid, such as points. */
   exchange_count?: number
   price_name?: string
   exchange_list?: { value: Money }[]
@@ -179,7 +179,7 @@ export interface OrderStore {
 
 /** A bundle inside an order; its goods look like a line's `goods_info`. */
 export interface OrderPackage {
-  /** 1 fixed, others matching. */
+  /** 1 fixed, others: main goods with some to choose from. */
   type: number
   total_price: Money
   goods_list: OrderGoodsInfo[]
@@ -247,10 +247,10 @@ export interface Order {
   detailExpressRelation: { id: number; order_detail_id: number; order_detail_express_id: number }[]
   order_form?: FormAnswer[] | null
   select_date?: SelectDate | null
-  /** 1: a form of its own can be opened, under the caption `btn_name`. */
+  /** 1: a button named `btn_name` opens the form that was filled in for the order. */
   customization_status?: Flag
   btn_name?: string
-  /** The submitted form's record, which that button opens. */
+  /** The id of that form's record. */
   form_record_id?: number
   /** 1: the buyer has reviewed the goods. */
   is_comment?: Flag

@@ -46,7 +46,7 @@ export interface GroupDetail {
   is_join: Flag
   /** The order with which the visitor has taken a place, as long as it waits to be paid. */
   order_id?: number
-  /** The size of the group as the goods page names it, and what can be chosen at its price. */
+  /** The id of the group's size on the goods page, and the item as it can be bought at that price. */
   group_id: number
   goods: GoodsSpecification
 }

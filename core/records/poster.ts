@@ -42,9 +42,9 @@ export interface PosterPrice {
   text: string
   /** Smaller words before the price. */
   label?: string
-  /** A picture before it. */
+  /** A picture before the price. */
   badge?: string
-  /** What it would cost, crossed out. */
+  /** Crosses the price out, as on goods that can be won. */
   isStruck?: boolean
   size?: number
 }

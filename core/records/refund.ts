@@ -16,11 +16,11 @@ export interface Refund {
   hint_text: string
   /** 1: the buyer has sent the goods back. */
   is_send: Flag
-  /** 1: they have arrived; the replacement of an exchange is on its way then. */
+  /** 1: the returned goods have arrived. For an exchange, the replacement is on its way then. */
   is_confirm: Flag
   /** 1: the money has been paid back. */
   is_refund: Flag
-  /** The order's. */
+  /** How the order came to the buyer. */
   send_type: OrderSendType
   /** How the goods went back. */
   express: string
@@ -31,7 +31,7 @@ export interface Refund {
   merchant_express_content: string
   merchant_remark: string
   customer_name: string
-  /** Where the goods go. */
+  /** Where the buyer sends the goods. */
   refund_name: string
   refund_mobile: string
   refund_address: string
@@ -52,7 +52,7 @@ export interface Refund {
 export interface RefundLine {
   goods_info: OrderGoodsInfo
   page_url: string
-  /** With the lists cut to this line. */
+  /** The order's own record, with nothing but this line in its lists. */
   plugin_data: OrderPluginData
   is_confirm: Flag
   sign: string
@@ -67,7 +67,7 @@ export interface RefundLine {
 /** What the buyer fills in. */
 export interface RefundForm {
   type: RefundType
-  /** Only with money in it. */
+  /** Only where the buyer wants money back. */
   refund_price?: Money
   refund_data: Refund['refund_data']
   remark: string

@@ -63,7 +63,7 @@ export interface ShopMonth {
 }
 
 export interface ShopYear {
-  /** As the page names it under the months. */
+  /** The year, as the page names it under the months. */
   year: string
   month_list: { month: string; name_en: string; name_cn: string }[]
 }

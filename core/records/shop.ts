@@ -101,7 +101,7 @@ export interface ShopCard {
 export interface ShareButtonBlock {
   share_btn_pic: string
   share_right: number | string
-  /** Above the shop's bar. */
+  /** The distance from the bar at the foot of the shop. */
   share_bottom: number | string
   /** Shoppers may drag it. */
   is_float: number | string

@@ -33,7 +33,7 @@ export interface UserInfo {
   is_vip_card_user?: number
   /** 1: has set a password for payments from the balance. */
   is_pay_password?: number
-  /** 1: may pay at the till with a code on the phone. */
+  /** 1: may pay at the counter with a code on the phone. */
   is_show_pay_code?: number
   /** Orders that wait for payment, for sending, for receipt, done ones that want a review, and those in after-sale. */
   order_nums?: number[]
@@ -62,7 +62,7 @@ export interface GrantItem {
   discount_limit?: number | string | null
   pic_url?: string
   page_url?: string
-  /** Receipts left, in the first item of a "receive" pop-up. */
+  /** How often the shopper can still take the coupon; only in the first item of a "receive" pop-up. */
   rest?: number
 }
 

@@ -22,7 +22,7 @@ export interface WeeklySetting {
   reset_time: number
   /** 1: the sale has ended. */
   is_over?: Flag
-  /** What the issues are called here. */
+  /** The mall's own word for the issues. */
   week_custom?: string
   /** The rhythm in words. */
   type: string
@@ -41,9 +41,9 @@ export interface WeeklyGoods extends Goods {
 /** A day of the month. */
 export interface MonthDay {
   day: number
-  /** Can be delivered on. */
+  /** Whether the item can be delivered on this day. */
   active: boolean
-  /** Chosen, or delivered on. */
+  /** Whether the day was chosen, or belongs to the deliveries. */
   choose: boolean
   option?: DeliveryOption
 }
@@ -54,7 +54,7 @@ export interface PeriodChoice {
   is_choose: boolean
 }
 
-/** How an issue has left. */
+/** How an issue was sent. */
 export interface PeriodExpress extends OrderExpress {
   clerk_name?: string
   store_name?: string
@@ -82,7 +82,7 @@ export interface PeriodShipment {
 
 export interface PeriodRecord {
   order_no: string
-  /** The order's rider, where the issue has none of its own. */
+  /** The phone number of the order's rider, where the issue has no rider of its own. */
   city_mobile: string
   weekly: PeriodChoice[]
   detail: PeriodShipment

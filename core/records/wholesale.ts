@@ -4,7 +4,7 @@ import type { Goods, Money, SkuRow } from './goods'
 export type WholesaleRow = SkuRow & { number: number }
 
 export interface WholesaleTerms {
-  /** The least of one order, all variants together. */
+  /** The fewest pieces in one order, all variants together. */
   rise_num: number
   /** 0: `discount` is a rate in tenths, 8 for 80 per cent; others: an amount off each piece. */
   type: number

@@ -12,13 +12,13 @@ export const advance = {
   detail: route<{ id: Id }, { goods: AdvanceGoods }>('advance/detail'),
   poster_config: route<{ goods_id?: Id }, PosterSetup>('advance/poster-config'),
   poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('advance/poster-generate'),
-  /** Orders against a deposit. The same choice again finds the order that still waits for it. */
+  /** Orders goods against a deposit. The same choice again finds the order whose deposit is still unpaid. */
   deposit: post<{ goods_id: Id; goods_attr_id: Id; num: number }, { pay_id: number }>('advance/deposit'),
-  /** Lets the deposit of an order be paid that was left. */
+  /** Makes the payment for an order whose deposit was left unpaid. */
   deposit_pay: post<{ id: Id }, { pay_id: number }>('advance/deposit-pay'),
-  /** `status` is a step, 0 stands for all. */
+  /** `status` is an `AdvanceStep`, or 0 for all. */
   order_list: route<{ status: number; keyword?: string; page: number }, ListPage<AdvanceOrder>>('advance/order-list'),
-  /** The checkout of the rest, which makes a common order. */
+  /** The checkout of what the deposit leaves to pay; it makes an ordinary order. */
   order_preview: post('advance/order-preview'),
   order_submit: post<unknown, CheckoutReceipt>('advance/order-submit'),
 }

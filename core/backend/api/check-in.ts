@@ -4,7 +4,7 @@ import { post, route } from './route'
 
 type Outcome = CheckInPage & { result: CheckInResult }
 
-/** Daily check-in. What was done today, or claimed before, answers again as it did, and brings nothing more. */
+/** Daily check-in. A second check-in on one day, or a second claim, gets the first answer again and brings nothing more. */
 export const check_in = {
   index: route<unknown, CheckInPage>('check-in/index'),
   /** The days of a month on which the shopper has checked in. */

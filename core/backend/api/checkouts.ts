@@ -22,9 +22,9 @@ import { weekly_buy } from './weekly-buy'
 export interface CheckoutKind {
   preview: Route<{ form_data: CheckoutForm }, CheckoutPreview, 'post'>
   submit: Route<CheckoutSubmit, CheckoutReceipt, 'post'>
-  /** What its shops carry besides their goods. */
+  /** The fields of a shop's part that this way to buy needs besides the goods. */
   keys?: (keyof CheckoutMch)[]
-  /** What was earned already shows no price and takes no coupon. */
+  /** The goods were earned before, so the checkout shows no price and takes no coupon. */
   hidesPrices?: boolean
   /** Nothing is sent, so nobody is asked where to. */
   isWithoutDelivery?: boolean
@@ -67,7 +67,7 @@ export const checkoutKinds = {
 
 export type CheckoutSign = keyof typeof checkoutKinds
 
-/** The sign of the pair that a hand-off names; "plain" when it names none, and nothing when it names no known pair. */
+/** The way to buy whose pair of routes the checkout was opened with; "plain" without any, and nothing for an unknown pair. */
 export const checkoutSignOf = ({ preview_url, submit_url }: { preview_url?: string; submit_url?: string }): CheckoutSign | undefined =>
   preview_url || submit_url
     ? (Object.keys(checkoutKinds) as CheckoutSign[]).find((sign) => {

@@ -33,7 +33,7 @@ export interface CommunityOrderQuery extends ListPeriod {
   page: number
 }
 
-/** Community group buying: captains collect their neighbours' orders and hand the goods over. */
+/** Community buying: captains collect their neighbours' orders and hand the goods over. */
 export const community = {
   // For buyers.
   list: route<InState, ListPage<CommunityActivity> & { setting: CommunitySetting }>('community/list'),
@@ -68,7 +68,7 @@ export const community = {
   recruit: route<unknown, Pick<CommunitySetting, 'recruit_content'>>('community/recruit'),
   /** What a captain's pages say of the captain; also tells how far an application has come. */
   own: route<unknown, { middleman: OwnMiddleman; setting: CommunitySetting }>('community/own'),
-  /** These answer the application as it is then. */
+  /** Both calls answer the application as it is then. */
   apply: post<MiddlemanApplication & { token?: string }, { middleman: OwnMiddleman }>('community/apply'),
   apply_again: post<unknown, { middleman: OwnMiddleman }>('community/apply-again'),
   /** Lets the entry fee be paid; the same payment for each try. */
@@ -93,7 +93,7 @@ export const community = {
   setting: route<unknown, CashSetting>('community/setting'),
   ...payout('community'),
 
-  /** `middleman_id` 0 stands for the visitor, when that is a captain. */
+  /** `middleman_id` 0 asks for the visitor's own poster, if the visitor is a captain. */
   poster: route<{ activity_id: Id; middleman_id: Id }, CommunityPosterSetup>('community/poster'),
   poster_share: route<{ color: string; style: number; type: number; activity_id: Id; middleman_id: Id }, DrawnPoster>('community/poster-share'),
 }

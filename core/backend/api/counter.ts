@@ -23,11 +23,11 @@ export const scan_code_pay = {
   submit: post<Paying & { total_price: Money; token: string }, CheckoutReceipt>('scan-code-pay/submit'),
 }
 
-/** The customer shows a code, and the till takes the money. */
+/** The customer shows a code, and the counter takes the money. */
 export const teller = {
-  /** A fresh code; with an `id` in the place of the one before. */
+  /** A fresh code. With an `id` it takes the place of the last one. */
   pay_code: post<{ id?: number }, PayCode>('teller/pay-code'),
-  /** What the till has taken by the codes of an `id`; "" for nothing yet. */
+  /** The payment that the counter has taken by the codes of an `id`; "" for none yet. */
   taken: route<{ id: number }, { payment_id: string }>('teller/taken'),
   /** A payment at the counter, whoever has shown the code. */
   detail: route<{ payment_id: string }, CounterPayment>('teller/detail'),

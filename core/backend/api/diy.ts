@@ -8,9 +8,9 @@ interface NewForm {
   form_list_id: number | string
   page_id: number | string
   form_data: FormRecord[]
-  /** Where the shopper may set the price: what they set, 0 for nothing. */
+  /** The price that the shopper has set, where the form allows that; else 0. */
   new_price?: number | string
-  /** Of several prices the chosen one. */
+  /** Which of the form's prices was chosen. */
   new_index?: number
   /** The same for each try to send the same answers. */
   token?: string

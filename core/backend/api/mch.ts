@@ -17,14 +17,17 @@ import { post, route, type Seen } from './route'
 
 type Shop = { mch_id: number | string }
 
-/** Calls of merchant shops; they carry the merchant's own token where one is signed in, which `isMerchantRoute` tells. */
+/**
+ * Calls about merchants' shops. They carry the merchant's own token while a merchant is signed in: `isMerchantRoute`
+ * tells them by their name.
+ */
 export const mch = {
   /** What the mall allows for a shop's withdrawals. */
   setting: route<Shop, { setting: ShopCashSetting; template_message_list?: string[] }>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
   diy_nav: route<Shop, { navbar: NavBar }>('mch/diy-nav'),
 
-  // What shoppers see of a shop. These go by the customer's sign-in, whoever is signed in as a merchant besides.
+  // What shoppers see of a shop. The back end answers these to the customer, even when a merchant is signed in as well.
   diy_index: route<Shop, { data: DiyBlock[]; mch: ShopInfo }>('mch/diy-index'),
   /** `cat_style` is the number of a style as text; any that the front-end doesn't know shows no categories. */
   cat_list: route<Shop, { cat_style: string; list: CatItem[] }>('mch/cat-list'),

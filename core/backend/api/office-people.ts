@@ -29,7 +29,7 @@ export const people = {
   mch_review: route<One, ShopReview>('app_admin/mch-review'),
   region_review: route<One, RegionReview>('app_admin/region-review'),
   community_review: route<One, CommunityReview>('app_admin/community-review'),
-  /** A shop comes with what the mall takes of each payment, in per mille. */
+  /** `transfer_rate` is for shops: what the mall takes of each payment, in per mille. */
   review_agree: post<One & Once & Seen<object> & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
   review_refuse: post<One & Once & Seen<object> & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
 

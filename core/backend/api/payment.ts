@@ -8,7 +8,7 @@ export const payment = {
    * not known, the back end refuses.
    */
   open: post<{ id: number }, PayAttempt>('payment/open'),
-  /** What has become of it; attempts under way stay as they are. */
+  /** Whether a payment was made. Unlike `open`, this ends no attempt that is under way. */
   status: route<{ id: number }, PayState>('payment/status'),
   /** Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. */
   pay: post<

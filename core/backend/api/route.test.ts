@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { $api } from '.'
 import { isMerchantRoute, routeText } from './route'
 
-// Whatever else was named so would be sent the merchant's token.
+// Calls of any other group with such a name would carry the merchant's token.
 test('only the routes for merchants carry their name', () => {
   const groups = Object.entries($api).filter(([, routes]) => Object.values(routes).some((url) => isMerchantRoute(routeText(String(url)))))
   expect(groups.map(([name]) => name)).toEqual(['mch'])

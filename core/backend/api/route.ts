@@ -15,7 +15,7 @@ export type Route<Data = unknown, Reply = unknown, By extends Method = any> = st
 
 /**
  * What of a record was on the screen of whoever changes it. When somebody else has changed that meanwhile, the back end
- * refuses and tells the news. One that does not know the field takes the change.
+ * refuses and tells the news. A back end that does not know the field takes the change.
  */
 export type Seen<Shown> = { seen?: Partial<Shown> }
 
