@@ -27,7 +27,7 @@ export function whenLineRests(run: () => void, quiet: number) {
   return () => clearTimeout(timer)
 }
 
-/** Longer than this nobody pauses between two strokes. */
+/** Between two strokes of scrolling nobody pauses for longer than this. */
 const REST = 500
 let movedAt = -REST
 globalThis.addEventListener?.('scroll', () => (movedAt = performance.now()), { capture: true, passive: true })

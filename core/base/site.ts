@@ -19,8 +19,8 @@ declare global {
 }
 
 /**
- * Unit tests and the demo back end run without the host page. In a shopper's browser a missing record is a broken one, and
- * then nobody is asked.
+ * Unit tests and the demo back end run without the host page. In a shopper's browser a missing record is a broken one,
+ * and the front-end then asks no back end at all.
  */
 const isServed = import.meta.env.PROD && !import.meta.env.SSR
 

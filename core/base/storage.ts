@@ -42,7 +42,7 @@ function remove(key: string) {
   try {
     localStorage.removeItem(key)
   } catch {
-    // Nothing was kept there.
+    // The browser forbids its storage, so nothing was kept there.
   }
 }
 
@@ -60,7 +60,7 @@ function clearStorage() {
   try {
     localStorage.clear()
   } catch {
-    // Nothing was kept there.
+    // The browser forbids its storage, so nothing was kept there.
   }
 }
 

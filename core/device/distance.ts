@@ -16,7 +16,7 @@ export function metresTo(record: Parameters<typeof readPosition>[0], here: Posit
   return here && place && metresBetween(here, place)
 }
 
-/** Sorts the nearest to the front, and to the end what is nobody knows how far away. */
+/** Sorts the nearest to the front, and records without a known distance to the end. */
 export const nearestFirst = (a: { metres?: number }, b: { metres?: number }) => (a.metres ?? EARTH * 4) - (b.metres ?? EARTH * 4)
 
 export const distanceText = (metres: number) => (metres < 1000 ? `${Math.round(metres)}m` : `${(metres / 1000).toFixed(1)}km`)

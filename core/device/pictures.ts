@@ -13,7 +13,7 @@ function chooseFiles(accept: string, { multiple = false, capture = '' } = {}): P
       input.remove()
       resolve([...(input.files ?? [])])
     }
-    // Outside the document some iPhones keep the choice to themselves.
+    // Some iPhones don't tell what was chosen while the field is not in the document.
     document.body.append(input)
     input.click()
   })

@@ -47,7 +47,10 @@ export function readPosition(of: { latitude?: string | number; longitude?: strin
 /** WeChat's map shows the whole world unless it is told how near to begin. */
 export const NEAR = 16
 
-/** Hands a place to the phone's own map, which knows the way there. Of all addresses that open one, WeChat follows none. */
+/**
+ * Hands a place to the phone's own map, which knows the way there. WeChat follows none of the addresses that open a map,
+ * so its own one shows.
+ */
 export async function openOwnMap({ latitude, longitude }: Position, name: string, address?: string) {
   if (inWechatMode()) {
     const { $jwx } = await import('./wechat')

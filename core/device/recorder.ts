@@ -16,7 +16,7 @@ export async function startRecording(): Promise<{ stop: () => Promise<File> }> {
   const stopped = new Promise<File>((resolve) => {
     recorder.onstop = () => {
       for (const track of stream.getTracks()) track.stop()
-      // Without the codec, which some servers take for a part of the type.
+      // The file's type leaves the codec out, because some servers take it for a part of the type.
       const type = recorder.mimeType.split(';')[0]!
       resolve(new File(parts, `voice.${type.split('/')[1]}`, { type }))
     }

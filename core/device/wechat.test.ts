@@ -59,7 +59,7 @@ it('says so when the place of a visitor in WeChat stays unknown', async () => {
   vi.mocked($request).mockRejectedValue('no line')
   $jwx.getLocation({ fail })
   await expect.poll(() => fail).toHaveBeenLastCalledWith('no line')
-  // A dialog would offer to load a page afresh that is well.
+  // The request layer must stay quiet: its dialog would offer to load a page afresh that has no fault.
   expect($request).toHaveBeenLastCalledWith(expect.objectContaining({ quiet: true }))
 })
 
@@ -99,7 +99,7 @@ it('configures the SDK for one operation after the other, and sends only the lat
   await vi.advanceTimersByTimeAsync(100)
   expect(sdk.scanQRCode).toHaveBeenCalledTimes(1)
   expect(sdk.config).toHaveBeenCalledTimes(2)
-  // The second is never ready, and the third doesn't wait for it longer than this.
+  // The second configuration never gets ready, and the third waits for it no longer than this.
   await vi.advanceTimersByTimeAsync(5000)
   expect(sdk.config).toHaveBeenCalledTimes(3)
   isReady[2]()

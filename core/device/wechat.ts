@@ -48,7 +48,7 @@ async function configure(quiet: boolean): Promise<Sdk> {
     openTagList: ['wx-open-launch-weapp'],
   })
   return new Promise((resolve, reject) => {
-    // A refusal is told first; the SDK calls itself ready after it as well.
+    // The SDK reports a refusal first, and then calls itself ready all the same.
     sdk.error((error) => {
       console.error('config fail:', error)
       reject(error)
@@ -111,7 +111,7 @@ export const $jwx = {
       sdk.updateAppMessageShareData({ title, desc, link, imgUrl, success, cancel })
       sdk.updateTimelineShareData({ title, link, imgUrl })
     }
-    // Nobody has asked for it, and the page itself is well.
+    // A failure stays silent: the visitor hasn't asked for this, and the page itself has no fault.
     const leaveIt = () => {}
     init(share, leaveIt, () => latestMessage === data)
   },

@@ -21,7 +21,7 @@ test.each([
   [{ open_type: 2, time_list: periods('09:00:00-12:00:00') }, '请选择营业日期'],
   [{ open_type: 2, week_list: ['1'] }, '请选择营业时间段'],
   [{ is_open: 2, is_auto_open: 2, auto_open_time: '2020-01-01 09:00:00' }, '自动开业时间应晚于现在'],
-  // What does not apply may be as it likes.
+  // Custom hours that do not apply need not be complete.
   [{ is_open: 2, open_type: 2 }, undefined],
 ])('hours %o: %s', (more, fault) => {
   expect(faultInHours(hours(more))).toBe(fault)

@@ -45,7 +45,7 @@ export function currentHours(hours: BusinessHours, now = Date.now()): BusinessHo
   const hasOpened = hours.is_open !== 1 && hours.is_auto_open === 2 && timeOf(hours.auto_open_time) <= now
   if (!hasOpened) return hours
   const opened = { ...hours, is_open: 1, is_auto_open: 1, auto_open_time: '' }
-  // Custom hours that were left half filled in would keep it closed for good.
+  // Custom hours that are only half filled in would keep the shop closed for good.
   return faultInHours(opened) ? { ...opened, open_type: 1 } : opened
 }
 

@@ -1,4 +1,4 @@
-/** An exact number: a share of whole numbers. The lower one is above 0, and a power of ten where no division happened. */
+/** An exact number, as a fraction of two whole numbers. `under` is above 0, and a power of ten as long as nothing was divided. */
 export type Exact = readonly [over: bigint, under: bigint]
 
 /** Reads "12.5"; undefined for what is no plain decimal number. */
@@ -20,7 +20,7 @@ export function cut([a, b]: Exact, decimals = 2): string {
   return `${digits.slice(0, point)}.${digits.slice(point)}`.replace(/\.?0*$/, '')
 }
 
-/** The whole of a number that has an end: 19.90 × 3 is "59.7". */
+/** The number with all of its decimals: 19.90 × 3 is "59.7". */
 export const decimalText = (value: Exact) => cut(value, Math.max(1, value[1].toString().length))
 
 /** The product of two amounts with two decimals; 0 where one is missing. */

@@ -29,7 +29,7 @@ export function changesIn(now: GoodsEditForm, ...earlier: GoodsEditForm[]): Good
   return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
 }
 
-/** An item as it is by now, but for what somebody has typed into the state before; of variants only the fields that were. */
+/** The item as it is stored by now, with what somebody has typed since they loaded it. Of each variant, only the typed fields count. */
 export function overNews(typed: GoodsEditForm, before: GoodsEditForm, now: GoodsEditForm): GoodsEditForm {
   const form = withTyped(typed, before, now)
   if (!form.attr || form.attr === now.attr) return form

@@ -88,7 +88,7 @@ it('opens the same payment again, and a new one only once the old one is void', 
   await settled()
   expect(mall.calls).toEqual(['open', 'pay', 'open', 'pay'])
   expect(openings()[2].packAge).toBe('attempt 2')
-  // Late words on what is void by now change nothing.
+  // Late answers to attempts that are void by now change nothing.
   openings()[0].fail!({})
   openings()[1].success!({})
   await settled()

@@ -68,7 +68,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     setPassword: false,
     verifyPassword: false,
     password: '',
-    /** What is wrong, beside the password. */
+    /** The error message beside the password. */
     message: '',
   })
   const checked = () => state.payData?.list.find((method) => method.checked)
@@ -122,7 +122,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     state.isUnknown = false
   }
 
-  /** After a try that came to nothing, as far as one can tell. */
+  /** Begins a new attempt after one that has failed, as far as anybody can tell. */
   async function beginAgain() {
     const method = checked()
     await begin()
@@ -176,7 +176,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   function leaveForBrowser(url: string) {
     state.outsideUrl = asset(`/payment.html?url=${encodeURIComponent(url)}`)
     state.hasOpenedOutside = true
-    // Whoever comes back is still the one who ordered.
+    // A shopper who comes back from there stays signed in, and is not sent to WeChat's sign-in page.
     $storage.setStorageSync('_USER_SIGN', true)
     location.href = state.outsideUrl
   }
@@ -220,7 +220,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     return code === 0 && isOver(data)
   }
 
-  /** Asks by itself, and locks nothing meanwhile. */
+  /** Looks for the outcome without being asked, and locks no control meanwhile. */
   async function look() {
     if (isLeft) await cancel()
     else await askOutside().catch(() => {})
@@ -236,11 +236,11 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     state.setPassword = state.verifyPassword = false
     if (reply?.code === 0) return send('balance', newPassword)
     refuse(reply?.msg ?? NO_ANSWER)
-    // Whether there is a password now decides what is asked next.
+    // The new attempt also tells whether there is a password by now, which decides what is asked next.
     await begin()
   }
 
-  /** What is still open on an outside page is closed first, so that nothing is paid for a cancelled order. */
+  /** Gives the payment up. An attempt that is open on an outside page is ended first, so that nobody pays for a cancelled order. */
   async function cancel() {
     if (state.isBusy || state.isUnknown) return
     if (!isElsewhere()) return settle(false)

@@ -5,7 +5,7 @@ import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 /** Somebody who waits this long should see that something is under way. */
 const SLOW = 400
 
-/** What trying again cannot bring: only loading the page afresh does. */
+/** The failure of a file that trying again can't bring. Only loading the page afresh does. */
 export class Gone extends Error {}
 
 /**
@@ -75,7 +75,7 @@ export function late<C extends Component>(load: () => Promise<{ default: C }>): 
     },
     async onError(error, retry) {
       console.warn(error)
-      // The tap that answers the question asks for nothing.
+      // The question is answered first, so that this tap doesn't count as the one that tries again.
       if (isAwaited() && error instanceof Gone) await offerFreshPage()
       else if (isAwaited()) $tips.showToast('网络不通，请重试')
       atNextTap(retry)

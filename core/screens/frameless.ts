@@ -8,7 +8,7 @@ export const MERCHANT_SIGN_IN = '/plugins/mch/mch/login/login'
  *  must-login rule applies to them, or a mall that requires sign-in could not be entered. */
 export const isFrameless = (route: string) => route.startsWith('/pages/registered/') || route === '/pages/web/web'
 
-/** Serve the mall's owner and merchants alike; a merchant's shop stands in the query. */
+/** Pages that the mall's owner and the merchants share. A merchant's shop stands in the query. */
 const sharedByOffices = /^\/pages\/(share\/cash|goods-edit)\//
 
 /** A merchant's back office has a sign-in of its own; who shops on the same phone does not matter there. */

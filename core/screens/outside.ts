@@ -1,7 +1,10 @@
 import { buildAddress } from './address'
 import { openPage, topPage } from './stack'
 
-/** An outside page that the page below has opened; what else asks for one came with a link, and is asked about first. */
+/**
+ * An outside page that a page of the mall has opened. An address that came with a link has no such record, and the
+ * visitor is asked before it opens.
+ */
 export interface OutsidePage {
   url: string
   /** Only a page that the mall configured, such as its customer service, learns who the visitor is. */

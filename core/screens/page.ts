@@ -42,7 +42,7 @@ function movesOf(page: OpenPage): Omit<Page, keyof OpenPage> {
           () =>
             openPage(buildAddress(route, query), (next) => {
               next.settle = (result) => {
-                // Opened again by the browser's "forward", the page would work on the records for nobody.
+                // The records are taken back, or a page that the browser's "forward" opens again would work on them for nobody.
                 if (page.lent === offer) page.lent = undefined
                 resolve(result as T | undefined)
               }

@@ -71,12 +71,12 @@ export const resting = shallowRef<OpenPage>()
 // Entries of an earlier load of the host page keep their ids, so new ones start far from them.
 let lastId = Math.floor(Math.random() * 2 ** 50)
 
-/** The browser goes back in its own time; what is asked meanwhile waits for it. */
+/** Settles when the browser has gone back, which takes its own time. Moves that are asked for meanwhile wait for it. */
 let turning: Promise<void> | undefined
 let turned: (() => void) | undefined
 /** The depth to which the browser was sent. */
 let goal = 0
-/** Whether it has not answered in time. */
+/** Whether the browser has not answered in time. */
 let isOwing = false
 /** The page that takes the place of all others once the browser is back at the stack's bottom. */
 let relaunching: string | undefined
@@ -185,7 +185,10 @@ function whenStill(step: () => unknown) {
   else step()
 }
 
-/** Goes back to the entry at a depth, where a new page may take the place of all. Whoever asked looks afterwards whether it came to that. */
+/**
+ * Sends the browser back to the entry at a depth; with `opens`, one new page then takes the place of all. The browser may
+ * not answer in time, so callers look afterwards which pages are still open.
+ */
 function turn(depth: number, opens?: string) {
   if (isOwing) {
     isAtLayer = false
@@ -225,7 +228,7 @@ function closeHere(count: number, url?: string, depth = topPage.value?.depth ?? 
   }
   const below = url ? undefined : pages.at(-count - 1)
   const page = below ?? makePage(url ?? HOME, { depth, id: 0 })
-  // The entry that the page below had, if the browser still comes to it, is no longer its own.
+  // The new id keeps the page apart from its former entry, to which the browser may still come.
   page.id = ++lastId
   write('replaceState', url ?? addressOf(page), page)
   change(() => {
@@ -277,7 +280,7 @@ export function goBack(delta = 1) {
   const { depth } = topPage.value!
   const last = pages.at(-delta)
   const target = last ? last.depth - 1 : Math.max(0, depth - delta)
-  // Whoever waited for a page's result may open the next one before this has come to its end.
+  // The pages to leave are chosen before the browser turns: whoever waited for a page's result may open the next one meanwhile.
   const leaving = pages.filter((page) => page.depth > target)
   if (depth > lowest) turn(Math.max(lowest, target))
   whenStill(() => {
@@ -345,7 +348,7 @@ async function followHistory() {
   change(() => {
     const depth = mark?.depth ?? (top?.depth ?? -1) + 1 + Number(wasAtLayer)
     while (pages.length && topPage.value!.depth > depth) close(pages.pop()!)
-    // Before a page hears that it is back: it may send the browser on at once.
+    // This comes before the hooks of a page that shows again, which may open another page at once.
     turned?.()
     if (mark && topPage.value?.id === mark.id) return
     // An entry whose page is not open: typed in, gone forward to, or left from an earlier load. The mark of a second

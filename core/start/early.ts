@@ -31,7 +31,7 @@ function askForFirstPage() {
   ask({ url: index.config })
   const shared = scene === 'share' ? sharedAddress(params) : undefined
   const { route, query }: { route: string; query: Query } = shared ? readAddress(shared) : opened
-  // A home page that is stored shows at once, and one with a code leads on to a page that is not known yet.
+  // A stored home page shows at once, and a scanned code leads on to a page that is not known yet; neither needs the record now.
   if (route === HOME && !scene && (query.page_id || !$storage.getStorageSync('INDEX_MALL')))
     askFor(homeCall(query), fetchTopPicture)
   if (route === '/pages/goods/goods') askFor(goodsCall(query), fetchGoodsPicture)
@@ -52,7 +52,7 @@ const FONTS = [
 async function findFonts() {
   const text = document.createElement('p')
   text.style.cssText = 'position: absolute; visibility: hidden'
-  // The first page, if it has not come yet, takes its place.
+  // The text stands among the outlines of the host page, and goes with them when the first page is drawn.
   document.querySelector('.start')?.after(text)
   for (const [weight, size, family] of FONTS) {
     if (!text.isConnected) return
@@ -74,6 +74,6 @@ if (!siteInfo.apiroot) {
   console.error('siteinfo.js sets no window.siteInfo with an apiroot')
 } else if (inWechatMode()) askForSignIn()
 else askForFirstPage()
-// Only the built host page knows the files.
+// In development there is no such function: only a build knows its files.
 window.fetchPageFiles?.()
 void findFonts()

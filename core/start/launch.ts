@@ -15,7 +15,7 @@ const rewriteHostAddress = () => history.replaceState(history.state, '', hostAdd
 
 /** How the front-end begins. */
 interface Start {
-  /** It is about to leave for another address. */
+  /** The visitor is about to leave for WeChat's sign-in page. */
   isLeaving?: boolean
   /** The address of a page that opens on top of the one that was asked for. */
   onTop?: string
@@ -81,13 +81,13 @@ async function signInSilently(errand: Errand): Promise<Start> {
     if (await $user.silentLogin(errand)) return { isLeaving: true }
     if (token) tellOfSignOut()
   } catch {
-    // A line that fails signs nobody out, and nobody has asked for anything that would have to be told.
+    // A failed call signs nobody out. It stays silent, because the visitor has not asked for this sign-in.
     if (token) $user.loginByToken(token)
   }
   return {}
 }
 
-/** A refused or failed sign-in leaves a guest. Whoever was none before, or has asked for it, hears why. */
+/** A refused or failed sign-in leaves the visitor a guest. Somebody who was signed in before, or has asked for it, is told. */
 async function signInWithCode({ code, errand }: { code: string; errand: Errand }): Promise<Start> {
   const refusal = await $request({ url: $api.registered.login, method: 'post', data: { type: 'wechat', code }, quiet: true }).then(
     (reply) => (reply.code === 0 ? void $user.loginByToken(reply.data.access_token) : reply.msg),

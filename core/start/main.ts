@@ -19,12 +19,12 @@ const app = createApp(App)
 Object.assign(app.config.globalProperties, globals)
 for (const [tag, component] of Object.entries(globalComponents)) app.component(tag, component)
 
-/** Longer than this nobody looks at the host page's outline of what comes; the page itself then tells how it stands. */
+/** After this time the page takes the place of the host page's outline even without its code, and tells how it stands. */
 const PATIENCE = 2000
 
 async function start() {
-  // Browsers trace what is logged back through the functions that were called. This file's own body, the caller here,
-  // would be read anew for that, all of it.
+  // Browsers add the functions that have led to it to all that is logged. Without this pause, this file's own body would
+  // be one of them, and the browser would read the whole file anew.
   await undefined
   // The host page tells that the site record is broken.
   if (!siteInfo.apiroot) return
@@ -33,7 +33,7 @@ async function start() {
   await startStack()
   await openSharedPage()
   if (onTop) await openOnTop(onTop)
-  // In a task of its own, or a finger would wait for both.
+  // Drawing begins in a task of its own. In one with the launch, a tap would have to wait for both.
   await Promise.race([Promise.all([prepareScreen(routeOf(topPage.value)), pause(0)]), pause(PATIENCE)])
   // Where the site record or the style sheet is missing, the host page offers to load it afresh.
   if (document.documentElement.dataset.start !== 'lost') app.mount('#app')

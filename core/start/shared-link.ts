@@ -7,7 +7,7 @@ export async function openSharedPage() {
   if (home?.route !== HOME || home.query.scene !== 'share') return
   const address = sharedAddress(home.query.params)
   if (!address) return
-  // Neither "back" nor a reload may open it again.
+  // Neither "back" nor a reload may open the shared page a second time.
   delete home.query.scene
   delete home.query.params
   rewriteAddress(addressOf(home))

@@ -44,7 +44,7 @@ const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页
 function beginAfresh() {
   const wereHere = here !== undefined
   closeTheirs()
-  // These two hold nothing of the last person, and lead on by themselves.
+  // The pages to sign in and to register hold nothing of the last person, and lead on by themselves.
   if ([SIGN_IN, REGISTER].includes(routeOf(topPage.value))) return
   replacePage($platDiff.routeWithOption())
   if (wereHere) tellOfChange()
@@ -54,7 +54,7 @@ function beginAfresh() {
 export function meetPerson(id: number) {
   const stored = $storage.getStorageSync<number>(PERSON)
   const last = here ?? stored
-  // Another tab may have met them first, and keeps their things there already.
+  // When this person has already signed in in another tab, the stored things are theirs and stay.
   if (stored && stored !== id) forgetStored()
   $storage.setStorageSync(PERSON, id)
   if (last && last !== id) beginAfresh()
@@ -82,8 +82,9 @@ function hasShopperLeft() {
 }
 
 /**
- * Whoever has signed out in another tab has left this one too, and no merchant may change another's shop. A merchant's
- * work goes on whoever shops; what the shopper has left below it is closed when somebody goes back to it.
+ * Looks whether somebody has signed out, or somebody else has signed in, in another tab. Their pages are closed here too,
+ * so that no merchant changes another's shop. A merchant's page stays whoever shops; the shopper's pages below it are
+ * closed when somebody goes back to them.
  */
 async function lookWhoIsHere() {
   const page = topPage.value
@@ -101,7 +102,7 @@ async function lookWhoIsHere() {
   }
   const token = $storage.getStorageSync<string>(TOKEN)
   if (!user.showLoginModal || !token) return
-  // Who was asked to sign in here has done so in another tab.
+  // This tab still asks for a sign-in that was made in another one.
   await user.enter(token)
   if (topPage.value === page) runHooks(page, 'show')
 }

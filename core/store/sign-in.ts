@@ -103,7 +103,7 @@ function getUserInfoReject(reason: unknown) {
   waiting = undefined
 }
 
-/** Lets WeChat tell who the visitor is, without asking them. False where nobody leaves for that. */
+/** Leaves for WeChat, which tells who the visitor is without asking them. False when the visitor stays here. */
 async function silentLogin(errand: Errand = 'guest'): Promise<boolean> {
   if (new URLSearchParams(location.search).has('code')) return false
   const { code, data } = await $request({ ...signInPage(location.href), quiet: true })

@@ -15,7 +15,7 @@ export const useUserCenter = defineStore({
       if (center.data && mine === latest) Object.assign(this, center)
       return center.data ?? null
     },
-    /** For the next person, who must not see an answer that is still on its way either. */
+    /** Empties the record for the next person, and drops an answer that is still on its way. */
     forget() {
       latest++
       this.data = {}

@@ -10,7 +10,7 @@ import { readAddress } from '@/core/screens/address'
  */
 export type Errand = 'asked' | 'guest' | 'member' | 'again'
 
-/** Holds the errand while the visitor is away. */
+/** The key of the errand, which is stored while the visitor is at WeChat. */
 const AWAITS_CODE = 'AWAITS_CODE'
 
 const codeInAddress = () => new URLSearchParams(location.search).get('code')
@@ -24,7 +24,7 @@ export const signInPage = (url: string, scope: 'snsapi_base' | 'snsapi_userinfo'
 /** The front-end's address with "?" right before the route, without what a sign-in page added. */
 export const hostAddress = (hash = location.hash || '#/') => `${location.origin}${location.pathname}?${hash}`
 
-/** On what errand a launch sends the visitor away without being asked, if it does. */
+/** The errand on which a launch sends the visitor to WeChat unasked; undefined when it sends nobody. */
 export function ownErrand(): Errand | undefined {
   const isMember = Boolean($storage.getStorageSync(TOKEN))
   if ($storage.getStorageSync('_USER_SIGN') !== true) return isMember ? 'member' : 'guest'
@@ -37,7 +37,10 @@ export function ownErrand(): Errand | undefined {
 export const PLACARD = '/pages/registered/placard'
 const paidMarks = ['isWechat=true', 'isPay=ture', 'payType=alipay_h5']
 
-/** Whoever has paid stands in another browser, where WeChat's sign-in page would only say that it belongs into WeChat. */
+/**
+ * Whether somebody comes from a payment in another browser, where WeChat's sign-in page would only say that it has to be
+ * opened in WeChat.
+ */
 export const hasPaidElsewhere = () =>
   readAddress(location.hash).route === PLACARD || paidMarks.every((mark) => location.hash.includes(mark))
 

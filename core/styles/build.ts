@@ -27,7 +27,7 @@ function joinMoves(rule: Rule) {
   for (const one of found) one.remove()
 }
 
-/** Leaves what older phones know, and gives the line a rule of its own for all that know more. */
+/** Leaves the line with a value that older phones know. The newer value goes into a rule that only newer browsers follow. */
 function splitOff(line: Declaration, known: string, plain: string) {
   const rule = line.parent as Rule
   const newer = rule.clone({ nodes: [] })
@@ -36,12 +36,12 @@ function splitOff(line: Declaration, known: string, plain: string) {
   line.value = plain
 }
 
-/** Sizes of the screen that heed the browser's bars. */
+/** Units of the screen that follow the browser's bars, such as "dvh". */
 const heedingBars = /(\d)[dsl](v(?:[hwib]|min|max))\b/g
 
 function addPlainSize(line: Declaration) {
   const plain = line.value.replace(heedingBars, '$1$2')
-  // Beside var() and env() a browser first takes the unknown unit and then has no height at all.
+  // With var() or env() in it, a browser takes the line in spite of the unknown unit, and the element then has no height at all.
   if (/\b(var|env)\(/.test(line.value)) splitOff(line, 'height: 1dvh', plain)
   else line.cloneBefore({ value: plain })
 }
@@ -71,9 +71,10 @@ const olderPhones: Plugin = {
       if (/\bsubgrid\b|\dcq[a-z]+\b/.test(line.value)) throw line.error('Phones of 2021 know neither subgrid nor sizes of a container.')
       if (/^(transition|will-change)/.test(line.prop)) line.value = line.value.replace(/\b(translate|rotate|scale)\b(?!\()/g, 'transform')
       if (line.value.search(heedingBars) >= 0) addPlainSize(line)
-      // Rows out of sight would have no height, and lists load one page after the other.
+      // Older phones don't know "auto" here. Without any size, rows out of sight would have no height, and lists would
+      // load one page after the other.
       if (line.prop === 'contain-intrinsic-size') line.cloneBefore({ value: line.value.replace(/\bauto /g, '') })
-      // Of two plain lines the minifier would drop the first.
+      // The minifier would drop the first of two plain lines, so the newer one gets a rule of its own.
       if (line.prop === 'overflow' && line.value === 'clip') splitOff(line, 'overflow: clip', 'hidden')
     }
   },

@@ -17,7 +17,7 @@ const files = Object.entries(sources).map(([path, source]) => {
   }
 })
 
-// Such a style would come and go with the pages that were open before.
+// A component's styles stay after its page was closed, so such a style would depend on the pages that were open before.
 test('no component styles what another one has under the same name', () => {
   const clashes = files.flatMap(({ path, source, global }) =>
     global.flatMap((name) =>
@@ -31,14 +31,14 @@ test('no component styles what another one has under the same name', () => {
   expect(clashes).toEqual([])
 })
 
-// A misspelt one leaves its rule without a value, and nobody is told.
+// A misspelt variable leaves its rule without a value, and no tool tells of it.
 test('styles name only variables that something sets', () => {
   const sheets = readdirSync('core/styles').filter((name) => name.endsWith('.css')).map((name) => `core/styles/${name}`)
   const texts = [...['index.html', ...sheets].map((name) => readFileSync(name, 'utf8')), ...Object.values(sources)]
   const theme = /interface Theme {(.*?)}/s.exec(readFileSync('core/records/mall.ts', 'utf8'))![1]!
   const set = new Set([...theme.matchAll(/^ +(\w+)\??:/gm)].map(([, name]) => `--theme-${name}`))
   for (const text of texts) for (const [, name] of text.matchAll(/(--[\w-]+)['"`]?\s*:/g)) set.add(name!)
-  // Others may stay unset where a value of their own stands beside them.
+  // Variables outside the theme may stay unset where a value stands beside them.
   const named = texts.flatMap((text) => [...text.matchAll(/var\((--theme-[\w-]+|--[\w-]+(?=\)))/g)].map(([, name]) => name!))
   expect(named.length).toBeGreaterThan(100)
   expect(named.filter((name) => !set.has(name))).toEqual([])

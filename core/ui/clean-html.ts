@@ -13,7 +13,7 @@ const words = (text: string) => text.trim().split(/\s+/)
 
 const isWebAddress = (value: string) => /^(https?:)?\/\//i.test(value)
 const isPicture = (value: string) => /^data:image\//i.test(value)
-/** Pictures and videos may also lie beside the front-end. */
+/** Pictures and videos may also have relative addresses, for files beside the front-end. */
 const isRelative = (value: string) => !/^[^/?#]*:/.test(value)
 
 /** Which addresses an attribute may hold. */

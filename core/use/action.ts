@@ -2,10 +2,10 @@ import { reactive, ref } from 'vue'
 import type { ErrorReport } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 
-/** What the visitor has already been told of; whoever catches it only tidies up. Programming errors are no such thing. */
+/** Whether the visitor already knows of a failure, so that callers only tidy up. Of errors in the program, nobody has told them. */
 export const wasTold = (reason: unknown) => !(reason instanceof Error)
 
-/** An answer without a body is told by nobody else. */
+/** Whether a call came back without data. The request layer does not tell the visitor of that. */
 export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason as ErrorReport | undefined)?.code === 200
 
 /**

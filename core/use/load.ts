@@ -15,7 +15,7 @@ export interface Load<T> {
 
 /**
  * The state of something that a screen loads. `app-load` draws it. `loaded` runs after each success, whoever has asked:
- * the page or its button "重新加载". What it does only for the first record sets the start, and no refresh moves it.
+ * the page or its button "重新加载". With `isFirst` it can set where the page starts; a refresh must not change that.
  */
 export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
   let latest = 0
@@ -45,7 +45,8 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
       if (mine === latest && !state.hasFailed) await loaded?.(state.data as T, isFirst)
     },
   }) as Load<T>
-  // Whoever was sent to sign in comes back to what could not load. A page that loads on each showing is faster.
+  // Somebody who was sent to sign in comes back to a page that could not load, and it tries again. Pages that load on
+  // each showing have begun by then.
   onShow(() => nextTick(() => (state.hasFailed ? state.run() : undefined)))
   return state
 }

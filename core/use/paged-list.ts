@@ -51,10 +51,10 @@ export function usePagedList<T>(
   const page = usePage()
   let loaded = 0
   let latest = 0
-  /** A page that did not come is asked for again by whoever leaves the list's end and scrolls back to it. */
+  /** After a failure, the next page is only asked for when somebody leaves the list's end and scrolls back to it. */
   let hasLeftEnd = false
 
-  /** The rows of so many pages, which follow those before them. */
+  /** Adds the rows of some pages to those before them. */
   function take(pages: ListPage<T>[], before: T[] = []) {
     for (const { list, pagination } of pages) {
       // Some back ends write null for an empty list.
@@ -138,7 +138,7 @@ export function usePagedList<T>(
     async remove(row) {
       state.list = state.list.filter((one) => one[key] !== row[key])
       if (state.hasEnded) return
-      // The first row of the next page has moved up into the last one loaded.
+      // The last loaded page is read again, because the first row of the next one has moved up into it.
       latest++
       loaded = Math.max(0, loaded - 1)
       state.isLoading = false
@@ -146,7 +146,8 @@ export function usePagedList<T>(
     },
   }) as PagedList<T>
 
-  // While others lay on top, a page that came could not see its end; and whoever was sent to sign in can load the list now.
+  // A page of rows that came while another page lay on top could not tell whether the list's end is in sight. And after a
+  // sign-in, a list that had failed can load.
   onShow(() => nextTick(() => (state.hasFailed ? more() : fill())))
   onPageScroll(() => (hasLeftEnd ||= state.hasFailed && !isNearEnd(page)))
   onReachBottom(() => (state.hasFailed && !hasLeftEnd ? undefined : more()))

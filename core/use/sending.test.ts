@@ -16,7 +16,7 @@ test('a call carries the same token until it was answered, also on a page that w
   const here = useSending()
   await send(here)
   await send(here)
-  // The same words in another call are another wish.
+  // The same data mean something else in another call.
   await send(here, 'pay')
   await send(here, 'pay', '20')
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 0, 2, 3])

@@ -12,7 +12,7 @@ interface Options {
    * keeps its token under this name. Until then, whatever else is sent under the name carries the same token.
    */
   keptAs?: string
-  /** The same data name the same thing also after an answer, such as the order that comes of a form. */
+  /** Also after an answer, the same data mean the same thing: a form, for one, leads to only one order. */
   lasts?: boolean
   /** The caller tells of a lost answer itself. */
   quiet?: boolean
@@ -20,7 +20,7 @@ interface Options {
   mask?: boolean
 }
 
-/** By then everybody has looked what has become of it, and what is sent is something new. */
+/** After a day people have looked what became of it, and mean something new by whatever they send. */
 const DAY = 86400_000
 const keyOf = (name: string) => `SENT_${name}_${personHere()}`
 
@@ -40,9 +40,9 @@ function tokenKept(name: string): string {
 }
 
 /**
- * Sends what somebody has filled in. When the line is cut, it must stay, so nobody is offered a fresh page. The same
- * data carry the same token until they were answered, so that the back end takes them once; after that, they are meant
- * once more.
+ * Sends what somebody has filled in. After a failure no fresh page is offered, because what was typed must stay. The same
+ * data carry the same token until they were answered, so that the back end takes them once; sent again after that, they
+ * mean something new.
  */
 export function useSending({ keptAs, lasts, quiet, mask = true }: Options = {}) {
   let last: { text: string; token: string } | undefined
