@@ -4,7 +4,7 @@ import { answers } from './frame'
 const set = vi.spyOn(answers, 'set')
 await import('./server')
 
-// The later one would answer, whichever that is.
+// Of two answers to one route, only the later one would count, whichever that is.
 test('every route is answered in one place', () => {
   const served = set.mock.calls.map(([route]) => route)
   expect(served.length).toBeGreaterThan(50)

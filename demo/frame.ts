@@ -17,7 +17,7 @@ export interface Session {
   token: string
   /** Who invited the visitor, 0 for nobody. */
   inviter: number
-  /** What only reads must change nothing, whatever it carries. */
+  /** Whether the call was posted. A call that only reads must change nothing, whatever it carries. */
   isPost?: boolean
   merchantToken: string
   /** Whether the front-end runs in WeChat mode. */

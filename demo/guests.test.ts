@@ -12,7 +12,7 @@ test('guests get answers from the routes that are for them, and from no other', 
   for (const route of answers.keys()) {
     const guest: Session = { mall: { id: route }, token: '', inviter: 0, merchantToken: '', host: 'http://localhost', files: new Map() }
     const { code } = (await reply(route, {}, guest)) as { code: number }
-    // Some look at what was asked for before they look at who asks.
+    // Some routes refuse missing data before they look who asks, and so tell nothing about guests.
     if (code === 0 ? !isOpen(route) : code < 0 && isOpen(route)) wrong.push(route)
   }
   expect(wrong).toEqual([])

@@ -10,7 +10,7 @@ import { checkPassword } from './tries'
 import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
 
 const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
-/** Who signed up by code has none until one is set. */
+/** Whether this is the password of somebody. People who have signed up by code have none until they set one. */
 const hasPassword = (user: Account | undefined, typed: string) => Boolean(user?.password) && user?.password === typed
 
 serve($api.registered.url, ({ url }) => {
@@ -68,7 +68,7 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
     integral: 0,
     balance: 0,
     payPassword: '',
-    // A link can name anybody, also the number that is given out now.
+    // The inviter has to exist already: a link can name any number, even the one that is given out now.
     invitedBy: accounts.some((one) => one.id === session.inviter) ? session.inviter : 0,
     joinedAt: Date.now(),
   })
@@ -149,7 +149,7 @@ serve($api.registered.verify_phone, ({ mobile, validate_code_id, sms_captcha }, 
 serve($api.phone.binding, (data, session) => {
   const user = member(session)
   if (user.mobile) refuse('已绑定手机号，更换前请先验证身份')
-  // What WeChat authorises can only be read with its keys.
+  // A phone number that WeChat hands over can only be read with keys that the demo doesn't have.
   if ('encryptedData' in data) refuse('演示商城不支持微信授权手机号')
   setMobile(session, user, data.mobile, data.validate_code_id, data.sms_captcha)
 })

@@ -44,7 +44,8 @@ export function regionText({ province_id, city_id, district_id }: Pick<AddressFo
   const district = city?.list?.find((one) => one.id === district_id)
   if (!province || !city || !district) refuse('请选择所在地区')
   const names = [province.name, city.name, district.name]
-  // Cities that are provinces stand in both columns; some columns only say of what kind their districts are.
+  // A city that is a province of its own would be named twice, and some names in the second column only say what kind of
+  // districts follow.
   return names.filter((name, at) => name !== names[at - 1] && !/^县$|直辖/.test(name)).join('')
 }
 

@@ -87,7 +87,7 @@ function given(token: string, session: Session): GivenCoupon {
   }
 }
 
-/** Whoever comes too late learns only that: not how the coupon fares with its new owner. */
+/** The coupon that a link gives away. Somebody who comes too late learns only that, and not what its new owner does with it. */
 function asGift({ thing, giver, taker }: Gift<HeldCoupon>, session: Session): Coupon {
   const isMine = thing.user_id === visitor(session)?.id
   const { status, token, ...coupon } = shown(thing, thing.user_id, session)

@@ -47,7 +47,7 @@ test('uses are written off once for each call, by clerks of the right store, as 
   const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
   const writeOff = (use_number: number, used: number, token = '') => as(CLERK, $api.card.clerk, { code, use_number, used, token }).use_number
   expect([writeOff(2, 3, 'one'), writeOff(2, 3, 'one')]).toEqual([5, 5])
-  // Somebody else at the counter, who has not seen that yet.
+  // Another clerk at the counter still has the old number of uses on the screen.
   expect(() => writeOff(2, 3, 'other')).toThrow('刚刚核销过')
   for (const wrong of [0, -1, 1.5, 6, NaN]) expect(() => writeOff(wrong, 5)).toThrow('1到5')
   expect(writeOff(5, 5)).toBe(10)
@@ -73,7 +73,7 @@ test('who gives a coupon away gets no second one from the mall; who only recomme
   expect(() => as(HOLDER, $api.coupon.receive, { coupon_id: 5 })).toThrow('已经领取过')
   const offered = (id: number) => as(id, $api.member.index, {}).coupon.filter(({ user_count }) => user_count === '0').map(({ id }) => id)
   expect([offered(HOLDER).includes(5), offered(FRIEND).includes(5)]).toEqual([false, true])
-  // A present leaves the friend the right to one of their own.
+  // A coupon from a friend leaves somebody the right to take one of their own.
   as(FRIEND, $api.coupon.receive, { coupon_id: 5 })
   expect(as(FRIEND, $api.coupon.mine, { status: 1, page: 1 }).list.filter(({ id }) => id === 5)).toHaveLength(2)
 })

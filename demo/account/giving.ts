@@ -17,7 +17,7 @@ export const newToken = () => Buffer.from(crypto.getRandomValues(new Uint8Array(
 
 export const inHandsOf = (user_id: number): Omit<Holding, 'id'> => ({ user_id, token: newToken(), given: [] })
 
-/** Who got it from the mall. */
+/** The person who got something from the mall, and may have given it away since. */
 export const firstHolder = ({ user_id, given }: Holding) => given[0]?.user_id ?? user_id
 
 export const nameOf = (userId: number, at: Pick<Session, 'mall'>) => people(at).accounts.find(({ id }) => id === userId)?.nickname ?? ''

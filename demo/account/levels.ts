@@ -6,8 +6,8 @@ import { levelNamed, levels } from './data/levels'
 import { tellOfUser, type Account } from './users'
 
 /**
- * The levels that were bought or given, by person, and for how much somebody had bought when the mall itself has chosen
- * one. What is spent beyond that may reach a higher one.
+ * The levels that were bought or given, by person. Where the mall itself has chosen one, `spent` is what the person had
+ * bought by then; more than that may lead to a higher level.
  */
 const given = keep(() => new Map<number, { level: number; spent: number }>())
 const NONE = { level: 0, spent: -1 }

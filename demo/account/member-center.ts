@@ -70,7 +70,7 @@ serve($api.member.buy, ({ level }, session) => {
   const key = `${user.id} ${grade.level}`
   if (!begun.has(key)) {
     const paid = () => {
-      // It may have been reached meanwhile; then nothing is taken.
+      // When the buyer has reached the level meanwhile, this refuses, and no money is taken.
       checkNeed()
       giveLevel(user, grade.level, session)
       begun.delete(key)

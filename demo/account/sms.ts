@@ -52,7 +52,7 @@ paint((url, response, session) => {
 function send(session: Session, mobile: string) {
   if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号')
   const box = mine(session)
-  // A code that served its purpose counts no longer.
+  // Codes that were used are no longer in the box, so nobody waits for the next one because of them.
   const last = box.sent.find((sms) => sms.mobile === mobile && Date.now() - sms.at < MINUTE)
   if (last) refuse(`发送太频繁，请${Math.ceil((last.at + MINUTE - Date.now()) / 1000)}秒后再试`)
   const sms: Sms = { id: ++box.lastId, mobile, code: digits(6), at: Date.now(), tries: 0 }

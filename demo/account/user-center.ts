@@ -157,7 +157,7 @@ const fixedLayout = (session: Session): FixedUserCenter => ({
   menus: menusOf(session),
 })
 
-/** Which of the two the mall's owner has chosen. */
+/** Whether the mall's owner has chosen the fixed layout in place of the blocks. */
 export const chosenCenter = keep(() => ({ isFixed: false }))
 
 serve($api.user.center, (_, session) => ({ title: '我的', data: chosenCenter(session).isFixed ? fixedLayout(session) : blocks(session) }))

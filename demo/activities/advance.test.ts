@@ -50,7 +50,7 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   expect(() => checkOut(latest())).toThrow('现在不能支付尾款')
 
   vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
-  // 399.00 at 9.5 of 10, less 60.00; the full reduction comes on top.
+  // The rest is 399.00 at 9.5 of 10, less 60.00. The mall's full reduction takes another 20.00 off.
   expect([latest().status_num, latest().tail_money]).toEqual([3, '319.05'])
   const { total_price, submit } = checkOut(latest())
   expect(total_price).toBe('299.05')

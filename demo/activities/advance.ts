@@ -200,7 +200,7 @@ function payDeposit(booked: Booked, session: Session) {
     title,
     parts: [{ amount, title, order_no: numberOf(booked) }],
     paid() {
-      // It may have been paid on another phone meanwhile, or somebody has taken the last piece.
+      // The deposit may have been paid on another phone meanwhile, or somebody has taken the last piece.
       const reason = booked.isPaid ? '定金已经支付' : obstacle(booked, session)
       if (reason) refuse(reason)
       // An earlier payment is for as many pieces as were wanted then.
@@ -247,7 +247,7 @@ sellBy('advance', {
     if (orderOf(booked, session)) refuse('尾款订单已经生成，请到预售订单里付款')
     return {
       take() {},
-      // Whoever has not paid the rest yet still has the pieces that the deposit was for.
+      // Until the rest is paid, the buyer keeps the pieces that the deposit was for, so they leave the stock again.
       giveBack() {
         const [{ item, row, num }] = shop.lines as [ShopBill['lines'][number]]
         if (!orderOf(booked, session)?.is_pay) sell(item, row, num)
@@ -266,7 +266,7 @@ sellBy('advance', {
       ],
     }
   },
-  // Without the activity's sign: the order's page tells no sums of orders that have it.
+  // The order has no activity's sign, because the order's page would then tell no sums.
   order: ({ entry, lines }, session) => ({
     made_from: `advance ${Number(entry.advance_id)}`,
     pay_until: Math.min(payUntil(saleOf(lines[0]!.item.id, session)), Date.now() + DAY),

@@ -56,7 +56,7 @@ const bargains = keep((): Bargain[] =>
 const findBargain = (id: number | string | undefined, session: Session) =>
   bargains(session).find((one) => one.id === Number(id)) ?? refuse('砍价不存在')
 
-/** What it was bought with; an order that was given up sets it free again. */
+/** The order that a bargain has led to. An order that was given up unpaid sets the bargain free again. */
 const orderOf = ({ id }: Bargain, session: Session) =>
   orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `bargain ${id}` && (cancel_status !== 1 || is_pay))
 
@@ -116,7 +116,7 @@ serve($api.bargain.detail, ({ id }, session) => {
   return {
     goods: {
       ...goods,
-      // One price for everybody is cut.
+      // Everybody cuts the same price down, so none for members shows.
       level_show: 0,
       min_price: toYuan(floor),
       begin_time: timeText(from),

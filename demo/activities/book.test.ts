@@ -29,7 +29,7 @@ test('a day has six places, in whatever way they are bought, and leaves those of
   expect(preview(3, 6).mch_list).toHaveLength(1)
   expect(() => preview(3, 7)).toThrow('库存不足')
 
-  // Oranges that are fetched on the way are for no day.
+  // The order also holds oranges, which are for no day. They must not hide the booked days.
   const form_data = form(3, 6, 101)
   ask($api.order.submit, { form_data, total_price: ask<CheckoutPreview>($api.order.preview, { form_data }).total_price, token: 'beside' })
   expect(() => preview(3)).toThrow('已经约满')

@@ -16,7 +16,7 @@ const canBeHad = (id: number, session: Session) => {
   const item = findGoods(id, session)
   return !whyNot(item, session) && item.goods_num > 0
 }
-/** Bundles of which everything can be had that belongs to them, and one of those that can be chosen. */
+/** A bundle is sold while all goods that belong to it can be had, and at least one of those to choose from. */
 function isSold({ hosts, goods }: BundlePlan, session: Session) {
   const had = ([id]: BundlePlan['goods'][number]) => canBeHad(id, session)
   return hosts.every(had) && (hosts.length ? goods.some(had) : goods.every(had))

@@ -133,7 +133,7 @@ sellBy('pick', {
     const move = (sign: 1 | -1) => {
       for (const { row, num } of lines) gather(buyer.id, row, sign * num, session)
     }
-    // Another phone may have ordered them meanwhile.
+    // The pieces may have been ordered on another phone meanwhile.
     const isGathered = ({ row }: BillLine) =>
       sum(lines, (one) => (one.row === row ? one.num : 0)) <= (gatheredOf(buyer.id, row.id, session)?.num ?? 0)
     if (!lines.every(isGathered)) refuse('凑单池有变动，可能已经下单，请返回重新选择')

@@ -72,7 +72,7 @@ const keptPlaces = (group: Group, session: Session) =>
 
 const sizeOf = (group: Group, session: Session) => tierOf(group.goods_id, group.tier_id, session).groups.people_num
 const missingIn = (group: Group, session: Session) => (group.isFull ? 0 : Math.max(0, sizeOf(group, session) - membersOf(group, session).length))
-/** Its leader has not paid in time, or took the money back, and nobody else is in it. */
+/** Whether nobody is left in a group, because its leader has not paid in time or took the money back. */
 const isDeserted = (group: Group, session: Session) => !membersOf(group, session).length && !keptPlaces(group, session).length
 const statusOf = (group: Group, session: Session): GroupStatus =>
   group.isFull ? 2 : group.until <= Date.now() || isDeserted(group, session) ? 3 : 1
@@ -116,7 +116,7 @@ serve($api.pt.detail, ({ id }, session) => {
   }
 })
 servePosters($api.pt.poster_config, $api.pt.poster_generate, ({ id }, session, { pintuan_id }) => {
-  // Friends are invited to the group, not to a new one.
+  // With a group's id, the poster invites friends to this group and not to a new one.
   const group = Number(pintuan_id) ? findGroup(pintuan_id, session) : undefined
   const { groups: { people_num }, attr } = group ? tierOf(id, group.tier_id, session) : tiersOf(offerOf(id), session)[0]!
   const { price_min: min_price, price_max: max_price } = priceSpan(attr)

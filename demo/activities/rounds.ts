@@ -16,7 +16,7 @@ export type Round = ReturnType<Offer['period']>
 /** What a round sells of an item. */
 export interface RoundOffer {
   goods_id: number
-  /** What a price in cents becomes. */
+  /** Gives the price in a round, from the usual one; both in cents. */
   priced: (usual: number) => number
   stock: number
   /** Sold already, in the rounds that were on when the mall opened. */

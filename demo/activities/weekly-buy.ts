@@ -30,7 +30,7 @@ const isOver = (offer: Offer, session: Session) => offer.ends !== undefined && !
 
 const isWeekly = ({ week_type }: Offer) => week_type < 3
 
-/** The days on which is delivered when the first of them is the chosen one. */
+/** The days of so many deliveries, beginning with the chosen one. */
 function deliveries(offer: Offer, day: number, count: number): string[] {
   const numberOf = isWeekly(offer) ? weekdayOf : dateOf
   const isChosen = (one: string) => numberOf(one) === day
@@ -96,7 +96,7 @@ serve($api.weekly_buy.days, ({ id, week_key, is_view }) => {
   const isView = Number(is_view) === 1
   const chosen = week_key ? Number(week_key) : undefined
   const isChosen = (day: number) => (chosen === undefined || offer.week_type === 6 ? isView : day === chosen)
-  // Weekdays lie elsewhere in each month: this is the one of the next delivery.
+  // Weekdays fall on other dates in each month, so the calendar shows the month of the next delivery.
   const { year, month } = monthOf(deliveries(offer, chosen ?? offer.days[0]!, 1)[0]!)
   const last = isWeekly(offer) ? new Date(year, month, 0).getDate() : 31
   const days = Array.from({ length: last }, (_, at): MonthDay => {
@@ -135,7 +135,7 @@ sellBy('weekly_buy', {
     if (line!.row.stock < line!.num * group.number) refuse(`${line!.item.name} 库存不足`)
     return undefined
   },
-  // Each issue is brought by itself.
+  // The freight is charged for each issue.
   freight(usual, { entry }) {
     const offer = offerOf(entry.goods_list[0]!.id)
     return usual * offer.groups.find((_, index) => groupId(offer, index) === Number(entry.group_id))![0]
@@ -152,9 +152,9 @@ sellBy('weekly_buy', {
   },
   order({ entry, lines }, session) {
     const { offer, group: { number }, day } = askedFor(entry, session)
-    // So many again for each issue that can be put off.
+    // There are twice as many days as issues, because each issue that is put off needs another one.
     const days = deliveries(offer, day, number * 2)
-    // The pieces of the first issue are sold like all others.
+    // The first issue's pieces leave the stock as in any order. These are the pieces of the others.
     for (const { item, row, num } of lines) sell(item, row, num * (number - 1))
     return {
       sign: 'weekly_buy',

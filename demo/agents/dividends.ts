@@ -8,7 +8,7 @@ import { whenPaid } from '../orders/orders'
 import { salesOf, teamOf, type Sale } from './share'
 import { earns, figuresOf, settingOf } from './withdrawals'
 
-// Captains earn on what their whole team buys.
+// Team leaders earn on what their whole team buys.
 
 const DAY = 86400_000
 const levels: (DividendLevel & { name: string })[] = [
@@ -17,12 +17,12 @@ const levels: (DividendLevel & { name: string })[] = [
   { id: 3, name: '高级队长', update_type: 0, update_condition: '5000.00', rate: 8 },
 ]
 
-/** The highest level that a team brings; whoever leads nobody is no captain. */
+/** The highest level that the size of a team brings; nothing for a team that is too small. */
 const levelOf = (user: Account, session: Session) => levels.filter(({ update_type, update_condition }) => {
   return update_type === 2 && teamOf(user, session).length >= Number(update_condition)
 }).at(-1)
 
-/** An order keeps the rate of the day on which it was paid, 0 for somebody who led no team yet. */
+/** The rate of each order, as it was when the order was paid; 0 if nobody led the buyer's team then. */
 const rates = keep(() => new Map<number, number>())
 whenPaid((bought, session) => {
   const { accounts } = people(session)
@@ -41,7 +41,7 @@ interface Dividend extends Sale {
 /** What a team has paid for, with what its leader gets of it in cents. */
 const dividendsOf = (user: Account, session: Session) =>
   salesOf(user, session).flatMap((sale): Dividend[] => {
-    // The demo's shopper was a captain of the first level before it began.
+    // An order without a rate is from before the demo, when its shopper was a team leader of the first level.
     const rate = rates(session).get(sale.id) ?? levels[0]!.rate
     return sale.stage > 1 && rate ? [{ ...sale, rate, bonus: Math.round((sale.worth * rate) / 100) }] : []
   })

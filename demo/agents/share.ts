@@ -153,7 +153,7 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
 /** Goods that make their buyer a distributor. */
 const tasked = [302, 701, 501, 601]
 
-/** What somebody has paid so far: the largest order, all together, and whether such goods were among it. */
+/** What somebody has paid so far: the largest order, all together, and whether goods were among it that make a distributor. */
 function spentBy(user: Account, session: Session) {
   const paid = ordersOf(user.id, session).filter((order) => isPaid(order) && isLeft(order))
   const sums = paid.map((order) => toCents(order.total_pay_price) - paidBack(order))

@@ -11,7 +11,7 @@ import { plans, priceIn, type Plan } from './data/activities'
 export interface Activity extends Plan {
   from: number
   until: number
-  /** Enough have bought; whoever leaves after that changes nothing. */
+  /** Enough people have bought. The activity then succeeds, even when some of them leave. */
   isMet: boolean
   /** The captains who have told their buyers that the goods are there. */
   reminded: Set<number>
@@ -54,7 +54,7 @@ export function priced(activity: Activity, item: Item): Item {
   }
 }
 
-/** Who has bought by now, and how much; or who had, before it was paid back because too few did. */
+/** How many people have bought, and how many pieces. With `hasFailed`, orders count that were paid back because too few had bought. */
 function countsOf(activity: Activity, session: Session, hasFailed = false) {
   const stands = (order: BookedOrder) => order.cancel_status !== 1 || (hasFailed && Boolean(order.waits_until))
   const bought = ordersFor(activity, session).filter((order) => isPaid(order) && stands(order))

@@ -71,7 +71,7 @@ serve($api.community.goods_list, ({ activity_id, middleman_id, cat_id, page }, s
   return { list: list.map((item) => communityGoods(activity, item, session)), pagination }
 })
 
-/** What the neighbourhood can buy at present. */
+/** What community buying has on sale at present. */
 sellsAs('community', (session) => {
   const captain = captainFor(visitor(session), undefined, session)
   return activities(session).filter((one) => statusOf(one) === 1).flatMap((activity) =>
@@ -81,7 +81,7 @@ sellsAs('community', (session) => {
   )
 })
 
-/** An item with the activity it is opened in, for whoever's buyer the visitor is. */
+/** An item as an activity sells it to the visitor, and the captain whose buyer the visitor is. */
 function inActivity({ id, activity_id, middleman_id }: { id: string; activity_id: string; middleman_id?: string }, session: Session) {
   const activity = findActivity(activity_id, session)
   const captain = captainFor(visitor(session), middleman_id, session)
@@ -112,7 +112,7 @@ serve($api.community.recommend, ({ id }, session) => {
   return { activity_id: running[0]?.id ?? 0, count: goods.length, goods_list: goods.slice(0, 3).map(({ cover_pic }) => ({ cover_pic })) }
 })
 
-/** Further than anybody is: who has told no position stands behind those who have. */
+/** Stands for the way to a captain while it is not known, so that these captains come last. */
 const FAR = 1e5
 
 serve($api.community.captains, ({ page, ...from }, session) => {

@@ -12,7 +12,7 @@ import { communityOrder } from './orders'
 
 serve($api.community.captain_list, ({ status, page }, session) => {
   const { user_id } = ownCaptain(session)
-  // What was taken off stands with what has ended.
+  // Activities that were taken off stand in the list of those that have ended.
   const found = activities(session).filter((activity) => Math.min(2, statusOf(activity)) === Number(status))
   return pageOf(found.toSorted((a, b) => b.from - a.from).map((activity) => shown(activity, session, user_id)), page)
 })

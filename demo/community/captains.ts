@@ -10,7 +10,7 @@ import { earlierCaptains } from './data/captains'
 export interface Captain extends MiddlemanApplication {
   user_id: number
   status: MiddlemanStatus
-  /** When that was decided. */
+  /** When the application was decided on. */
   at: number
   reason: string
 }
@@ -31,7 +31,7 @@ export function captainOf(userId: number | string | undefined, session: Session)
 /** Whether buyers who have a captain can go to another one. */
 export const rules = keep(() => ({ mayChange: true }))
 
-/** Whose buyer somebody is. */
+/** The captain whom each buyer has, by the buyer's id. */
 const bindings = keep(() => new Map<number, number>())
 
 /** The captain who collects somebody's orders. Captains have themselves; others without one get the one whose link they followed. */

@@ -74,7 +74,7 @@ serve($api.community.order_confirm, ({ id }, session) => {
   const user = member(session)
   const order = ordersIn(0, session).find((one) => one.id === Number(id) && one.captain_id && [one.user_id, one.captain_id].includes(user.id))
   if (!order) refuse('订单不存在')
-  // Buyer and captain may both say so.
+  // Buyer and captain may both confirm that the goods were picked up. The second time changes nothing.
   if (!order.is_confirm) {
     if (!order.is_send || order.cancel_status) refuse('订单状态已变化，请刷新后再试')
     change(order, { is_confirm: 1 })

@@ -17,7 +17,7 @@ export interface Reward extends Worth {
 
 export interface HeldGiftCard extends Holding {
   goods_id: number
-  /** Whoever gets the card next has another. */
+  /** The code that can be redeemed. Whoever gets the card next has another one. */
   code: string
   at: number
   /** When and by whom it was redeemed. */
@@ -51,7 +51,7 @@ whenPaid((bought, session) => {
   for (const order of bought) {
     const sold = order.taken.flatMap(({ goods_id, num }) => (goods_id in worths ? Array.from({ length: num }, () => goods_id) : []))
     for (const goods_id of sold) all.push({ ...hold(order.user_id, goods_id), id: all.length + 1 })
-    // Money that can be spent at once is not paid back.
+    // A gift card can be spent at once, so it is not paid back.
     if (sold.length) change(order, { is_sale: 1, is_comment: 1, order_page_url: '/plugins/exchange/list/list?tab=1' })
   }
 })
@@ -73,7 +73,7 @@ export const rewardsOf = ({ code, redeemed }: HeldGiftCard, session: Session) =>
 export function redeem(typed: string, user: Account, session: Session): HeldGiftCard {
   const code = typed.replace(/[\s-]/g, '').toUpperCase()
   const card = giftCardsHeld(session).find((one) => one.code === code) ?? refuse('兑换码不存在，请核对后重新输入')
-  // Whose answer got lost finds the presents all the same.
+  // A buyer whose answer got lost is led to the records, and finds the rewards there.
   if (card.redeemed) refuse(card.redeemed.user_id === user.id ? '您已经兑换过了，请到兑换记录里查看' : '这个兑换码已经使用过了')
   if (statusOf(card) === 'expired') refuse('这个兑换码已经过期了')
   const rewards = worths[card.goods_id]!.map((worth) => ({ ...worth, token: crypto.randomUUID() }))

@@ -61,7 +61,7 @@ const calendarOf = (form: PageForm): ElementData | undefined => {
   return Number(has_calendar) ? form.list.find(({ id, data }) => id === 'calendar' && data.key === calendar_key)!.data : undefined
 }
 
-/** The days that it counts; what the phone says of them is only believed for their two ends. */
+/** How many days are paid for. The phone's own count does not matter, only the first and the last day. */
 function timesOf(form: PageForm, records: FormRecord[]): number {
   const calendar = calendarOf(form)
   if (!calendar) return 1
@@ -102,7 +102,7 @@ export function finish(one: Submitted, user: Account, session: Session) {
   const { after_send_status, after_send_integral = 0, after_send_coupon } = buttonOf(formNamed(one.form_list_id, session))
   const mine = submittedForms(session).filter(({ user_id }) => user_id === user.id)
   const isThanked = mine.some(({ form_list_id, gifts }) => gifts && form_list_id === one.form_list_id)
-  // What costs nothing is thanked for once, however often somebody fills it in.
+  // A form that costs nothing brings its gifts only once, however often somebody sends it.
   if (!Number(after_send_status) || (!one.cents && isThanked)) return
   movePoints(user, Number(after_send_integral), one.form_list_name, session)
   const coupon = coupons.find(({ id }) => id === after_send_coupon)

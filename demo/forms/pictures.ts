@@ -10,7 +10,7 @@ const round = (colour: string, sign: string) =>
 const card = (content: string) =>
   svg(`viewBox="0 0 170 100" width="340" height="200"><rect x="14" y="12" width="142" height="76" rx="8" fill="#fff" stroke="#d9dee6" stroke-width="2"/><g fill="#e3e8ef">${content}</g>`)
 
-/** By the names under which the front-end asks for them. */
+/** The drawings, by the names under which the front-end asks for them. */
 const drawings: Record<string, string> = {
   uimage_close: round('#ff4544', 'M62 62l36 36M98 62l-36 36'),
   uimage_photo: line(100, camera),

@@ -76,7 +76,7 @@ test('places of a paid form are counted, and its prices are its own', () => {
   expect(total_price).toBe('531.00')
   expect(mch_list[0]!.goods_list![0]!.attr_list.map(({ attr_name }) => attr_name)).toEqual(['儿童票 一米四以下', '2张', '3晚'])
   expect(() => ask($api.order.preview, order([entry]))).toThrow('请先填写')
-  // A gift card's money would be had for the form's price.
+  // With a gift card in the address, somebody would get its worth for the price of the form.
   const card = { id: 9103, num: 1, cat_id: 0, goods_attr_id: 9103000 }
   expect(() => ask($api.diy.order_preview, order([{ ...entry, goods_list: [card] }]))).toThrow('表单和商品不一致')
   expect(() => buy(7)).toThrow('只剩6张')

@@ -22,7 +22,7 @@ function formBehind({ entry }: ShopBill, session: Session): Submitted {
 
 const isMade = ({ item }: BillLine) => Boolean(item.form_config?.customization_status)
 
-/** What goods cost that are made to measure, and how that came about: by the mall's own form and prices, and the stored answers. */
+/** The price of goods that are made to measure, and how it came about. Only the stored answers and the mall's own form and prices count. */
 function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: Submitted): MadePrice {
   const form = goodsForms[item.id]!
   const elements = answered(form, form_data)
@@ -92,7 +92,7 @@ sellBy('diy', {
       const ordered = orderedLine(line, shop)
       return { ...ordered, attr_list, goods_info: { ...ordered.goods_info, name, attr_list } }
     })
-    // There is nothing to review.
+    // The order counts as reviewed, because a form has no goods to review.
     return { sign: 'diy', form_record_id: id, is_comment: 1, detail }
   },
 })

@@ -22,7 +22,7 @@ export interface Submitted {
   cents?: number
   /** How many places of which option it takes. */
   places?: { key: string; num: number }
-  /** Names the answers: sent again, they are found. */
+  /** The same for each try to send the same answers, so that the second one finds them. */
   token?: string
   /** "open" was sent, "ordered" waits for its payment, "void" was given up. */
   state: 'open' | 'ordered' | 'done' | 'void'
@@ -35,8 +35,8 @@ export const submittedForms = keep((): Submitted[] => earlierForms(Date.now()))
 const isUsedUp = ({ state, cents, goods_id }: Submitted) => state === 'void' || (state === 'done' && Boolean(cents || goods_id))
 
 /**
- * What arrives again because its answer got lost, or because its order still waits to be paid. A form that was used up or
- * given up is sent anew.
+ * The form that was sent before with the same token: its answer got lost, or its order still waits to be paid. A form
+ * that was used up or given up is sent anew.
  */
 export const sentBefore = (at: { mall: Mall }, userId: number, token?: string) =>
   submittedForms(at).find((one) => token && one.token === token && one.user_id === userId && !isUsedUp(one))

@@ -19,7 +19,7 @@ import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, orderOf, shares,
 
 serve($api.gift.config, () => giftConfig)
 
-/** What can be packed: goods of the mall's own that need no further word. */
+/** Whether goods can be sent as a gift: they have to be the mall's own, and need no further choice or question. */
 const isPresent = ({ id, mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config }: Item) =>
   !mch_id && type === 'goods' && !(id in worths) && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
 
@@ -36,7 +36,7 @@ serve($api.gift.goods_list, ({ page, ...asked }, session) => {
 const DAY = 86400_000
 const plainWish: GiftWish = { type: 'direct_open', open_type: 0, open_time: '', open_num: 0, bless_word: '', bless_music: '' }
 
-/** What was agreed for a pack; a price is asked for before anything is. */
+/** What the sender has chosen for a pack. The checkout asks for a price before anything was chosen, and then gets a plain gift. */
 function wishOf(asked: GiftWish | undefined, session: Session): GiftWish {
   const { type, open_type, open_time, open_num, bless_word, bless_music } = { ...plainWish, ...asked }
   if (!giftConfig.type.includes(type)) refuse('请选择礼物玩法')
@@ -58,7 +58,7 @@ sellBy('gift', {
   },
   order({ entry }, session) {
     const gift = wishOf(entry.gift, session)
-    // Friends must still be able to join when it is paid.
+    // A gift with a set time for its draw must be paid before that, so that friends can still join.
     const pay_until = gift.type === 'time_open' ? Math.min(timeOf(gift.open_time), Date.now() + DAY) : undefined
     return { sign: 'gift', is_comment: 1, gift, pay_until }
   },

@@ -84,7 +84,7 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   gifts(as(RICH))
   expect(wealth()[0]).toBe(balance! + half.pieces[1]!.cents)
   expect(wealth()[2]).toBe(stock! + 1)
-  // The other piece follows when its receiver never says where it is to go.
+  // The other piece also goes back, because its receiver never says where to send it.
   later(8)
   expect(received(21)[0]).toMatchObject({ status_num: 0, detail: [{ is_convert: -1 }] })
   expect(wealth()).toEqual(before)

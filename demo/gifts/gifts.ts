@@ -22,7 +22,7 @@ export interface Piece {
   isBack: boolean
 }
 
-/** What one friend has got of a gift; nothing yet, or for good, where it is drawn. */
+/** What one friend has got of a gift. Where the gift is drawn, it has no pieces yet, and may never get any. */
 export interface Share extends Holding {
   at: number
   pieces: Piece[]
@@ -32,7 +32,7 @@ export interface Gift {
   id: number
   order: BookedOrder
   wish: GiftWish
-  /** What its link needs. */
+  /** The token of the gift's link. */
   turn_no: string
   pieces: Piece[]
   shares: Share[]
@@ -42,7 +42,7 @@ export interface Gift {
 }
 
 const DAY = 86400_000
-/** After so many days what nobody has taken, or said an address for, goes back. */
+/** Pieces go back after so many days, when nobody has taken them, or whoever has them gives no address. */
 const TAKEN_WITHIN = 3
 const SENT_WITHIN = 7
 
@@ -101,7 +101,7 @@ whenPaid((bought, session) => {
   for (const order of bought) {
     if (!order.gift) continue
     book(session).unshift(pack(order))
-    // Its own part is done; what follows happens between friends.
+    // For the sender, the order is done; what follows happens between friends.
     change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}` })
   }
 })

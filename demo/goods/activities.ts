@@ -20,7 +20,7 @@ interface Offer {
 interface Activity {
   /** The page of one of its goods. */
   page: string
-  /** Its home page narrows its goods down. */
+  /** Whether the activity's home page has categories to choose from. */
   hasCategories?: boolean
   banner?: Picture
   offers: Offer[]
@@ -84,7 +84,7 @@ export function roundEnd(): number {
   return at.setHours(at.getHours() + 2 - (at.getHours() % 2), 0, 0, 0)
 }
 
-/** The card of an item at an activity's own price, which no card of members and no level changes. */
+/** An item's card at an activity's own price, which neither a member card nor a level changes. */
 export const cardAt = (item: Item, session: Session, sign: PluginSign, page_url: string, price: string): GoodsListItem => ({
   ...card(item, session),
   sign,

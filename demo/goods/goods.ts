@@ -56,7 +56,7 @@ export function recallVariant(goodsId: number | string, rowId: number | string, 
   return gone ? { item: findGoods(goodsId, session), row: gone } : findVariant(goodsId, rowId, session)
 }
 
-/** Takes pieces out of stock, or puts them back with a negative number. Booked days leave the stock of all others alone. */
+/** Takes pieces out of stock, or puts them back with a negative number. An item that is booked for days keeps its stock. */
 export function sell(item: Item, row: SkuRow, pieces: number) {
   if (row.stock < pieces) refuse(`${item.name} 库存不足`)
   item.sales += pieces
@@ -118,7 +118,7 @@ example('/pages/comments/comments', { goods_id: examples.video })
 example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
 
 /**
- * An item as the page reads it that a visitor opens for it; activities hand it over at their own prices. The visitor's
+ * An item as its page reads it when the visitor opens it. Activities hand it over at their own prices, and the visitor's
  * history remembers the activity.
  */
 export function goodsRecord(item: Item, session: Session, sign: PluginSign = item.offer?.sign ?? ''): Goods {
@@ -133,7 +133,7 @@ export function goodsRecord(item: Item, session: Session, sign: PluginSign = ite
   }
 }
 
-/** Presents and gift cards have no route of their own. What a redemption code is for is still the mall's. */
+/** Gifts and gift cards are shown by the mall's own route, and then belong to their activity. Goods for a redeemed code stay the mall's. */
 const lentTo = ({ cats }: Item, plugin?: string) => (plugin === 'gift' || (plugin === 'exchange' && !cats.length) ? plugin : undefined)
 
 serve($api.goods.detail, ({ id, plugin }, session) => {

@@ -43,7 +43,7 @@ function save(text: string, shop: number, session: Session, seen?: string) {
   if (parent && (parent.cat === cat || parent.above.includes(cat))) refuse('分类不能归属于自己')
   if ((parent ? parent.above.length + 1 : 0) + depthOf(cat) > 3) refuse('分类最多三级')
 
-  // What lies in it lies in what is above it then.
+  // Goods also belong to all categories above their own, which change when the category moves.
   const items = shelves(session).items.filter((item) => item.cats.length && (!shop || item.mch_id === shop))
   const chosen = items.map((item) => chosenCats(item.cats, treesFor(item.mch_id, session)).map(({ value }) => value))
   Object.assign(cat, {
@@ -61,7 +61,7 @@ function save(text: string, shop: number, session: Session, seen?: string) {
 
 function destroy(id: number | string, shop: number, session: Session) {
   const found = locate(Number(id), treeOf(shop, session))
-  // Who did not hear that it is gone may ask again.
+  // Somebody whose answer got lost may ask again for a category that is gone.
   if (!found) return
   if (found.cat.child.length) refuse('请先删除下级分类')
   const isUsed = shop ? isFiledUnder(found.cat.id, shop, session) : shelves(session).items.some((item) => item.cats.includes(found.cat.id))

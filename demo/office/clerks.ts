@@ -40,7 +40,7 @@ function storeOrder(order: BookedOrder, session: Session): StoreOrder {
   }
 }
 
-/** What is picked up at a clerk's stores; what nobody has paid for in time was never there. */
+/** The orders that are picked up at a clerk's stores, without those that were cancelled unpaid. */
 function ordersFor({ clerkAt }: Account, session: Session): BookedOrder[] {
   const buyers = new Set(orders(session).map(({ user_id }) => user_id))
   return [...buyers]

@@ -249,7 +249,7 @@ function setStatus(item: Item, status: number, shop: number, session: Session) {
   const book = bookOf(item, session)
   if (status && isAudited(shop, session) && book.request !== 2) refuse('商品需要商城审核后才能上架')
   item.is_finish_sell = !status
-  // What was granted was granted for one time on the shelf.
+  // The mall grants a request only until the item is taken off sale.
   if (!status) book.request = 0
 }
 
@@ -303,7 +303,7 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, s
   if (known) checkChanges(seen, sent, now)
   const fault = faultInGoods(form)
   if (fault) refuse(fault)
-  // One may have been deleted while the form was open.
+  // A category may have been deleted while the form was open.
   if (form.cats.some(({ value }) => !findCat(value, session))) refuse('选择的商品分类已被删除，请重新选择')
 
   let item = known
@@ -326,7 +326,8 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, s
 
 serveOffice((api) => api.goods_switch, ({ id, status }, session, shop) => setStatus(find(id, shop, session), Number(status), shop, session))
 
-// Orders and baskets still tell of what is gone; who did not hear that it is gone may ask again.
+// The item stays in the books, because orders and carts still name it. Deleting it once more is no failure, as an answer
+// may get lost.
 serveOffice((api) => api.goods_destroy, ({ id }, session, shop) => {
   const item = shelves(session).items.find((one) => one.id === Number(id) && one.mch_id === shop) ?? refuse('商品不存在')
   item.is_finish_sell = true

@@ -67,13 +67,13 @@ test('each step is taken once and in its order', () => {
   expect(orderOf(1020)).toMatchObject({ is_send: 1, detailExpress: [{ express_no: 'SG2600500001' }, { express_no: 'SG2600500002' }] })
   expect(ask('owner', 'app_admin/order-price', { id: MALLS, price: '1', express_price: '0' })).toBe(CHANGED)
 
-  // An issue of a periodic purchase does not take the next one with it.
+  // Sending one issue of a periodic purchase a second time must not send the next one.
   const issue = { ...parcel, id: '1011', week_number: '2' }
   ask('owner', 'app_admin/send', issue)
   expect(ask('owner', 'app_admin/send', issue)).toBe(CHANGED)
   expect(orderOf(1011).plugin_data.extra!.weekly_buy!.express_list!.map(({ is_send }) => is_send)).toEqual([1, 1, 0, 0])
 
-  // What has left is not paid back, neither by cancelling nor after the rest was.
+  // Issues that have left are not paid back: the order can't be cancelled, and ending it early pays only the others back.
   expect(ask('shopper', 'order/apply-refund', { id: '1011' })).toBe(CHANGED)
   const paid = Number(orderOf(1011).total_pay_price) * 100
   const had = balance()
@@ -93,7 +93,7 @@ test('a decision that rests on an older picture of a record is refused with the 
   expect(ask('owner', 'app_admin/refund-answer', { ...waiting, code: '0', reason: '不同意' })).toBe('1 没有生效：售后刚刚变为待寄回商品')
 
   const unpaid = { id: '1024', seen: '{"is_pay":0,"total_pay_price":"135.90"}' }
-  // The second finds what it wants there already: the answer to the first got lost.
+  // The answer to the first call got lost. The second finds the price that it wants, and that is no news.
   for (const _ of [1, 2]) expect(ask('owner', 'app_admin/order-price', { ...unpaid, price: '99', express_price: '0' })).toBeUndefined()
   expect(ask('owner', 'app_admin/order-price', { ...unpaid, price: '135.9', express_price: '0' })).toBe('1 没有生效：订单刚刚变为待付款，￥99.00')
   expect(ask('owner', 'app_admin/order-cancel', unpaid)).toContain('￥99.00')

@@ -34,7 +34,10 @@ function currentIssue(order: BookedOrder): CurrentIssue | undefined {
   return issue && { ...issue, send_content: issue.send_time, is_confirm: issue.is_confirm || (issue.is_send && order.is_confirm) }
 }
 
-/** What is only fetched, or only brought by riders, does not go by express; nor does what neighbours get from their captain. */
+/**
+ * Whether an order can go by express. Goods that are only picked up or brought by riders can't, nor can those that a
+ * captain hands over.
+ */
 function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): boolean {
   if (send_type === 0) return true
   const { items } = shelves(session)

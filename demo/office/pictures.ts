@@ -17,7 +17,7 @@ const round = (colour: string, path: string) =>
 const sheet = (path: string) =>
   svg(320, 320, `<ellipse cx="160" cy="262" rx="108" ry="14" fill="#eceef2"/><rect x="86" y="62" width="148" height="188" rx="14" fill="#fff" stroke="#d8dce3" stroke-width="5"/><path d="${path}" fill="none" stroke="#c3c9d3" stroke-width="7" stroke-linecap="round" stroke-linejoin="round"/>`)
 
-/** On the card of a shop's poster. */
+/** The fruit on the card of a shop's poster. */
 export const cardFruit = ['🍊', '🍓', '🍇'].map((of, at) => ({ of, x: 66 + at * 180, y: at === 1 ? 90 : 60 }))
 
 /** What the back offices show beside their records. */

@@ -69,7 +69,7 @@ serveOffice((api) => api.refund_detail, ({ id }, session, shop) => {
   return { detail: officeRefund(found), order: officeOrder(found.order, session) }
 })
 
-/** Merchants write theirs down in the mall's web back office. */
+/** The merchants' return addresses. They are entered in the mall's web back office. */
 const shopAddresses: Record<number, ReturnAddress[]> = {
   1: [{ id: 1, name: '南坡果园', mobile: '400-000-0001', address: '浙江省台州市临海市', address_detail: '涌泉镇梅岘村 18 号' }],
 }
@@ -89,7 +89,7 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
   if (code === '0') {
     if (!reason.trim()) refuse('请输入拒绝理由')
     must(one.status === ASKED || isGoingOn(one), '售后状态已变化，请核对')
-    // What has come back lies on the shelf; only the money is left to be settled.
+    // The returned goods are in stock again, so the money has to be paid back.
     if (one.type === 1 && one.is_confirm) refuse('已经收到退回的商品，不能取消售后')
     return move(found, { status: REFUSED, merchant_remark: reason.trim() })
   }

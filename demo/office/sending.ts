@@ -33,7 +33,7 @@ serveOffice((api) => api.send_data, ({ id, status }, session, shop): SendData =>
   return { order: shown, lines, ...lists }
 })
 
-/** What the parcel says of itself. */
+/** The parcel's record, from what was typed. */
 function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderExpress> {
   const { is_express, express = '', express_no = '', words = '', express_content = '', delivery } = form
   if (order.send_type === 2) {
@@ -68,7 +68,7 @@ serveOffice((api) => api.send, (form, session, shop) => {
     const sent = order.detailExpress.find(({ id }) => id === Number(form.express_id)) ?? refuse('没有找到这个包裹')
     must(!order.is_confirm && !order.cancel_status)
     checkSeen(form.seen, sent, (now) => `物流刚刚改为${now.city_name || now.express_content || `${now.express} ${now.express_no}`}`, parcel)
-    // Nothing of the former way holds for the new one.
+    // The record is made anew, so that nothing of the former way to send is left in it.
     const { id, created_at, send_type } = sent
     return change(order, { detailExpress: order.detailExpress.map((one) => (one === sent ? { id, created_at, send_type, ...parcel } : one)) })
   }
@@ -151,7 +151,7 @@ serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '', week_number
   fetched(order, week_number ? issueOf(order, week_number) : dueIssue(order), clerk, remark.slice(0, 255))
 })
 
-// A paid order, and one that has left; an order that is picked up.
+// For each back office, an order that waits to be sent and one that has left; then one that is picked up.
 for (const [folder, waiting, sent] of [['pages/app_admin', 1020, 1018], ['plugins/mch/mch', 510, 505]] as const) {
   example(`/${folder}/order-detail/order-detail`, { id: sent, status: 1 })
   example(`/${folder}/send/send`, { id: waiting, status: 1 })

@@ -78,7 +78,7 @@ serve($api.mch.settle_list, ({ type, page }, session) => {
     list: list.map((order) => ({
       id: order.id,
       order_no: order.order_no,
-      // The sums count what is left.
+      // The sums above the list are without what was paid back, so each order tells of it.
       order_status_text: order.status_text + (paidBack(order) ? `，已退款${toYuan(paidBack(order))}元` : ''),
       total_pay_price: order.total_pay_price,
       goods_name: order.detail.map(({ goods_info }) => goods_info.name).join('、'),

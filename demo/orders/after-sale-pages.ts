@@ -158,7 +158,7 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
 
 const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` })
 
-/** Returned goods lie on the shelf again; those of an exchange make room for the new ones, which go out at once. */
+/** Takes returned goods back. They go into stock again, except in an exchange: then the new ones go out at once. */
 export function receive({ order, one }: Case, session: Session, parcel: Partial<AfterSale> = needsParcel(order) ? someParcel() : {}) {
   const { goods_id, row_id, num } = order.taken[order.detail.findIndex((line) => line.id === one.line_id)]!
   if (one.type === 1) putBack(goods_id, row_id, num, session)
@@ -171,7 +171,7 @@ export const acts: Record<string, { label: string; applies: (one: AfterSale) => 
     label: '同意',
     applies: ({ status }) => status === ASKED,
     act(found) {
-      // Where nothing comes back, or nothing needs a parcel, the buyer is not asked for one.
+      // The buyer sends no parcel when the goods stay, or when they came without one.
       const isHere = found.one.type === 3
       move(found, { status: AGREED, is_send: isHere || !needsParcel(found.order) ? 1 : 0, is_confirm: isHere ? 1 : 0 })
     },

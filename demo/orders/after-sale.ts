@@ -104,7 +104,7 @@ export const paidBack = (order: BookedOrder) =>
 export const worthOf = (order: BookedOrder) => paidFor(order).reduce((sum, cents) => sum + cents, 0) - paidBack(order)
 
 interface SentParcel extends OrderExpress {
-  /** It goes to the shop. */
+  /** Whether the parcel goes to the shop. */
   isReturn: boolean
   is_confirm: Flag
   confirmed_at: number

@@ -63,7 +63,7 @@ it.each<[string, Bought[][]]>([
   ['限购', [[[108000, 3]]]],
   ['请选择数量', [[[101000, 0.5]]]],
   ['请分开下单', [[[106000, 1]], [[305000, 1]]]],
-  // A bargain, a code or a place in a group would be had as often as its shop stands in the address.
+  // With its shop twice in the address, a bargain, a code or a place in a group could be had twice.
   ['请合并下单', [[[101000, 1]], [[102000, 1]], [[101000, 1]]]],
 ])('refuses with "%s"', (text, shops) => {
   const { shop, bill } = mall()

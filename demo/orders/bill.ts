@@ -43,7 +43,7 @@ export interface Sale {
   isSetAside?: boolean
   /** A part may be paid with points. */
   takesPoints?: boolean
-  /** Fields of its preview, such as rows or packages. */
+  /** Further fields of the preview, such as rows or bundles. */
   preview?: (shop: ShopBill, session: Session) => Partial<CheckoutPreviewMch>
   /** Fields of its order. */
   order?: (shop: ShopBill, session: Session) => Partial<GivenOrder>
@@ -213,7 +213,7 @@ function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, s
   if (sendType !== 0 && sendType !== 2) return undefined
   const all = addressesOf(session, user)
   const asked = all.find(({ id }) => id === Number(form.address_id))
-  // Nobody has chosen yet: one that the riders reach is better than the default one.
+  // Before anybody has chosen an address, one that the riders reach is better than the default one.
   return asked ?? (sendType === 2 ? all.find(({ type }) => type === 1) : undefined) ?? all[0]
 }
 
@@ -223,7 +223,7 @@ const deductible = ({ item, num, total }: BillLine) => Math.min(total, amountOf(
 /** Prices all shops of an order together. */
 export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: Session): Bill {
   if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
-  // What is checked and priced for each shop, such as a bargain or the last place of a group, would be had twice.
+  // A bargain or the last place of a group is checked for each shop, so a shop that came twice would get it twice.
   if (new Set(form.list.map(({ mch_id }) => Number(mch_id))).size < form.list.length) refuse('同一家店铺的商品请合并下单')
   const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)

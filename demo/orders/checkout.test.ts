@@ -46,7 +46,7 @@ test('an order that is submitted again is found, unless it was cancelled', () =>
   const [first, second] = newOrders()
   expect([newOrders().length, row.stock]).toEqual([2, stock - 1])
 
-  // What is left of it can still be paid, and its result be read.
+  // The other order can still be paid, and the result be read.
   ask($api.order.cancel, { id: first!.id })
   const { pay_id } = submit()
   pay(pay_id)
@@ -70,7 +70,7 @@ test('cancelling a paid order leaves the buyer as rich as before', () => {
   for (const order of newOrders()) cancelOrder(order, session)
   expect(wealth()).toEqual([balance, integral, 0])
 
-  // Whoever has spent the points meanwhile has none left over.
+  // A shopper who has spent the points meanwhile owes them.
   pay(checkOut({}, 7)().pay_id)
   user.integral = 0
   for (const order of newOrders()) cancelOrder(order, session)

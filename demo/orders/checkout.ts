@@ -119,7 +119,7 @@ function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
     }
   }
   if ([0, 2].includes(bill.sendType) && !bill.address) refuse('请选择收货地址')
-  // One that was deleted meanwhile is replaced by another, which the buyer must see first.
+  // When the chosen address was deleted meanwhile, the bill has another one, which the buyer must see first.
   if (bill.address && bill.address.id !== Number(form.address_id)) refuse('收货地址有变动，请确认后重新提交')
   if (bill.isOutside) refuse('收货地址不在配送范围内')
   if (bill.sendType === 1 && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')

@@ -15,7 +15,7 @@ function scanned(id: string, clerk: Account, session: Session): BookedOrder {
   if (!clerk.clerkAt.length) refuse('无核销权限')
   const order = orders(session).find((one) => one.id === Number(id)) ?? refuse('订单不存在')
   if (order.send_type !== 1) refuse('这个订单不是到店自提')
-  // It may have been cancelled since, because nobody paid.
+  // `ordersOf` brings the order up to date. It may have been cancelled since, because nobody paid.
   return ordersOf(order.user_id, session).find((one) => one === order)!
 }
 
@@ -30,7 +30,7 @@ function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): Cler
   const told = { ...shown(order), ...(!is_clerk_permission && nobody), clerk_id, is_clerk_permission }
   const weekly = order.plugin_data.extra?.weekly_buy
   if (!issue || !weekly) return told
-  // The counter reads what one issue costs to bring, times their number.
+  // The page at the counter wants the freight of one issue, and multiplies it by their number.
   const express_price = toYuan(Math.round(toCents(order.express_price) / weekly.origin_week_number!))
   return { ...told, express_price, plugin_data: { extra: { weekly_buy: { ...weekly, now_express: issue } } } }
 }
@@ -74,5 +74,5 @@ serve($api.order.clerk, ({ id, week_number, code, clerk_remark, token }, session
   return { detail: forClerk(order, clerk, issue) }
 })
 
-// A clerk is no shopper: the shopper who opens it is told so.
+// In the journey through all pages a shopper opens this page, and is told that only clerks may use it.
 example('/pages/order/clerk/clerk', { id: 1021 })

@@ -17,7 +17,7 @@ import { heldCoupon } from './checkout'
 import { addOrder, bookPaid, change, orders, payTypes, type GivenOrder } from './orders'
 import { createPayment } from './payment'
 
-// Money that is paid on the spot: the customer scans the shop's code, or the till that of the customer.
+// Money that is paid on the spot: the customer scans the shop's code, or the counter scans the customer's.
 
 /** Whether a clerk works in one of the mall's own stores, not for a merchant. */
 export const isMallClerk = ({ clerkAt }: Account): boolean => stores.some(({ id }) => clerkAt.includes(id))
@@ -145,7 +145,7 @@ serve($api.scan_code_pay.submit, ({ token, total_price, ...what }, session) => {
   return { pay_id: id, payment_order_union_id: id }
 })
 
-/** Somebody who shows codes to the till, until it has taken money by one of them. */
+/** Somebody who shows codes at the counter, until it has taken money by one of them. */
 interface Showing {
   id: number
   user_id: number
@@ -161,11 +161,11 @@ const newCode = () => `28${Array.from(crypto.getRandomValues(new Uint8Array(16))
 serve($api.teller.pay_code, async ({ id }, session) => {
   const user = member(session)
   const all = showings(session)
-  // Also one whose money was taken a moment ago: the phone is still to learn of it.
+  // This also finds one whose money was taken a moment ago, because the phone has yet to learn of that.
   let showing = all.find((one) => one.id === Number(id) && one.user_id === user.id)
   if (!showing) all.push((showing = { id: all.length + 1, user_id: user.id, codes: [], payment_id: '' }))
   const code = { text: newCode(), until: Date.now() + LIFE * 1000 }
-  // The till may have read the one before a moment ago.
+  // The counter may have read the last code a moment ago, so that one stays valid.
   showing.codes = [code, ...showing.codes.filter(isValid)]
   return { id: showing.id, pic_url: await qrImage(code.text), seconds: LIFE, balance: toYuan(user.balance) }
 })

@@ -22,7 +22,10 @@ export function bookingOf({ form_config }: Item, text = '{}'): SelectDate {
   return { day, is_alone: form_config!.is_alone, new_before: before, new_after: after, place_unit: form_config!.place_unit }
 }
 
-/** The days of a booking, nights without that of leaving. Earlier orders name theirs in words, and hold none. */
+/**
+ * The days that a booking takes; a stay of nights does not take the day of leaving. Orders from before the demo only have
+ * words, and take none.
+ */
 const daysOf = ({ new_before = '', new_after, day }: SelectDate) =>
   Date.parse(new_before) ? daysFrom(new_before, new_after).slice(0, Number(day)) : []
 

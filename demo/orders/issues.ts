@@ -71,7 +71,10 @@ export function confirmIssue(order: BookedOrder, week_number: number | string) {
 }
 
 const codes = keep(() => new Map<string, string>())
-/** What the buyer shows at the counter to be handed an order, or one issue of it. Numbers of orders can be counted up. */
+/**
+ * The code that the buyer shows at the counter to be handed an order, or one issue of it. An order's number would not do,
+ * because anybody can guess it.
+ */
 export function counterCode(order: BookedOrder, issue: WeeklyIssue | undefined, session: Session): string {
   const key = `${order.id}-${issue?.week_number}`
   const known = codes(session)

@@ -37,7 +37,7 @@ export interface BookedOrder extends Order {
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
   use?: Use
-  /** The pre-sale order, the bargain, the group or the neighbourhood's activity that gave it its price. */
+  /** The pre-sale order, the bargain, the group or the community-buying activity that gave the order its price. */
   made_from?: `${'advance' | 'bargain' | 'pintuan' | 'community'} ${number}`
   /** The captain who hands it over. */
   captain_id?: number
@@ -49,12 +49,13 @@ export interface BookedOrder extends Order {
   points?: number
   /** What paying for it has earned, `balance` in cents; `byLine` tells what of it came with which goods. */
   earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[]; byLine?: Presents[] }
-  /** What was agreed for a pack that friends are to get; and what somebody got of one and now has sent. */
+  /** For a gift, what the sender has chosen for it. */
   gift?: GiftWish
-  /** Cents of it that its sender has back, because nobody took what they were paid for. */
+  /** What the sender of a gift has got back, in cents, because nobody took these pieces. */
   returned?: number
+  /** The share of a gift that its receiver has sent with this order. */
   gift_user_order_id?: number
-  /** The time of the super member card that is bought. */
+  /** The id of the super member card's duration that is bought. */
   vip_card_id?: number
   /** Where paying for it leads, when that is not to the orders. */
   order_page_url?: string
@@ -63,7 +64,7 @@ export interface BookedOrder extends Order {
   /** Moments, 0 for not yet. */
   sent_at: number
   confirmed_at: number
-  /** What its buyer has asked for since, the latest last. */
+  /** The after-sale requests, the latest last. */
   after_sales: AfterSale[]
   handedOver?: HandedOver
   /** Periodic purchases: the days of the rhythm from the first delivery on, and the issues that were fetched, by their numbers. */
@@ -91,9 +92,9 @@ export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_s
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
-/** Others rely on its money, or it comes in several parts. */
+/** Whether cash on delivery won't do, because others rely on the money or the goods come in several parts. */
 const isPrepaid = (order: BookedOrder) => Boolean(order.waits_until) || issuesOf(order).length > 0
-/** Nothing of it has left. Other orders can't be cancelled, or what has left would be paid back as well. */
+/** Whether nothing has left yet. Otherwise the order can't be cancelled, or what has left would be paid back as well. */
 export const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
 /** The order's state in words, as the buyer reads it. */
@@ -115,7 +116,7 @@ export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
   if (order.is_confirm) order.confirmed_at ||= Date.now()
   order.status_text = stateOf(order)
   order.new_status = order.cancel_status === 1 ? 2 : 1
-  // What is paid on delivery has cost nothing before.
+  // With cash on delivery, the buyer has paid nothing before the goods arrive, and can't ask for money back.
   const canClaim: Flag = order.is_pay && order.is_send && !order.is_sale ? 1 : 0
   for (const line of order.detail) {
     line.refund = requestOf(order, line.id)
@@ -278,7 +279,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
       if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')
       for (const order of bought) {
         markPaid(order, payTypes[method] ?? 1)
-        // It may have been offered for payment again elsewhere.
+        // The order may have got another payment's id meanwhile, where it was opened for payment again.
         order.payment_id = String(id)
       }
       for (const effect of effects) effect(bought, payer)
@@ -310,7 +311,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
   if (coupon) coupon.until = 0
   if (user) {
     movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
-    // Those that were spent by now are owed: else one sum of money would bring new ones again and again.
+    // Points that were spent by now are owed. Otherwise the same money could earn new ones again and again.
     movePoints(user, -integral, '订单取消，收回赠送的积分', at)
     moveBalance(user, order.is_pay ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
     moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)

@@ -33,7 +33,7 @@ interface Payment extends Order {
   /** How it was paid; "" while it is open. */
   method: string
   tradeNo: string
-  /** The payer's; the outside page knows nobody. */
+  /** The payer's session, because nobody is signed in on the outside page. */
   session: Session
 }
 

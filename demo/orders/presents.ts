@@ -40,13 +40,13 @@ export function givePresents({ taken, detail, user_id }: BookedOrder, session: S
 
 export const pointsOf = (presents: Presents[]) => Math.floor(presents.reduce((sum, { integral }) => sum + integral, 0))
 
-/** What an order gives up of its thanks. */
+/** What goes back of an order, so that its presents are taken back. */
 interface GivenBack {
   /** Lines, by position, and how much of what was left of each: 1 for all. */
   lines: { at: number; part: number }[]
   /** What is still paid for the order, in cents. */
   kept: number
-  /** Nothing but the freight is. */
+  /** Whether only the freight is still paid for. */
   isLast: boolean
   why: string
 }

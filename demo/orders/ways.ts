@@ -15,7 +15,7 @@ interface Claim {
   user_id?: number
   row_id: number
   num: number
-  /** Some wait only so long. */
+  /** Until when it can be used, if it does not last for ever. */
   until?: number
   isUsed: boolean
 }

@@ -69,7 +69,7 @@ serve($api.mch.self_save_poster, ({ mch_id }, session) => {
   return print([
     shape({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
     photo(CARD, { x: 49, y: 60, w: 652, h: 652, r: 32 }, session),
-    // What the card's drawing has embedded is not drawn with it.
+    // The renderer leaves out the pictures inside the card's drawing, so the fruit is drawn once more.
     ...cardFruit.map(({ of, x, y }) => photo(artwork(of), { x: 49 + x, y: 60 + y, w: 160, h: 160 }, session, 'contain')),
     shape({ x: 302, y: 347, w: 146, h: 146, r: 73 }, '#fff'),
     photo(cover_url, { x: 305, y: 350, w: 140, h: 140, r: 70 }, session),

@@ -1,7 +1,7 @@
 import type { GameSign } from '@/core/records/games'
 import { keep, type Mall } from '../frame'
 
-/** A draw that costs nothing; used, or taken back, it ends now. */
+/** A draw that costs nothing. When it was used or taken back, `until` is that moment. */
 interface Chance {
   user_id: number
   game: GameSign

@@ -110,7 +110,7 @@ serve($api.fission.wechat, () => undefined)
 
 serve($api.fission.activity, ({ activity_id, invite_user_id, is_open }, session) => {
   const activity = activityOf(activity_id)
-  // The rules are there for everybody.
+  // Guests may read the rules and the wall; only taking part needs a sign-in.
   const user = session.isPost ? member(session) : visitor(session)
   const inviter = Number(invite_user_id) || 0
   if (session.isPost && Number(is_open) === 1) open(user!, activity, inviter, session)

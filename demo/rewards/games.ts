@@ -24,7 +24,7 @@ interface Drawn {
 }
 
 const drawn = keep((mall): Record<GameSign, Drawn[]> => {
-  // What the first of them has won waits to be sent for.
+  // The first prize in each game's records is an item that the shopper has yet to send for.
   for (const game of ['pond', 'scratch'] as const) claimPrize(game, 1, 1, games[game].prizes.at(-1)!.goods!.row, { mall })
   const earlier = (game: GameSign, days: number, id: number, at: number): Drawn => ({
     id: at + 1, user_id: 1, prize: games[game].prizes.find((one) => one.id === id)!, at: Date.now() - days * 86400_000,

@@ -150,7 +150,7 @@ serveOnce($api.integral_mall.exchange, ({ id }, session): CheckoutReceipt => {
   const title = `兑换优惠券：${offer.coupon.name}`
   payPoints(user, offer.points, offer.coupon.name, session)
   function exchange() {
-    // They may have been spent since.
+    // The points may have been spent before the money was paid.
     payPoints(user, offer.points, offer.coupon.name, session).take()
     giveCoupon(user.id, offer.coupon, session)
     const all = exchanges(session)

@@ -50,7 +50,7 @@ const running = keep((mall): Lottery[] => {
   })
 })
 
-/** Names what one person has won in one lottery. */
+/** The number under which the checkout knows what one person has won in one lottery. */
 const logId = ({ id }: Lottery, userId: number) => id * 10_000 + userId
 /** The prize is the item's first variant. */
 const variantOf = ({ goods }: Lottery, at: Pick<Session, 'mall'>) => findGoods(goods, at as Session).attr[0]!

@@ -46,7 +46,7 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     share_modal_bg: svg(580, 640, `${blend('g', '#f2564a', '#d2322a')}<rect width="580" height="640" fill="url(#g)"/><circle cx="290" cy="170" r="120" fill="#fff" opacity=".1"/>${thing('🧧', 290, 172, 190, -6)}${thing('🪙', 168, 230, 62, -14)}${thing('🪙', 412, 226, 54, 14)}`),
     hongbao_bg: svg(600, 780, `${blend('g', '#e9483a', '#d2322a')}<rect width="600" height="780" fill="url(#g)"/><path d="M0 0h600v462q-300 150-600 0Z" fill="#f2564a"/>`),
   },
-  // Higher than any phone, so that their words keep their place above the game.
+  // The backgrounds are higher than any phone, so that their words keep their place above the game.
   games: {
     pond: svg(750, 2000, `${blend('g', '#6a3df0', '#b25cf5')}<rect width="750" height="2000" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="600" r="300"/><circle cx="375" cy="600" r="460"/><circle cx="375" cy="600" r="640"/></g>${thing('🎁', 108, 236, 120, -12)}${thing('🪙', 640, 250, 100, 14)}${thing('✨', 190, 100, 64)}${thing('✨', 560, 96, 56)}${words('幸运九宫格', 375, 168, 84, 'fill="#fff"')}${words('抽一抽 好运到', 375, 250, 32, 'fill="#ffeb94"')}`),
     scratch: svg(750, 2000, `${blend('g', '#ff6a3d', '#ffb45c')}<rect width="750" height="2000" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="560" r="300"/><circle cx="375" cy="560" r="460"/><circle cx="375" cy="560" r="640"/></g>${thing('🎫', 112, 230, 130, -14)}${thing('🪙', 640, 246, 96, 14)}${thing('🎉', 600, 100, 80)}${words('刮刮乐', 375, 162, 96, 'fill="#fff"')}${words('刮开涂层 看看手气', 375, 252, 32, 'fill="#fff3c4"')}`),

@@ -10,14 +10,14 @@ export interface Offer {
   people: number
   starts: number
   ends: number
-  /** Who takes part, besides those of the demo. */
+  /** How many strangers take part. */
   crowd: number
 }
 
 export const offers: Offer[] = [
   { goods_id: 705, floor: 9_90, people: 4, starts: -2 * DAY, ends: 5 * DAY, crowd: 1286 },
   { goods_id: 607, floor: 19_90, people: 2, starts: -DAY, ends: 3 * DAY, crowd: 402 },
-  // Ends while one looks.
+  // This one ends a few minutes after the mall was opened.
   { goods_id: 302, floor: 1_00, people: 6, starts: -DAY, ends: 7 * MINUTE, crowd: 873 },
   { goods_id: 805, floor: 99_00, people: 3, starts: DAY, ends: 6 * DAY, crowd: 0 },
 ]

@@ -20,7 +20,7 @@ export interface Plan extends Pick<CommunityActivity, 'id' | 'title' | 'conditio
   isOff?: boolean
 }
 
-/** What becomes of a price of the mall, both in cents; nobody likes odd ones. */
+/** What the activity makes of a price of the mall, both in cents. Nobody likes odd prices, so it is rounded to ten cents. */
 export const priceIn = ({ price }: Pick<Plan, 'price'>, usual: number) => Math.round((usual * price) / 1000) * 10
 
 /** What is taken off goods of this worth. */

@@ -4,7 +4,7 @@ interface Told extends MiddlemanApplication {
   user_id: number
   /** Days since the mall decided. */
   joined: number
-  /** Captains have none. */
+  /** Missing for those whom the mall has approved. */
   status?: MiddlemanStatus
   reason?: string
 }

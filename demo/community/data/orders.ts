@@ -34,7 +34,7 @@ const told: Bought[] = [
   { activity: 7, captain_id: 7, ago: 90, of: [[405]], ...zhou, ...returned },
 ]
 
-/** They pay the activity's prices, and what is not yet agreed on waits for its end. */
+/** The neighbours' orders, at the activities' prices. While an activity may still fail, its orders wait for its end. */
 export const communityOrders = keep((mall) => {
   const { openedAt } = shelves({ mall })
   const orders = writeOut(told.map(({ activity, ...order }) => ({ ...order, made_from: `community ${activity}` as const })), 700, 200)

@@ -6,11 +6,11 @@ export interface Offer {
   sign: PluginSign
   /** The page that sells it. */
   page: string
-  /** The item that the mall sells otherwise. */
+  /** The mall's own item, from which the activity's one is made. */
   goods_id: number
   /** The round of the activity in which it can be bought. */
   period: () => { number: number; from: number; until: number }
-  /** It can lie in the cart before. */
+  /** The item can lie in the cart before its round begins. */
   isCartOpen?: boolean
 }
 
@@ -27,7 +27,7 @@ export interface Item extends Goods {
   /** Stands in the list of new goods; higher is newer. */
   added: number
   offer?: Offer
-  /** The least of one order, all variants together; the cart takes less. */
+  /** The fewest pieces in one order, all variants together. The cart takes fewer. */
   rise_num?: number
   /** How many a buyer can have, all told or in a time. */
   limits?: Limit[]
@@ -37,7 +37,7 @@ export interface Item extends Goods {
   forehead_integral?: string
 }
 
-/** It is booked for days, each of which has all places that are in stock. */
+/** Whether an item is booked for days. Each day has as many places as there are pieces in stock. */
 export const isBooked = ({ form_config }: Item) => form_config?.form_mode_type === 'calendar'
 
 export interface Limit {

@@ -76,7 +76,7 @@ const heading = (title: string, url: string) => [
   }),
 ]
 
-/** The way to what neighbours buy together. */
+/** A picture that leads to community buying. */
 const neighbours = [
   block('empty', { height: 24, background: 'transparent' }),
   block('rubik', {

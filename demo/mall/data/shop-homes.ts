@@ -70,7 +70,7 @@ export function shopHome({ mch_id, name, pic_url, is_web_service }: Shop, sessio
           ],
         } satisfies GoodsBlock,
       },
-      // Over the pictures: at first it leaves the cards' buttons free.
+      // The button floats over the pictures, where it does not cover the cards' own buttons at first.
       { id: 'mch-share', data: { share_btn_pic: shareButton('#ff8a4c'), share_right: 24, share_bottom: 320, is_float: 1, is_open: 1 } satisfies ShareButtonBlock },
     ]
   }

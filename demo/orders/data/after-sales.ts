@@ -44,7 +44,7 @@ const told: Told[] = [
     pic_list: [picture({ of: '🪴', bg: 'sand', view: 'close', w: 600, h: 600 }), picture({ of: '🍂', bg: 'sand', w: 600, h: 600 })],
   },
   { of: [1015, 0], ago: 2, type: 3, refund_price: '89.00', refund_data: said('未收到货', '不想要了') },
-  // Of a merchant's buyer.
+  // These are from a buyer of merchants' goods.
   { of: [505, 0], ago: 6, type: 3, mobile: '13800000006', refund_price: '26.80', refund_data: said('未收到货', '商品破损'), remark: '快递说外箱湿了' },
   {
     of: [504, 0], ago: 70, sent: 40, type: 1, status: AGREED, is_send: 1, mobile: '13800000006', refund_price: '88.00', refund_data: said('已收到货', '质量问题'),

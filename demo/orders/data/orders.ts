@@ -58,7 +58,7 @@ const answers: FormAnswer[] = [
   { key: 'img_upload', label: '参考图片', value: [picture({ of: '🚂', bg: 'mint', w: 300, h: 300 }), '', picture({ of: '🎂', bg: 'rose', w: 300, h: 300 })] },
 ]
 
-/** Of the periodic purchase; the first of them was last week or is today. */
+/** The days of the periodic purchase. The first of them was in the past week or is today. */
 const saturdays = nextDays((day) => weekdayOf(day) === 6, 8, { from: dayAfter(today(), -6) })
 
 /** The orders of the demo's shopper, the newest first: one in each state that the screens tell apart. */

@@ -12,7 +12,7 @@ export const weekdayText = (weekday: number) => weekdays[weekday]!
 /** "12月26日（周六）" */
 export const dayWords = (day: string) => `${Number(day.slice(5, 7))}月${dateOf(day)}日（${weekdayText(weekdayOf(day))}）`
 
-/** The next days that fit, every so many of them. */
+/** The next days that fit; with `every` 2, only each second one. */
 export function nextDays(fits: (day: string) => boolean, count: number, { every = 1, from = dayAfter(today(), AHEAD) } = {}): string[] {
   const days: string[] = []
   for (let day = from; days.length < count * every; day = dayAfter(day)) if (fits(day)) days.push(day)
