@@ -13,7 +13,7 @@ const pictureOrder = {
 /** A function of a record, also where it is taken out of it: `a.name` and `{ name } = a`. */
 const taken = (names) => `:matches(MemberExpression > Identifier.property, ObjectPattern > Property > Identifier.key)[name=/^(${names})$/]`
 
-/** What the build can't translate for browsers of 2021, and the types allow. */
+/** Functions that phones of 2021 lack: the types allow them, and the build can't translate them. */
 const tooNew = [
   {
     selector: taken('findLast|findLastIndex|toSorted|toReversed|toSpliced|with|hasOwn|canParse|groupBy|withResolvers'),
@@ -102,7 +102,7 @@ export default ts.config(
   keepOut(['components/blocks'], '^@/(pages|plugins|demo|components/diy)/', 'Decoration pages know their blocks, not the other way round.'),
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
   {
-    // The home page comes with the first file.
+    // The home page's code is a part of the first load, so this one file may import a page.
     files: ['core/screens/files.ts'],
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },
   },

@@ -44,7 +44,7 @@ function files(): Rolldown.CodeSplittingGroup[] {
     together('early', 5, EARLY),
     { name: 'start', tags: ['$initial'], priority: 4 },
     { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 3 },
-    // The home page fetches it too, and would get all of the next file with it.
+    // The home page uses this component as well. Inside the next file, it would make the home page load all of that file.
     { name: 'prompt', test: /app-buy-prompt/, priority: 2 },
     together('sent', 1, ...SENT.map((route) => `${route}.vue`)),
   ]
@@ -57,9 +57,9 @@ function files(): Rolldown.CodeSplittingGroup[] {
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad'
 
 /**
- * Stands in the host page: fetches the code of the page that was asked for, if it is one of these, and under "" what all
- * but the home page need. It is called once the page's record has been asked for, which would otherwise queue behind the
- * files.
+ * Runs in the host page. It fetches the code of the page that was asked for, if that is one of SENT or OFTEN, and under
+ * "" the files that all pages but the home page need. `early.ts` calls it after asking for the page's record, which would
+ * otherwise queue behind the files.
  */
 const fetchPageFiles = (files: Record<string, string[]>) => `
 function fetchPageFiles() {
@@ -103,9 +103,9 @@ const policyFor = (...pages: string[]) =>
 /** Lets the host page ask for the first page's record and files while the front-end itself is still on its way. */
 export function hostPage(): Plugin {
   let base = '/'
-  /** Beside the build, which is served as it is. */
+  /** The policy lies beside the build's folder, because a server hands out all that is inside. */
   let policyPath = ''
-  /** Other things than the front-end are built with the same settings. */
+  /** False where something else is built with these settings, such as the tests' page to compare with. */
   let isBuilt = false
   // "async", so that it waits for nothing else.
   const early = (src: string) => ({ tag: 'script', attrs: { type: 'module', async: true, crossorigin: '', src }, injectTo: 'body' as const })
@@ -164,7 +164,8 @@ export function hostPage(): Plugin {
         const own = (route: string) => filesOf(`${route}.vue`).filter((file) => !first.includes(file) && !forAll.includes(file))
         const needed = [['', forAll] as const, ...[...SENT, ...OFTEN].map((route) => [route, own(route)] as const)]
         const pageFiles = Object.fromEntries(needed.map(([route, files]) => [route, files.map((file) => base + file)]))
-        // What the host page shows by itself need not wait for the style sheet; the front-end does, wherever that stands.
+        // The style sheet moves to the end of the body, so that the host page's own outlines show without it. The
+        // front-end waits for it there, too.
         const sheet = /\s*<link rel="stylesheet"[^>]*href="([^"]+)">/
         const tags = [
           early(base + filesOf(EARLY)[0]),

@@ -14,11 +14,11 @@ export default defineConfig({
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   build: {
-    // The line that the README names.
+    // The oldest browsers that the mall runs in, as the README says.
     target: ['chrome92', 'safari15.4', 'ios15.4'],
     assetsInlineLimit: 1024,
     modulePreload: { polyfill: false },
-    // Otherwise the first file would hold all routes, and not only those that it names.
+    // Without this, the first file would hold the routes of all groups, and not only of those that it names.
     rolldownOptions: { treeshake: { moduleSideEffects: [{ test: /\/core\/backend\/api\//, sideEffects: false }] } },
   },
   // All components are written with the composition API; this leaves the other one out of the bundle.

@@ -10,7 +10,7 @@ export interface WebviewStyle {
 export interface Webview {
   show(): void
   setStyle(style: Partial<WebviewStyle>): void
-  /** The answer comes in the phone's own time. */
+  /** Asks whether there is a page to go back to. The phone calls `answer` later, in its own time. */
   canBack(answer: (can: boolean) => void): void
   back(): void
   /** How far the side swipe has come, up to 100 when it is complete. */

@@ -55,7 +55,7 @@ test('the back key walks back through the mall, warns at its start, and quits on
   press()
   vi.advanceTimersByTime(2000)
   press()
-  // A page that was opened meanwhile is closed first; that does not take the warning back.
+  // While another page is open, a press only closes that page. The warning stays valid, so the next press quits.
   stand.depth = 1
   press()
   stand.delay = 300

@@ -1,6 +1,6 @@
 import type { PhoneBridge, Webview } from './bridge'
 
-/** Where the mall's server keeps the front-end; the "?" already stands where the front-end wants it. */
+/** Where the mall's server keeps the front-end, whose addresses have a "?" before the "#". */
 const MALL = '/plugins/mobile/h5/mall/1/?#/'
 const QUIT_WITHIN = 2000
 const LOOK_EVERY = 500

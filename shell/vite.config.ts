@@ -16,7 +16,7 @@ export default defineConfig({
   plugins: [
     {
       name: 'take-the-mall-along',
-      // The package carries the mall's files; the web view opens those on the server.
+      // The package also carries the mall's files, though the web view opens the mall on the server.
       closeBundle: () => cpSync(here('../dist'), here('../dist-shell/mall'), { recursive: true }),
     },
   ],

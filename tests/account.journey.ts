@@ -93,7 +93,7 @@ test('the next person on the same phone finds nothing of the last, one step back
   await page.getByRole('dialog').getByRole('button', { name: '登录' }).waitFor()
   expect(await former.count()).toBe(0)
 
-  // Nor does somebody who signs in while another still is.
+  // Nothing of the last person is left either when somebody else signs in without a sign-out before.
   for (const [mobile, name] of [['13800000001', '林小满'], ['13800000002', '掌柜']]) {
     await page.evaluate(() => (location.hash = '#/pages/registered/sign'))
     await typeSignIn(page, mobile)

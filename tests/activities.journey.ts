@@ -33,7 +33,7 @@ test('a deposit is paid, then the rest, and that makes an order', async () => {
   await page.reload()
   await mine.getByText('￥319.05').waitFor()
   await mine.getByRole('button', { name: '去支付尾款' }).click()
-  // The full reduction comes on top.
+  // The mall's full reduction takes another 20 yuan off.
   await page.getByText('去支付 ￥299.05').dblclick()
   await payFromBalance(shopper)
   await page.getByText('订单提交成功').waitFor()
@@ -58,14 +58,14 @@ test('a friend cuts a price once, and the goods are bought at it', async () => {
   const friend = await alongside(shopper, '13800000003')
   await friend.open(page.url().split('#')[1]!)
   await friend.page.getByText('你一出手就帮林小满').waitFor()
-  // Whoever comes back has cut already.
+  // A reload gives the friend no second cut.
   await friend.page.reload()
   await friend.page.getByText('已完成').waitFor()
   expect(await topPage(friend.page).getByRole('listitem').count()).toBe(2)
 
   await page.reload()
   await page.getByRole('button', { name: '立即购买' }).click()
-  // Below 59 yuan the way costs eight.
+  // Orders below 59 yuan pay 8 yuan of freight.
   await page.getByText('去支付 ￥27.90').click()
   await payFromBalance(shopper)
   await page.getByText('订单提交成功').waitFor()
@@ -81,7 +81,7 @@ test('a day is booked at the nearest store and used with a code', async () => {
   await shopper.signIn()
   await shopper.open('/plugins/book/index/index')
   await page.getByText('周末花艺课').click()
-  // Whoever allows it now does not have to come again.
+  // The stores show as soon as the visitor allows the position; the page need not be opened again.
   await told('请开启位置权限')
   await context.grantPermissions(['geolocation'])
   await page.getByText('拾光小集 城西店').waitFor()

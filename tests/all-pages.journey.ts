@@ -9,7 +9,7 @@ const routes = [...Object.keys(files).map((file) => file.replace(/\.vue$/, '')),
 
 const LANES = 6
 
-/** Whose pages are not the shopper's. */
+/** Pages that need somebody other than the shopper, and who that is. */
 const hosts: [RegExp, string][] = [
   [/^\/plugins\/mch\/mch\//, 'merchant'],
   [/^\/pages\/(app_admin|goods-edit)\//, '13800000002'],
@@ -38,7 +38,7 @@ async function enter(who = '13800000001') {
   if (who === 'merchant') await signInMerchant(visitor)
   page.on('response', async (response) => {
     if (!response.url().includes('/api?')) return
-    // A page that is left takes its answers with it.
+    // Once a page was left, the answers to its calls can't be read any more.
     const reply = await response.json().catch(() => undefined)
     if (reply?.code) faults.push(`refused: ${response.url()} ${reply.code} ${reply.msg}`)
   })

@@ -8,7 +8,7 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
   await signIn()
   await open('/pages/balance/balance')
   await top.getByText('500.00', { exact: true }).waitFor()
-  // Somebody who has no payment password yet.
+  // "fresh" takes the shopper's payment password away, so that the page asks for a new one.
   await ask({ page }, 'demo', 'payment', { fresh: 1 }, 'get')
 
   await press('充值')

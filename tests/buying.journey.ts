@@ -106,7 +106,7 @@ test('the cart shows a new number at once, sends the last one, and takes back wh
   await page.getByText('￥199.50').waitFor()
   expect(await kept()).toBe(5)
 
-  // Deleted on another phone.
+  // The line is deleted on another phone.
   const { id } = (await ask(shopper, 'cart', 'list', {}, 'get')).list[0].list[0]
   await ask(shopper, 'cart', 'delete', { ids: [id] })
   await more.click()
@@ -121,10 +121,10 @@ test('a submit whose reply got lost makes one order, also when it is sent again'
     await route.abort()
   })
   await page.getByText('去支付 ￥47.90').click()
-  // Loading the page anew does not forget it.
+  // The page can't know whether the order was placed, and offers to look.
   await page.getByText('查看订单是否已提交').waitFor()
   await page.unroute(/order\/submit/)
-  // The next person on the same phone has submitted nothing.
+  // The next person on the same phone is not asked about that order; the buyer is, even after a reload.
   await shopper.signIn('13800000002')
   await page.reload()
   await page.getByText('去支付 ￥47.90').waitFor()

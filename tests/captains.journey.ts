@@ -16,7 +16,7 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
   await owner.open('/pages/app_admin/review-message/review-message')
   const decide = (step: string, reason = '') => ask(owner, 'app_admin', `review-${step}`, { type: 'community', id: 1, reason })
 
-  // Who is no captain yet can apply in the place of a captain's pages.
+  // Somebody who is no captain yet finds the application in the place of a captain's pages.
   await open('/plugins/community/index/index')
   await top.getByLabel('提货地址').waitFor()
   await open('/plugins/community/recruit/recruit')
@@ -67,7 +67,7 @@ test('a captain hands over an order by phone number, earns with it and has the p
   await top.getByRole('button', { name: '确认提货' }).click()
   await dialog.getByText('是否确认提货').waitFor()
   await dialog.getByRole('button', { name: /确/ }).click()
-  // The next buyer is asked for.
+  // The page asks for the next buyer's phone number.
   await top.getByLabel('买家手机号').waitFor()
 
   const waiting = await (await context.request.get(`${inject('address')}demo-desk`)).text()

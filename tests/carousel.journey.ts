@@ -8,7 +8,7 @@ test('the banner follows the finger all the way round; only a tap follows its li
   await carousel.waitFor()
   const { x, y, width, height } = (await carousel.boundingBox())!
   const middle = { x: x + width / 2, y: y + height / 2 }
-  /** Past a third of a slide, which turns it also when a busy machine takes its time and nobody would call it a flick. */
+  /** Drags past a third of a slide, which turns it even when a busy machine makes the drag too slow for a flick. */
   const drag = (far: number) => swipe(page, { ...middle, x: middle.x - far / 2 }, { x: far })
   const shown = () => topPage(page).locator('.indicator').first().locator('i').evaluateAll((dots) => dots.findIndex((dot) => dot.classList.contains('indicator-current')))
 

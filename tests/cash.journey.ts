@@ -8,7 +8,7 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   const top = topPage(page)
   await top.getByText('295.60').waitFor()
   await top.getByRole('button', { name: '全部提现' }).click()
-  // Who only ends the typing has asked for nothing: a dialog would lie over the button.
+  // The Enter key only ends the typing. Were it to send the application, a dialog would lie over the button.
   await top.getByRole('textbox', { name: '提现金额' }).press('Enter')
   await top.getByRole('button', { name: '提交申请' }).click()
   const dialog = page.getByRole('alertdialog')
@@ -58,7 +58,7 @@ test('behind an application that nobody has answered no other one slips in, also
   await page.reload()
   await apply('自动')
   await told('上一笔提现申请已经提交')
-  // The address still tells the old sum.
+  // The page's address still carries the old amount, 90.00.
   await top.getByText('90.00').waitFor({ state: 'detached' })
   await top.getByRole('button', { name: '提交申请' }).click()
   await top.getByText('自动打款').waitFor()

@@ -13,7 +13,7 @@ test('quick taps end with the goods of the last category, which grow and stay as
   const tap = (name: string) => column.getByRole('tab', { name }).click()
   await names.first().waitFor()
 
-  // The first answers come after the last one.
+  // The answers to the first four taps arrive after the answer to the last one.
   const late = await holdBack({ page }, 'goods/list', 4)
   for (const name of ['水果生鲜', '零食饮品', '居家厨房', '美妆个护', '图书玩具']) await tap(name)
   await names.getByText('抱抱小熊').waitFor()
@@ -77,7 +77,7 @@ test('a chosen category is still chosen after a look into the cart, and "back" f
   const chosen = () => screen.getByRole('tab', { selected: true }).allTextContents()
   await screen.getByRole('tab', { name: '水果生鲜' }).click()
   await screen.getByRole('tab', { name: '时令蔬菜' }).click()
-  // What is there can be used also when it can't be read again.
+  // The categories on the screen stay usable when they can't be read again.
   await demand({ route: 'cat/list', reply: { code: 500, msg: '', data: null } })
   for (const [tab, end] of [['购物车', '/pages/cart/cart'], ['分类', CATS]] as const) {
     await screen.getByRole('navigation').getByText(tab).click()
@@ -111,7 +111,7 @@ test('what the owner changes in a category is asked for on "back", made once, an
 
   await tap('新增分类')
   await screen.getByPlaceholder('请输入分类名称').fill('园艺绿植')
-  // The back end has made it, but its answer is lost.
+  // The back end adds the category, but its answer is lost.
   await page.route(/cat-edit/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await tap('保存')
   await told('填写的内容还在')

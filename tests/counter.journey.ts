@@ -26,7 +26,7 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   await top.getByText('到店付款立减').click()
   await top.getByText('￥74.20').waitFor()
 
-  // The answer to the payment gets lost; it is made once.
+  // The answer to the payment gets lost; the payment must be made only once.
   await shopper.page.route('**/*r=payment/pay', async (route) => {
     await route.fetch()
     await route.abort()
@@ -41,7 +41,7 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   const desk = `${inject('address')}demo-desk`
   const [, code] = /<option value="(\d+)">林小满/.exec(await (await shopper.context.request.get(desk)).text())!
   expect(shopper.page.url() + (await top.getByAltText('付款码').getAttribute('src'))).not.toContain(code)
-  // The till takes the money while the customer looks at something else.
+  // The counter takes the money while the customer looks at something else.
   await top.getByText('余额 ￥425.80').click()
   await top.getByText('账户余额(元)').waitFor()
   for (const price of ['9999', '20', '20']) await shopper.context.request.post(desk, { form: { section: '收银台', code: code!, price, charge: '1' } })
@@ -97,7 +97,7 @@ test('a clerk scans only the mall\'s own codes, and hands over what stands in th
   await scan('https://example.com/#/pages/order/clerk/clerk?id=1021')
   await clerk.told('这不是本商城的核销码')
   await scan(`${inject('address')}?#/pages/order/clerk/clerk?id=1021`)
-  // Anybody can draw a code with the number of a neighbour's order.
+  // A code with nothing but the order's number proves nothing: anybody can draw one for a neighbour's order.
   await top.getByRole('button', { name: '核销订单' }).click()
   await clerk.told('请扫描顾客出示的核销码')
   await clerk.open('/plugins/clerk/order/order?status=1')

@@ -27,7 +27,7 @@ test('a record that can\'t be drawn leaves no white page, and what stands beside
   await page.waitForTimeout(300)
   expect(await again.count()).toBe(0)
 
-  // What is kept for the next visit must not keep this.
+  // The page keeps its record for the next visit; an empty one must not be kept.
   await spoil(visitor, 'user/center', (data) => (data.data = null))
   await open('/pages/user-center/user-center')
   await again.click()

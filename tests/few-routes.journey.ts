@@ -41,6 +41,6 @@ test('a back end with the few routes of the README sells something', async () =>
   await top.locator('.order-card', { hasText: '山谷脐橙' }).first().getByRole('link').click()
   await top.getByText('学院路77号').waitFor()
   expect(await page.getByRole('alertdialog').count()).toBe(0)
-  // What nobody needs on this road has no place in the list; one waits for payments on outside pages.
+  // The list names no route that a first order does without, except "payment/status", which is for payments on outside pages.
   expect(routes.filter((name) => !asked.has(name))).toEqual(['payment/status'])
 })

@@ -78,7 +78,7 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await top.getByText('查看订单').click()
   await order.getByText('已收货').waitFor()
 
-  // Another order, given up at the till.
+  // The shopper places another order and closes the payment.
   await order.getByRole('link').click()
   await top.getByText('山谷脐橙').click()
   await press('立即购买')

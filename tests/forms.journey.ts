@@ -29,7 +29,7 @@ test('a train made to measure costs what its form says, on every page, and the o
   await page.getByText('一、定制商品').evaluate((text) => text.scrollTo(0, text.scrollHeight))
   await agree.click()
   await top.getByLabel('孩子的名字').fill('xiaoman')
-  // Nobody is led to the till with another number than the one that was typed.
+  // A number out of range must be corrected before the checkout opens.
   await top.getByPlaceholder('2 - 10').fill('70')
   await press('提交并结算')
   await told('请输入2到10之间的整数')
@@ -69,7 +69,7 @@ test('forms of decoration pages are sent once, paid for by their own prices, and
   await top.getByText('￥354', { exact: true }).waitFor()
   await top.getByRole('button', { name: '去支付' }).dblclick()
   await top.getByText(/去支付 ￥354\.00/).click()
-  // Given up at the till, and tried again.
+  // The payment is given up, and then tried again.
   await page.getByRole('button', { name: '关闭' }).click()
   await top.getByText('提交失败').waitFor()
   await top.getByRole('button', { name: '重新提交' }).click()
@@ -104,7 +104,7 @@ test('a form whose order still waits leads to that order, and one that was paid 
   await page.getByRole('button', { name: '关闭' }).click()
   await top.getByRole('button', { name: '查看待付款订单' }).waitFor()
   await page.goBack()
-  // The places that are gone are the shopper's own.
+  // No places are left because the shopper's own order holds them, so the page leads to that order.
   await top.getByRole('button', { name: '去支付' }).click()
   await top.getByRole('button', { name: '查看待付款订单' }).click()
   await top.getByRole('button', { name: '取消订单' }).first().click()

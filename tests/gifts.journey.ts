@@ -25,7 +25,7 @@ test('a present is packed, paid and sent; a friend opens it, says where it goes,
   await picker.getByRole('button', { name: '加入礼包' }).click()
   await top.getByText('祝福留言').waitFor()
 
-  // More than there is becomes what there is.
+  // A quantity above the stock becomes the stock.
   await top.getByLabel('数量').fill('9999')
   await top.getByText('祝福留言').click()
   await top.getByText('共86件礼物').waitFor()
@@ -84,7 +84,7 @@ test('the super member card is paid after a second thought, and lowers prices at
   await top.getByRole('button', { name: '支付', exact: true }).click()
   await told('网络不通，请重试')
   expect(await name.inputValue()).toBe('小满')
-  // The line was cut on purpose.
+  // The errors so far come from the line that this test has cut.
   faults.length = 0
   await top.getByRole('button', { name: '支付', exact: true }).click()
   await page.getByText('支付方式').waitFor()

@@ -48,7 +48,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   await friend.page.getByRole('button', { name: '我知道了' }).click()
   const code = await topPage(friend.page).getByAltText('核销二维码').getAttribute('src')
 
-  // Whoever comes later is told so; the giver sees who has it.
+  // Whoever opens the link later learns that the card is gone; the giver sees who has taken it.
   const clerk = await alongside(giver, '13800000004')
   await clerk.page.goto(link)
   await topPage(clerk.page).getByRole('button', { name: '领取', exact: true }).click()
@@ -65,7 +65,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   await clerk.page.getByText('核销成功，本次核销2次，剩余5次').waitFor()
   await clerk.page.getByRole('button', { name: '确认' }).click()
 
-  // Looking at the phone again brings the news.
+  // The page reads the card again when the friend looks at the phone again.
   await friend.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await topPage(friend.page).getByText('剩余次数：5次').waitFor()
   await topPage(friend.page).getByRole('button', { name: '查看历史' }).click()

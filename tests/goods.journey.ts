@@ -94,7 +94,7 @@ test('a tapped card is on the goods page before its record', async () => {
   await answer()
   await button(page, '立即购买').waitFor()
   expect(await heading.boundingBox()).toEqual(before)
-  // The tap asks for the record, and the page takes that answer.
+  // The tap on the card has already asked for the record, and the page must not ask again.
   expect(asked).toBe(1)
 })
 

@@ -36,7 +36,7 @@ test('within ten minutes the home page shows without being asked for; an older o
   const { page, open, faults } = await visit()
   await open('/')
   await topPage(page).getByText('今日推荐').waitFor()
-  // Stored once the phone has nothing else to do.
+  // The front-end stores the home page once the phone has nothing else to do.
   await page.waitForFunction(() => localStorage.getItem('INDEX_MALL_1_mobile'))
 
   const seen = calls(page)

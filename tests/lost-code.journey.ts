@@ -41,7 +41,7 @@ test('where no further try helps, the shopper is offered a fresh page and may st
 
 test('where the mall\'s first files were lost, the host page offers to load it afresh', async () => {
   const { page } = await visit()
-  // A font is no reason to stay closed.
+  // The mall must open without its price font.
   await page.route(/price[^/]*\.woff2$/, (route) => route.abort())
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))
@@ -55,6 +55,6 @@ test('where the mall\'s first files were lost, the host page offers to load it a
     await again.click()
     await page.getByRole('navigation').first().waitFor()
   }
-  // A broken site record names no back end, and none is guessed.
+  // Without a readable site record nobody knows the back end, so no other host may be asked.
   expect(asked.filter((url) => !url.startsWith(inject('address')) && url.startsWith('http'))).toEqual([])
 })

@@ -127,7 +127,7 @@ export const topPage = (page: Page) => page.locator('.page:visible')
 /** Reads the address in a code on the screen, as another phone does. */
 export const addressIn = async (code: Locator) => new URL(new URL((await code.getAttribute('src'))!, 'http://x').searchParams.get('text')!).hash.slice(1)
 
-/** What is offered where code was lost and does not come again: older browsers remember that an import has failed. */
+/** The button that loads the mall afresh. It is offered where a file of code can't be had, also by trying again. */
 export const freshPage = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '刷新页面' })
 
 /** Draws a finger over the screen, from a point so many pixels aside or down. */
@@ -178,7 +178,7 @@ export async function proveByCode({ page, toasts, told }: Visit) {
   const drawn = await page.request.get(picture!)
   const digits = [...(await drawn.text()).matchAll(/>(\d)</g)].map(([, digit]) => digit).join('')
   await form.getByPlaceholder('请输入图形验证码').fill(digits)
-  // Only the last code counts.
+  // Forgets earlier toasts, because only the latest code is valid.
   toasts.length = 0
   await form.getByRole('button', { name: '获取验证码' }).click()
   const code = /\d{6}/.exec(await told('验证码已发送'))![0]

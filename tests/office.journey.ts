@@ -45,7 +45,7 @@ test('the owner changes a price and sends in two parcels, a merchant sends the r
   await confirm(owner)
   await row.getByText('￥123.50').waitFor()
 
-  // What the shopper was about to pay is no longer what it costs.
+  // The shopper's page still has the old price, so nothing is paid.
   await payFromBalance(shopper)
   await shopper.page.getByText('商家修改了订单价格').first().waitFor()
   for (const shown of ['￥123.50', '￥45.00']) {
@@ -113,7 +113,7 @@ test('two colleagues with one order: what the first has done shows before the se
   await row.getByText('合计 ￥99.00').waitFor()
   await dialogOf(owner).waitFor({ state: 'detached' })
 
-  // Of a parcel that a colleague has begun, the rest goes out with what was typed.
+  // A colleague sends one of the two items meanwhile. The other stays chosen, with what was typed for its parcel.
   await owner.open('/pages/app_admin/send/send?id=1020&status=1')
   const [first, second] = ['云朵缓震跑鞋', '重磅纯棉圆领短袖'].map((name) => topPage(owner.page).getByRole('checkbox', { name }))
   const id = (await ask(owner, 'app_admin', 'send-data', { id: 1020, status: 1 })).lines[0].id
@@ -138,7 +138,7 @@ test('whoever goes back before the answer finds the order sent all the same', as
   await row.getByRole('button', { name: '发货' }).waitFor()
   await row.getByText('待收货').waitFor()
 
-  // The same where a dialog asks on the order's own page.
+  // An order's own page also goes on when its dialog was confirmed and somebody goes back before the answer.
   await owner.open('/pages/app_admin/order/order')
   const unpaid = topPage(owner.page).locator('article', { hasText: '待付款' })
   await unpaid.getByRole('link').click()
@@ -158,7 +158,7 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   await owner.open('/pages/app_admin/order/order?refund=1')
   const rowOf = (name: string) => topPage(owner.page).locator('article', { hasText: name }).first()
 
-  // Money only: nothing has to come back.
+  // The buyer keeps this item and only wants the money back.
   const ball = rowOf('五号训练足球')
   await ball.getByRole('button', { name: '同意' }).click()
   await dialogOf(owner).getByText('是否同意用户仅退款（无需退货）申请?').waitFor()
@@ -181,7 +181,7 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   await ball.getByText('已退款').waitFor()
   expect(payments).toEqual(['POST'])
 
-  // What has to come back needs an address.
+  // For goods that come back, the owner has to choose the address where they go.
   const plant = rowOf('窗台小绿植')
   await plant.getByRole('button', { name: '售后理由' }).click()
   await dialogOf(owner).getByText('叶子在路上折断了').waitFor()

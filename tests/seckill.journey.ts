@@ -39,7 +39,7 @@ test('a round that ends while one looks shuts the picker, and the next one start
   await top.getByRole('button', { name: '活动已结束' }).waitFor()
   await page.goBack()
   await top.getByText('本场秒杀已结束').waitFor()
-  // Until the rounds have been read again, the one that has just ended is still called so.
+  // The round that has just ended is still called "抢购中" until the rounds have been read again; the new one is not selected yet.
   await top.getByRole('tab', { name: '抢购中', selected: false }).click()
   await top.getByText('距离本场结束').waitFor()
   await top.getByText('马上抢购').first().waitFor()

@@ -25,7 +25,7 @@ test('a distributor brings somebody, whose first order earns a commission that c
   for (const digit of '246810246810') await press(digit)
   await top.getByText('订单提交成功').waitFor()
 
-  // The same mall, on the phone of whoever shared the link.
+  // Whoever shared the link looks into the same mall on their own phone.
   const own = await visit()
   const [mall] = await friend.context.cookies()
   await own.demand({ copy: mall!.value })

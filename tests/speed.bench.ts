@@ -81,7 +81,7 @@ async function openSlowly(address: string, awaited: string): Promise<Opening & {
     sizes[type] = (sizes[type] ?? 0) + encodedDataLength
   })
   await page.addInitScript(watchOpening, awaited)
-  // The page tells by itself: looking into it would take its time.
+  // The page reports by itself when the content shows, because looking into it from outside would take time.
   const isThere = page.waitForEvent('console', (message) => message.text() === 'content')
   await page.goto(inject('address') + address, { waitUntil: 'commit' })
   await isThere
@@ -240,7 +240,7 @@ test('thirty pages opened and closed', async () => {
     await page.waitForTimeout(500)
     return most
   }
-  await turn(2) // What the pages' code itself takes stays.
+  await turn(2) // The pages' code stays in memory, so it is loaded before the first measurement.
   const before = await memory()
   const most = await turn(30)
   const after = await memory()

@@ -8,7 +8,7 @@ const answer = (of: Visit, name: string) => dialog(of).getByRole('button', { nam
 
 async function addPicture(of: Visit) {
   const openChooser = async () => (await Promise.all([of.page.waitForEvent('filechooser'), tap(of, '添加图片')]))[0]
-  // Closed without a picture, which older browsers don't tell.
+  // The first chooser is closed without a picture. Older browsers don't tell the page, which must open another one all the same.
   await openChooser()
   const chooser = await openChooser()
   const buffer = await of.page.screenshot({ clip: { x: 0, y: 0, width: 60, height: 60 } })

@@ -21,7 +21,7 @@ const freePort = () =>
     })
   })
 
-/** What is called so by its text, its label or its placeholder, and where it stands. */
+/** Finds the element that has a name as its label, placeholder or text, and tells where it lies. */
 const FIND = `
   const nameOf = (one) => one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.innerText || ''
   const found = [...document.querySelectorAll('#app *')].filter((one) => one.checkVisibility() && nameOf(one).trim() === arguments[0]).at(-1)
@@ -47,7 +47,7 @@ export async function visitWithWebKit() {
   const tell = (command: string, body?: object) => ask(`/${sessionId}/${command}`, body)
   await tell('window/rect', { width: 390, height: 844 })
 
-  /** Does something with what is called so, once it stands still. */
+  /** Does something with the element of this name, once it stands still. */
   function act(name: string, command?: string, body?: object) {
     let before: string
     return vi.waitFor(async () => {

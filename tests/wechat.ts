@@ -28,7 +28,7 @@ export async function visitInWechat(phone: keyof typeof userAgents = 'android'):
   const { context } = visitor
   const calls: WechatVisit['calls'] = []
   const answers: WechatVisit['answers'] = {
-    // The SDK would report to WeChat's own server after this one.
+    // This call gets no answer: the SDK would then send a report to WeChat's own server.
     getNetworkType: () => undefined,
   }
 
