@@ -21,7 +21,7 @@ export interface CashApplication {
   extra?: CashAccount | null
 }
 
-/** Who applies: for a shop, for a region, to lead a community. Each kind has a page of its own. */
+/** Who applies: for a shop, for a region, to be a captain. Each kind has a page of its own. */
 export type ReviewKind = 'mch' | 'region' | 'community'
 
 /** An application that waits for the owner. */
