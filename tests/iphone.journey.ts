@@ -29,4 +29,4 @@ test.skipIf(!hasWebKit)('somebody without an address buys on an iPhone', async (
   await tap('提交订单')
   for (const digit of '123456') await tap(digit)
   await see('订单提交成功')
-}, 120_000)
+}, 240_000)

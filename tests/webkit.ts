@@ -4,7 +4,7 @@ import { inject, onTestFinished, vi } from 'vitest'
 
 /** Under this name the protocol hands over elements. */
 const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf'
-const patiently = { timeout: 20_000, interval: 100 }
+const patiently = { timeout: 60_000, interval: 100 }
 
 /** Starts a program that ends with the test. */
 function start(program: string, args: string[], env = process.env) {

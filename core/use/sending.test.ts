@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { post } from '@/core/backend/api/route'
-import { $storage } from '@/core/base/storage'
+import { $storage, TOKEN } from '@/core/base/storage'
+import { useUser } from '@/core/store/user'
 import { useSending } from './sending'
 
 test('a call carries the same token until it was answered, also on a page that was loaded anew', async () => {
@@ -35,4 +36,19 @@ test('a call carries the same token until it was answered, also on a page that w
   tokens.length = 0
   for (const by of [useSending(), useSending({ lasts: true })]) for (const _ of [1, 2]) await send(by)
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 2, 2])
+})
+
+test('a token is kept for whoever is signed in, also while the phone still asks who that is', async () => {
+  const tokens: (string | null)[] = []
+  vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
+    if (address.includes('user_info')) return new Response('{"code":0,"data":{"options":{"user_id":7}}}')
+    tokens.push(new URLSearchParams(String(body)).get('token'))
+    throw new TypeError('cut')
+  })
+  $storage.setStorageSync(TOKEN, 'signed in')
+  const draw = () => useSending({ keptAs: 'draw' })(post<{ token?: string }>('draw'), {}).catch(() => {})
+  await draw()
+  await useUser().loadInfo()
+  await draw()
+  expect(tokens).toEqual([tokens[0], tokens[0]])
 })

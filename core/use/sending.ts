@@ -4,7 +4,8 @@ import { $storage } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
 import { personHere } from '@/core/store/person'
-import { asksToSignIn } from '@/core/store/sign-in'
+import { $user, asksToSignIn } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 
 interface Options {
   /**
@@ -51,9 +52,11 @@ export function useSending({ keptAs, lasts, quiet, mask = true }: Options = {}) 
     return last.token
   }
   return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply, 'post'>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
-    const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data]))
     if (mask) $tips.showLoading({ mask })
     try {
+      // The token is kept for one person. After signing in, the phone may still be asking who that is.
+      if (keptAs && !personHere() && $user.isLogin()) await useUser().loadInfo()
+      const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data]))
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet: true })
       if (keptAs) forgetSent(keptAs)
       if (!lasts) last = undefined
