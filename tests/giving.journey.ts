@@ -4,8 +4,9 @@ import { alongside, topPage, visit } from './mall'
 test('a shopper takes a coupon in the centre, finds it, and spends it once', async () => {
   const { page, open, signIn, faults } = await visit()
   await signIn()
-  await open('/pages/coupon/list/list')
+  await open('/pages/coupon/index/index')
   const top = topPage(page)
+  await top.getByRole('button', { name: '去领几张吧' }).click()
   const welcome = top.getByRole('listitem').filter({ hasText: '新人见面礼' })
   await welcome.getByText('立即领取').dblclick()
   await welcome.getByText('已领取').waitFor()
