@@ -1,4 +1,5 @@
 import vue from 'eslint-plugin-vue'
+import { readFileSync } from 'node:fs'
 import ts from 'typescript-eslint'
 
 const parts = { regex: '^@/.*/parts/', message: 'What lies in parts/ belongs to the pieces beside it; what others need moves up.' }
@@ -33,6 +34,20 @@ const tooNew = [
     message: 'iPhones before iOS 16.4 know no look-behind, and lose the whole file.',
   })),
 ]
+
+const numberFields = JSON.parse(readFileSync(new URL('core/backend/number-fields.json', import.meta.url), 'utf8')).join('|')
+
+const ofRecord = `MemberExpression:not([object.name="query"], [object.property.name="query"])[property.name=/^(${numberFields})$/]`
+
+/** `Number(order.is_pay) === 1`, also with a default or taken out of its record. What an address says is text. */
+const numberTwice = {
+  selector: [
+    `BinaryExpression[operator=/^[!=]==$/] > CallExpression[callee.name="Number"] > ${ofRecord}`,
+    `BinaryExpression[operator=/^[!=]==$/] > CallExpression[callee.name="Number"] > LogicalExpression > ${ofRecord}`,
+    `BinaryExpression[operator=/^[!=]==$/][right.type="Literal"] > CallExpression[callee.name="Number"] > Identifier[name=/^(${numberFields})$/]`,
+  ].join(),
+  message: 'This is a number once the reply has been read (core/backend/numbers.ts): compare it as it is.',
+}
 
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message) => ({
@@ -90,8 +105,8 @@ export default ts.config(
     files: ['{core,components,pages,plugins,shell}/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts', 'core/styles/build.ts'],
     rules: {
-      'no-restricted-syntax': ['error', ...tooNew],
-      'vue/no-restricted-syntax': ['error', pictureOrder, ...tooNew, {
+      'no-restricted-syntax': ['error', ...tooNew, numberTwice],
+      'vue/no-restricted-syntax': ['error', pictureOrder, ...tooNew, numberTwice, {
         selector: 'VAttribute[key.argument.name="style"] Property[key.name=/^(translate|rotate|scale)$/]',
         message: 'Phones of 2021 need "transform" here; only in style sheets the build sees to it.',
       }],

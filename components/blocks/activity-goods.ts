@@ -30,9 +30,9 @@ export interface ActivityCard {
 /** Pre-sale goods, for one, lie in a record of their own inside the item. */
 export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   const isNested = activityOf(sign)?.block?.isNested
-  const isNegotiable = Number(item.is_negotiable) === 1
-  const isSoldOut = [item.goods_stock, item.goods?.goods_stock].some((stock) => stock !== undefined && Number(stock) === 0)
-  const isLevel = Number((isNested ? item.goods : item)?.is_level) === 1
+  const isNegotiable = item.is_negotiable === 1
+  const isSoldOut = [item.goods_stock, item.goods?.goods_stock].includes(0)
+  const isLevel = (isNested ? item.goods : item)?.is_level === 1
   const memberPrice = isLevel && !isNegotiable ? item.level_price : undefined
   if (!isNested) {
     const { name, cover_pic: cover, price_content: price, original_price } = item
@@ -52,7 +52,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
 /** Whether the crossed-out price stands beside the price, not under it. */
 export function isCrossedOutBeside(item: GoodsListItem, sign: string, listStyle: number, hasBar: boolean): boolean {
   const { block, card, discount } = activityOf(sign) ?? {}
-  if (listStyle === 1) return Boolean(block?.isNested) && Number(item.goods?.is_level) === 1
+  if (listStyle === 1) return Boolean(block?.isNested) && item.goods?.is_level === 1
   if (listStyle !== -1) return false
   const hasMore = Boolean(card?.row) && (!discount || hasBar)
   return hasMore || cardOf(item, sign).memberPrice !== undefined || Boolean(item.vip_card_appoint?.discount)
@@ -63,7 +63,7 @@ export const isNameShort = (item: GoodsListItem, sign: string, listStyle: number
   listStyle === -1 &&
   (Boolean(activityOf(sign)?.card?.row) ||
     Boolean(item.vip_card_appoint?.discount) ||
-    (Number(item.level_show) === 1 && Number(item.is_negotiable) !== 1))
+    (item.level_show === 1 && item.is_negotiable !== 1))
 
 /** The width of a card of which two stand side by side: the page without its insets, the gap and the cards' own borders. */
 export const halfWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2

@@ -22,7 +22,7 @@ it.each([
 ])('gives %s its height', (_, goods, more, height) => expect(coverHeight(goods, { ...look, ...more })).toBe(height))
 
 it('tells what an item costs, and of what there is nothing left', () => {
-  const setting = { negotiable_text: '价格面议', is_show_stock: '1' }
+  const setting = { negotiable_text: '价格面议', is_show_stock: 1 }
   expect(priceOf({ ...item, price: '0', goods: { price: '8.00' } }, setting)).toBe('8.00')
   expect(priceOf({ ...item, price: '0.00' }, setting)).toBe('0.00')
   expect(priceOf({ ...item, price: '5', is_negotiable: 1 }, setting)).toBe('价格面议')

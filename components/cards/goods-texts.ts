@@ -17,18 +17,18 @@ export const nameOf = (item: GoodsListItem): string => item.name || item.goods_n
 
 export const unitOf = (item: GoodsListItem): string => item.unit || item.goodsWarehouse?.unit || '件'
 
-export const isOnRequest = (item: Pick<GoodsListItem, 'is_negotiable'>) => Number(item.is_negotiable) === 1
+export const isOnRequest = (item: Pick<GoodsListItem, 'is_negotiable'>) => item.is_negotiable === 1
 
 /** Member prices apply, and one is known. */
 export const hasMemberPrice = (item: GoodsListItem) =>
-  Number(item.is_level) === 1 && !isOnRequest(item) && isFilled(item.level_price) && Number(item.level_price) >= 0
+  item.is_level === 1 && !isOnRequest(item) && isFilled(item.level_price) && Number(item.level_price) >= 0
 
 export const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
 const isZero = (value: unknown) => isFilled(value) && Number(value) === 0
 
 /** Whether nothing is left of an item, in a mall that tells its stock. */
 export const isSoldOut = (item: Pick<GoodsListItem, 'goods_num' | 'goods_stock'>, setting: Partial<MallSetting>) =>
-  Number(setting.is_show_stock) === 1 && (isZero(item.goods_num) || isZero(item.goods_stock))
+  setting.is_show_stock === 1 && (isZero(item.goods_num) || isZero(item.goods_stock))
 
 /** The standard sold-out pictures, by the covers that they fit: of rows, of columns, as wide as the page, and 3:2. */
 export type SoldOutShape = 'plugins_out' | 'book_out' | 'one_out' | 'rate_out'
@@ -36,7 +36,7 @@ export type SoldOutShape = 'plugins_out' | 'book_out' | 'one_out' | 'rate_out'
 /** The mall's own sold-out picture, or the standard one. */
 export function soldOutPicture(setting: Partial<MallSetting>, pictures: PictureGroups, shape: SoldOutShape = 'plugins_out'): string {
   const own = shape === 'rate_out' ? setting.sell_out_other_pic : setting.sell_out_pic
-  return (Number(setting.is_use_stock) === 1 ? pictures.mall?.[shape] : own) ?? ''
+  return (setting.is_use_stock ? pictures.mall?.[shape] : own) ?? ''
 }
 
 type Priced = Pick<GoodsListItem, 'price' | 'min_price' | 'is_negotiable' | 'goods'>

@@ -43,8 +43,8 @@ export function goodsOfCard({ cover_pic, is_level, level_price, is_negotiable, s
     name, subtitle, price, original_price, unit, is_sales,
     sales: sales as number,
     pic_url: [{ pic_url: cover_pic }],
-    level_show: Number(is_level) === 1 ? 1 : 0,
-    is_negotiable: Number(is_negotiable) || 0,
+    level_show: is_level ? 1 : 0,
+    is_negotiable: is_negotiable ?? 0,
     ...(level_price !== undefined && { price_member_min: level_price, price_member_max: level_price }),
   }
 }

@@ -1,6 +1,7 @@
 import { unanswered } from '@/components/form/answers'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview } from '@/core/records/checkout'
+import { SendBy } from '@/core/records/order'
 import { emptyForm } from '@/core/store/order-submit'
 import { asksOrderForm, linesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
@@ -24,11 +25,11 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: Checkout
 }
 
 function missingAddress({ send_type, address, address_disabled }: CheckoutPreview, { name, mobile }: CheckoutForm): string | undefined {
-  if (send_type === 0 || send_type === 2) {
+  if (send_type === SendBy.express || send_type === SendBy.city) {
     if (!address) return '请选择收货地址'
     if (address_disabled) return '收货地址不在配送范围内'
   }
-  if (send_type === 1) {
+  if (send_type === SendBy.pickup) {
     if (!name.trim()) return '请填写提货人'
     if (!/^\d{7,12}$/.test(mobile)) return '请填写正确的联系电话'
   }

@@ -8,7 +8,7 @@ const calendar = (s: object, data = range): FormRecord =>
 
 test.each([
   ['days', [calendar({ has_kuatian: 0 })], 3],
-  ['nights', [calendar({ has_kuatian: '1' })], 2],
+  ['nights', [calendar({ has_kuatian: 1 })], 2],
   ['days where nothing is said of nights', [calendar({})], 3],
   ['a night that begins and ends on one day', [calendar({ has_kuatian: 1 }, ['2026-12-30'])], 1],
   ['another calendar', [calendar({ key: 'd' })], 1],

@@ -5,10 +5,10 @@ const MOST = '9999999'
 
 /** How many days or nights a form's calendar says that the price counts for; 1 without one. */
 export function daysOf(records: FormRecord[], { has_calendar, calendar_key }: ElementData): number {
-  if (Number(has_calendar) !== 1) return 1
+  if (has_calendar !== 1) return 1
   const answers = records.filter(({ key }) => key === 'calendar').map(({ value }) => value as CalendarAnswer | null)
-  const chosen = answers.find((answer) => answer?.s.key === calendar_key && answer?.before && answer.after && Number(answer.s.is_alone) === 0)
-  return chosen ? Math.max(1, chosen.data.length - (Number(chosen.s.has_kuatian) === 1 ? 1 : 0)) : 1
+  const chosen = answers.find((answer) => answer?.s.key === calendar_key && answer?.before && answer.after && answer.s.is_alone === 0)
+  return chosen ? Math.max(1, chosen.data.length - (chosen.s.has_kuatian === 1 ? 1 : 0)) : 1
 }
 
 /** The price of several pieces, as the form writes it. */
@@ -34,7 +34,7 @@ export function havable(wanted: unknown, left?: number): { num: number; isShort:
 
 /** How many places a form has left; undefined where they are not counted. Only a clear 0 in the record makes the mall count them. */
 export function stockLeft({ has_limit_stock_num, stock_num }: ElementData, option?: { stock_num?: number | string }): number | undefined {
-  const counts = has_limit_stock_num !== undefined && has_limit_stock_num !== null && Number(has_limit_stock_num) === 0
+  const counts = has_limit_stock_num === 0 || has_limit_stock_num === ''
   return counts ? Number((option ?? { stock_num }).stock_num) || 0 : undefined
 }
 
@@ -47,7 +47,7 @@ const rewards = [
 export function payChoice(data: ElementData, { index, num, price }: { index: number; num: number; price?: string }): PayChoice | undefined {
   const option = data.pay_price_list?.[index]
   const isMuch = data.pay_status === 'much'
-  if (Number(data.is_pay) === 1 && isMuch && !option) return undefined
+  if (data.is_pay && isMuch && !option) return undefined
   return {
     title: (isMuch ? option?.title : data.pay_title) ?? '',
     pay_price: (isMuch ? option?.pay_price : (price ?? data.pay_price)) ?? 0,

@@ -141,7 +141,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     hShareAppMessage,
     quickShare: (message: ShareMessage) => void $shareAppMessage(message, true),
     setFavorite: () => void favourite.run(),
-    getMall: (status: ShopStatus) => void (is_open.value = Number(status.is_open)),
+    getMall: (status: ShopStatus) => void (is_open.value = status.is_open),
     showAttr: (isShown: boolean) => (isShown ? clickAttr() : void (attrShow.value = false)),
     refresh: () => void record.run(),
     check: ({ item }: { item: SkuRow | null }) => void (checked.value = item as Row | null),

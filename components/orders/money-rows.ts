@@ -21,7 +21,7 @@ function weeklyFreight(order: Order): string | undefined {
   const weekly = weeklyOf(order)
   if (!weekly) return undefined
   const issues = Number(weekly.origin_week_number) || 1
-  const isForEach = Number(weekly.freight_type) === 0 && isAbove(order.express_price)
+  const isForEach = weekly.freight_type === 0 && isAbove(order.express_price)
   if (!isForEach) return `￥${order.express_price}`
   const each = Math.round((Number(order.express_price) * 100) / issues) / 100
   return `￥${each.toFixed(2)}x${issues}期`
@@ -35,7 +35,7 @@ export function moneyRows(order: Order, isForShop = false): MoneyRow[] {
   const goods = `￥${order.total_goods_original_price}`
   const rows: (MoneyRow | false)[] = [
     !isInUnits && { label: '商品总价', amount: goods },
-    isInUnits && Number(exchange_count) !== 0 && { label: `兑换${price_name}`, amount: String(exchange_count) },
+    isInUnits && exchange_count !== 0 && { label: `兑换${price_name}`, amount: String(exchange_count) },
     isInUnits && Number(exchange_count) >= 0 && { label: '兑换金额', amount: goods },
     (isForShop ? order.goods_type !== 'ecard' : hasGoods(order)) && { label: '运费', amount: weeklyFreight(order) ?? `￥${order.express_price}` },
     isAbove(order.member_deduction_price_count) && { label: '会员折扣', amount: `-￥${order.member_deduction_price_count}` },

@@ -18,7 +18,7 @@ const parcel = { detailExpress: [{}], detailExpressRelation: [{}] }
 test.each<[string, object, string, string[], boolean]>([
   ['unpaid', unpaid, '待付款', ['cancel', 'pay'], false],
   ['paid', {}, '待发货', [], true],
-  ['paid, flags as text', { is_pay: '1', is_send: '0', is_confirm: '0', status: '1', cancel_status: '0' }, '待发货', [], true],
+  ['paid, its state as text', { status: '1' }, '待发货', [], true],
   ['cash on delivery', { is_pay: 0, pay_type: 2 }, '待付款', [], true],
   ['pick-up', { send_type: 1 }, '待发货', ['code'], true],
   ['partly sent', parcel, '部分发货', [], false],

@@ -1,4 +1,4 @@
-import type { Order } from '@/core/records/order'
+import { Cancelling, SendBy, type Order } from '@/core/records/order'
 import { isClosed, isPaid, isPickUp, isSentGift, isUnderWay, weeklyOf } from './order-words'
 
 /** How long is left, in the two largest units. */
@@ -13,9 +13,9 @@ export function timeLeftText(seconds: number): string {
 /** Where the parcel is, or the money, in one sentence; `left` are the seconds until the order's next step by itself. */
 export function whereabouts(order: Order, left = 0): string {
   const money = `￥${order.total_pay_price}`
-  const hasMoney = Number(order.is_pay) === 1 && Number(order.total_pay_price) > 0
-  if (Number(order.cancel_status) === 2 && isUnderWay(order)) return '商家同意后，没有发出的期次将退款'
-  if (Number(order.cancel_status) === 2) return hasMoney ? `商家同意后，${money} 将原路退回` : '等待商家同意取消'
+  const hasMoney = order.is_pay === 1 && Number(order.total_pay_price) > 0
+  if (order.cancel_status === Cancelling.asked && isUnderWay(order)) return '商家同意后，没有发出的期次将退款'
+  if (order.cancel_status === Cancelling.asked) return hasMoney ? `商家同意后，${money} 将原路退回` : '等待商家同意取消'
   if (isClosed(order)) return hasMoney ? `订单已取消，${money} 已原路退回` : '订单已取消，没有产生扣款'
   if (!isPaid(order)) return left > 0 ? `请在 ${timeLeftText(left)} 内付款，超时将自动取消` : '等待付款'
 
@@ -25,17 +25,17 @@ export function whereabouts(order: Order, left = 0): string {
   if (isSentGift(order)) return '好友打开链接就能领取，进度见送出的礼物'
 
   const parcels = order.detailExpress
-  const city = Number(order.send_type) === 2
+  const city = order.send_type === SendBy.city
   const rider = order.city_name || parcels[0]?.city_name
-  if (!Number(order.is_send)) {
-    if (Number(order.is_waiting)) return '还差人成团，邀请好友一起拼；人满后发货'
+  if (!order.is_send) {
+    if (order.is_waiting) return '还差人成团，邀请好友一起拼；人满后发货'
     if (order.sign === 'weekly_buy') return weeklyText(order)
     if (isPickUp(order)) return '商品已备好，请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
     return '商家正在备货，发出后会在这里更新'
   }
   if (order.goods_type === 'ecard') return '卡密已发放，可以直接使用'
-  if (Number(order.is_confirm)) return isPickUp(order) ? '已取货，感谢光临' : '已确认收货，感谢光临'
+  if (order.is_confirm) return isPickUp(order) ? '已取货，感谢光临' : '已确认收货，感谢光临'
   if (city) return rider ? `骑手 ${rider} 正在配送` : '等待分配骑手'
   if (parcels.length > 1) return `${parcels.length} 个包裹正在路上`
   const [parcel] = parcels
@@ -44,6 +44,6 @@ export function whereabouts(order: Order, left = 0): string {
 
 function weeklyText(order: Order): string {
   const issues = weeklyOf(order)?.express_list ?? []
-  const sent = issues.filter((issue) => Number(issue.is_send)).length
+  const sent = issues.filter((issue) => issue.is_send).length
   return issues.length ? `共 ${issues.length} 期，${isPickUp(order) ? '已取' : '已发出'} ${sent} 期` : '商家正在备货'
 }

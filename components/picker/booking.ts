@@ -12,8 +12,8 @@ const MONTHS_AHEAD = 6
 
 export const isBooked = ({ type, form_config }: Partial<GoodsSpecification>) =>
   type === 'form-goods' && form_config?.form_mode_type === 'calendar'
-export const isRange = (config: FormConfig) => Number(config.is_alone) !== 1
-const countsNights = (config: FormConfig) => isRange(config) && Number(config.has_kuatian) === 1
+export const isRange = (config: FormConfig) => config.is_alone !== 1
+const countsNights = (config: FormConfig) => isRange(config) && config.has_kuatian === 1
 
 /** The months that can be booked, this one first. */
 export const monthsAhead = (from = today()): NamedMonth[] =>
@@ -52,8 +52,8 @@ export function bookingParam(booking: Booking, config: FormConfig, price: Money)
     before: booking.before,
     after: booking.after ?? booking.before,
     day: paid.length,
-    is_alone: Number(config.is_alone),
-    has_kuatian: Number(config.has_kuatian),
+    is_alone: config.is_alone,
+    has_kuatian: config.has_kuatian,
     place_unit: config.place_unit,
     data: bookedDays(booking).map((day) => ({ [day]: paid.includes(day) ? String(price) : '0.00' })),
   }

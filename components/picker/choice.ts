@@ -63,7 +63,7 @@ export function soldOutValues(rows: readonly SkuRow[] = [], selection: Selection
 
 /** What this shopper pays for a variant: members may pay less than others. */
 export const ownPrice = ({ level_show }: Partial<Pick<GoodsSpecification, 'level_show'>>, { price, price_member }: SkuRow) =>
-  Number(level_show) === 1 ? (price_member ?? price) : price
+  level_show === 1 ? (price_member ?? price) : price
 
 /** What is left of an item. An activity has a stock of its own. */
 export const stockOf = ({ goods_stock, goods_num }: Partial<Pick<GoodsSpecification, 'goods_stock' | 'goods_num'>>) => goods_stock ?? goods_num

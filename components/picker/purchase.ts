@@ -52,7 +52,7 @@ export function purchaseArea(goods: Buyable, { is_remind_sell_time }: Partial<Ma
   const text = overText(goods) ?? activity?.closed?.(undefined)
   if (text) return { kind: 'over', text }
   if (!goods.buy_goods_auth) return { kind: 'noRight' }
-  const hasReminder = is_remind_sell_time === undefined || Number(is_remind_sell_time) !== 0
+  const hasReminder = is_remind_sell_time !== 0
   return {
     kind: 'buttons',
     hasCart: goods.type === 'goods' && !activity?.closed?.(CART),

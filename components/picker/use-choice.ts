@@ -51,7 +51,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const stock = computed(() => Number(chosen.value?.stock ?? stockOf(goods.value) ?? 0))
   const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
   const limit = computed(() => limitOf(stock.value))
-  const isMember = computed(() => Number(goods.value.level_show) === 1)
+  const isMember = computed(() => goods.value.level_show === 1)
   const priceOf = (row: SkuRow) => ownPrice(goods.value, row)
   const price = computed(() => {
     if (chosen.value) return priceOf(chosen.value)

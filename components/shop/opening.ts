@@ -31,11 +31,11 @@ export function statusOf(answer: unknown, asked: AskedShops): OpeningState | und
   if (!Array.isArray(answer)) return undefined
   const wantsMall = !one(asked) && (!asked.mch_list || listedIds(asked.mch_list).includes(0))
   const entries: ShopStatus[] = wantsMall ? answer : answer.slice(1)
-  const found = one(asked) ? entries.find((entry) => Number(entry.mch_id) === one(asked)) : entries[0]
+  const found = one(asked) ? entries.find((entry) => entry.mch_id === one(asked)) : entries[0]
   if (!found) return undefined
   const status = { ...found }
   if (!asked.mch_list) return { status, names: '' }
-  const closed = entries.filter((entry) => Number(entry.is_open) === 2)
+  const closed = entries.filter((entry) => entry.is_open === 2)
   if (closed.length) status.is_open = 2
   status.auto_open_text ||= closed.find((entry) => entry.auto_open_text)?.auto_open_text ?? ''
   return { status, names: closed.map((entry) => entry.name).join('、') }

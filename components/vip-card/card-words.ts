@@ -25,7 +25,7 @@ export function rightLines({ main, type_info }: Pick<VipPurchase['card'], 'main'
   const discount = discountText(main.discount)
   const others = ignore_cats.length || ignore_goods.length ? '(特殊商品除外)' : ''
   return [
-    ...(Number(main.is_free_delivery) === 1 ? ['自营商品包邮'] : []),
+    ...(main.is_free_delivery ? ['自营商品包邮'] : []),
     ...(main.is_discount && all ? [`自营商品${discount}${others}`] : []),
     ...(main.is_discount && cats.length ? [`指定分类${discount}`] : []),
     ...(main.is_discount && goods.length ? [`指定商品${discount}`] : []),

@@ -37,7 +37,7 @@ export function useVipCard() {
     /** Whether the purchase may go on; says what is missing. */
     mayBuy() {
       const { is_agreement, agreement_title } = card.data!.list
-      const isSettled = !Number(is_agreement) || read.value
+      const isSettled = !is_agreement || read.value
       if (!isSettled) $tips.showToast(`请先阅读并同意《${agreement_title}》`)
       return isSettled
     },

@@ -47,7 +47,7 @@ export function useVipPurchase(id: number | string) {
     showClose.value++
   }
   function getMall({ is_open }: ShopStatus) {
-    if (Number(is_open) !== 2) void ordering.run()
+    if (is_open !== 2) void ordering.run()
   }
 
   return reactive({

@@ -38,7 +38,7 @@ const filled = (value: unknown) => (Array.isArray(value) ? value.filter(Boolean)
 function outOfRange({ id, data }: FormElement, answer: any): string | undefined {
   const { min, max, min_num, max_num } = data
   const text = id === 'input' ? answer?.text : id === 'text' ? answer : ''
-  if (text && !Number(data.is_disabled) && text.length < Number(min)) return `最少输入${min}个字符`
+  if (text && !data.is_disabled && text.length < Number(min)) return `最少输入${min}个字符`
   if (id === 'phone' && answer && !/^1\d{10}$/.test(answer.mobile)) return '不正确'
   if (id === 'select' && count(answer)) {
     if (count(answer) < Number(min)) return `最少选择${min}项`
@@ -78,7 +78,7 @@ export function failureOf(element: FormElement): Failure | undefined {
   const answer = answerOf(element)
   const range = outOfRange(element, answer)
   if (range) return { text: `${title}${range}` }
-  const lacking = Number(is_required) === 1 ? lack(element, answer) : undefined
+  const lacking = is_required === 1 ? lack(element, answer) : undefined
   if (!lacking) return undefined
   const [before, behind = '', goesOn] = lacking
   return { text: `${before}${title}${behind}`, goesOn }

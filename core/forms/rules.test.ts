@@ -3,7 +3,7 @@ import type { FormElement, FormRule } from '@/core/records/form'
 import { settle } from './rules'
 
 const list = ['是', '否', '也许'].map((label) => ({ label }))
-const element = (id: string, key: string, value?: unknown, has_show: number | string = 1): FormElement =>
+const element = (id: string, key: string, value?: unknown, has_show = 1): FormElement =>
   ({ id, value, data: { title: key, key, has_show, list } })
 const rule = (when: Record<string, string | string[]>, then: Record<string, string | number>): FormRule => ({
   rule_begin: Object.entries(when).map(([k, v]) => ({ k, v })),
@@ -13,7 +13,7 @@ const hidden = (elements: FormElement[], ...rules: FormRule[]) => [...settle(ele
 
 test('a rule needs all its answers, and leaves no trace when one of them changes', () => {
   const both = rule({ a: '是', b: ['是'] }, { c: -1 })
-  const form = (a: string, b: string[]) => [element('radio', 'a', a), element('select', 'b', b), element('input', 'c', undefined, '0')]
+  const form = (a: string, b: string[]) => [element('radio', 'a', a), element('select', 'b', b), element('input', 'c', undefined, 0)]
   expect(hidden(form('是', ['是', '否']), both)).toEqual([])
   expect(hidden(form('是', ['否']), both)).toEqual(['c'])
   expect(hidden(form('否', ['是']), both)).toEqual(['c'])

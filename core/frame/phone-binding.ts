@@ -7,6 +7,6 @@ const isClosed = ref(false)
 
 export const phoneBinding = {
   isDue: (route: string, { is_mobile_auth }: MallSetting, info: UserInfo | null) =>
-    !isClosed.value && Number(is_mobile_auth) === 1 && info !== null && !info.mobile && route !== '/pages/binding/binding',
+    !isClosed.value && is_mobile_auth === 1 && info !== null && !info.mobile && route !== '/pages/binding/binding',
   close: () => void (isClosed.value = true),
 }

@@ -11,16 +11,16 @@ export type ShareTask = 'one_consume' | 'total_consume' | 'buy_goods'
 export interface ShareSetting {
   pic_url_home_head?: string
   pic_url_status?: string
-  is_show_share_level?: Flag | string
+  is_show_share_level?: Flag
   /** "2" and "4": whoever applies fills in a form first. */
-  share_condition?: number | string
+  share_condition?: number
   new_become_condition?: ShareTask[]
   /** What a single payment, and all payments together, must come to. */
   auto_share_val?: Money
   total_consume?: Money
   /** 1 any goods, 3 goods of some categories, others certain goods. */
-  share_goods_status?: number | string
-  form_status?: Flag | string
+  share_goods_status?: number
+  form_status?: number
   form?: FormField[]
   agree?: string
 }
@@ -96,7 +96,7 @@ export interface ShareOrder {
   avatar: string
   nickname: string
   share_status: string
-  is_sale: Flag | string
+  is_sale: Flag
   share_money: Money
   sign?: string
   detail: {

@@ -16,7 +16,7 @@ export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
   /** The text of the recharge button. */
   re_name: string
   /** 1: shoppers may set a payment password there. */
-  is_pay_password: number | string
+  is_pay_password: number
   /** An advert below the head, and where it leads. */
   ad_pic_url?: Picture | null
   page_url?: string
@@ -49,7 +49,7 @@ export interface RechargePackage {
   id: number
   pay_price: Money
   /** Which rewards it carries, as bits: 1 balance, 2 points, 4 member level, 8 coupons, 16 card vouchers, 32 lottery chances. */
-  send_type: number | string
+  send_type: number
   send_price?: Money
   send_integral?: number | string
   member?: Pick<MemberGrade, 'name' | 'rights'> | null

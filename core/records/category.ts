@@ -25,7 +25,7 @@ export interface CatDisplay {
   /** The style's number as text, "1" to "11"; any other value shows none. */
   cat_style: string
   /** 1: a search box stands above them. */
-  is_search: number | string
+  is_search: number
 }
 
 /** The whole tree, and how the mall shows it. */

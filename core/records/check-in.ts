@@ -40,7 +40,7 @@ export type CheckInLook = Partial<
   >
 > & {
   /** 1: the lower panel runs from one colour into the other. */
-  end_style?: number | string
+  end_style?: number
 }
 
 export interface CheckInPage {

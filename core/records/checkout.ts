@@ -127,7 +127,7 @@ export interface CheckoutPreviewLine {
   total_original_price: Money
   total_price: Money
   /** Periodic purchases: the number of issues. */
-  plugin?: { week_number?: number | string }
+  plugin?: { week_number?: number }
   weekly_price?: string
   discounts?: CheckoutDiscount[]
   /** The chosen address lies outside the delivery range of this item. */

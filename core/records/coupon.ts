@@ -19,12 +19,12 @@ export interface Coupon {
   cat: { id: number; name: string }[]
   goods: { id: number; name: string }[]
   /** 1: `expire_day` days from receipt, 2: from `begin_time` to `end_time`. */
-  expire_type: number | string
+  expire_type: number
   expire_day?: number
   begin_time?: string
   end_time?: string
   /** 1: this shopper has taken it. */
-  is_receive?: number | string
+  is_receive?: number
   /** For the viewer: 0 offered, 1 usable, 2 used, 3 expired, 4 claimed: it went to a friend. */
   status?: number | string
   /** Free notes on its use. */

@@ -6,11 +6,11 @@ import type { Flag } from './order'
 type Words = Record<string, string | undefined>
 
 export interface AgencySetting extends CashSetting {
-  is_agreement?: Flag | string
+  is_agreement?: Flag
   agreement_title?: string
   /** The agreement itself, rich text. */
   agreement?: string
-  apply_type?: number | string
+  apply_type?: number
   form?: Words
 }
 
@@ -40,7 +40,7 @@ export interface RegionAgent extends DividendFigures {
   relation?: { name: string }[]
   avatar: string
   bonus_rate?: number | string
-  is_up?: Flag | string
+  is_up?: Flag
   level_up?: { level: number; level_desc: string } | null
   /** The latest application for a larger area, with what was asked for. */
   level_up_log?: { status: number; updated_at: string; reason: string; relation?: { name: string }[] } | null
@@ -69,7 +69,7 @@ export interface Shareholder extends DividendFigures {
   status: number
   avatar: string
   level?: { name: string } | null
-  is_up?: Flag | string
+  is_up?: Flag
   bonus_rate?: number | string
   updated_at?: string
   reason?: string

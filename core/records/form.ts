@@ -28,10 +28,10 @@ export interface ElementData {
   /** Names the element in rules and formulas. */
   key?: string
   /** 1: an answer is needed. */
-  is_required?: Flag
+  is_required?: number
   /** 0: hidden until a rule shows it. */
-  has_show?: Flag
-  is_disabled?: Flag
+  has_show?: number
+  is_disabled?: number
   min?: Flag
   max?: Flag
   min_num?: Flag
@@ -80,7 +80,7 @@ export interface CalendarAnswer {
   after: string
   /** Every day of the range. */
   data: string[]
-  s: { key?: string; is_alone?: Flag; has_kuatian?: Flag }
+  s: { key?: string; is_alone?: number; has_kuatian?: number }
 }
 
 /** What somebody buys with a decoration page's form. */
@@ -89,7 +89,7 @@ export interface PayChoice {
   pay_price: Money
   attr_key: string
   num: number
-  is_pay: Flag
+  is_pay: number
   after_send_status?: Flag
   after_send: Record<string, unknown>
 }
@@ -134,7 +134,7 @@ export interface FormDetail {
 export interface FormResult {
   type: 'reward' | 'success' | 'error'
   place_text: string
-  is_pay: Flag
+  is_pay: number
   pay_price?: Money
   rewardList: { label: string; type?: string; value: string | string[] }[]
   /** Where the page leads by itself, and after how many seconds. */

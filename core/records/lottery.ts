@@ -5,7 +5,7 @@ import type { Flag } from './order'
 
 export interface LotterySetting {
   /** 1: customer service is offered. */
-  cs_status: number | string
+  cs_status: number
   cs_prompt_pic?: string
   cs_wechat_qrcode?: string
   cs_wechat?: string

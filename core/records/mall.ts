@@ -47,21 +47,21 @@ export interface CustomerService {
 /** The mall's switches. Numbers are 0 or 1 where nothing else is said; some back ends send them as text. */
 export interface MallSetting {
   mall_logo_pic: string
-  is_must_login: number | string
-  is_mobile_auth: number | string
-  is_purchase_frame: number | string
-  is_comment: number | string
-  is_remind_sell_time: number | string
-  is_show_stock: number | string
-  is_use_stock: number | string
+  is_must_login: number
+  is_mobile_auth: number
+  is_purchase_frame: number
+  is_comment: number
+  is_remind_sell_time: number
+  is_show_stock: number
+  is_use_stock: number
   sell_out_pic: string
   /** The same picture for covers of 3:2. */
   sell_out_other_pic?: string
   negotiable_text: string
   /** Goods lists show the crossed-out list price. */
-  isListUnderlinePrice?: number | string
+  isListUnderlinePrice?: number
   /** The search page ranks what sells best. */
-  is_show_hot_goods?: number | string
+  is_show_hot_goods?: number
   new_good_negotiable?: string[]
   buy_goods_auth_text?: string
   buy_goods_auth_link?: JumpLink

@@ -21,10 +21,10 @@ export interface MemberGrade {
   discount: Money
   /** What somebody must have spent to reach it; counts while `auto_update` is not 0. */
   money: Money
-  auto_update: number | string
+  auto_update: number
   /** What it costs; counts while `is_purchase` is not 0. */
   price: Money
-  is_purchase: number | string
+  is_purchase: number
   rules: string
   rights: GradeRight[]
 }

@@ -1,10 +1,18 @@
 import type { Money, PluginSign } from './goods'
 
-/** 0 by express, 1 picked up at a store, 2 city delivery, 3 automatic. Not to be mixed up with a shipment's kind. */
-export type OrderSendType = 0 | 1 | 2 | 3
+/** How an order reaches its buyer. */
+export const SendBy = { express: 0, pickup: 1, city: 2, automatic: 3 } as const
+export type OrderSendType = (typeof SendBy)[keyof typeof SendBy]
 
-/** 1 online, 2 cash on delivery, 3 balance, 4 cash, 5 card terminal; others: not paid yet. */
-export type PayType = 0 | 1 | 2 | 3 | 4 | 5
+/** How a parcel travels: through a carrier, or another way. In a city that is a delivery service, or the shop's own rider. */
+export const ParcelBy = { carrier: 1, other: 2 } as const
+
+/** How an order is paid; 0 before that. */
+export const PayBy = { online: 1, onDelivery: 2, balance: 3, cash: 4, terminal: 5 } as const
+export type PayType = 0 | (typeof PayBy)[keyof typeof PayBy]
+
+/** Whether a buyer has cancelled, or has `asked` for it, which the shop has yet to agree to. */
+export const Cancelling = { none: 0, done: 1, asked: 2 } as const
 
 export type Flag = 0 | 1
 
@@ -13,7 +21,7 @@ export interface SelectDate {
   /** How many units are booked; nothing is shown without any. */
   day?: number | string
   /** 1 a single date, 0 a range. */
-  is_alone?: number | string
+  is_alone?: number
   new_before?: string
   new_after?: string
   place_unit?: string
@@ -73,8 +81,8 @@ export interface OrderGoodsLine {
 /** One shipment. */
 export interface OrderExpress {
   id: number
-  /** 1 through a carrier, 2 another way, told in `express_content`. */
-  send_type: 1 | 2
+  /** Another way is told in `express_content`. */
+  send_type: (typeof ParcelBy)[keyof typeof ParcelBy]
   express?: string
   express_no?: string
   express_content?: string
@@ -185,7 +193,7 @@ export interface OrderPackage {
   goods_list: OrderGoodsInfo[]
 }
 
-/** A customer's order as all order screens read it. Flags may arrive as text. */
+/** A customer's order as all order screens read it. */
 export interface Order {
   id: number
   order_no: string
@@ -202,8 +210,7 @@ export interface Order {
   is_sale: Flag
   /** 1: nothing is sent before others have joined the buyer's group. */
   is_waiting?: Flag
-  /** 1 cancelled, 2 the merchant has yet to agree. */
-  cancel_status: 0 | 1 | 2
+  cancel_status: (typeof Cancelling)[keyof typeof Cancelling]
   /** When the buyer has asked to cancel, and why; `answer` is what the shop has said to it. */
   cancel_time?: string
   cancel_data?: { cause?: string; remark?: string; mobile?: string; image_list?: string[]; answer?: { agrees: Flag; reason: string } }

@@ -29,7 +29,7 @@ export interface PosterInfo {
   extra_multiMap?: PosterOverlay[] | null
   /** The activity that sells the goods. */
   sign?: PluginSign
-  is_negotiable?: number | string
+  is_negotiable?: number
   negotiable_text?: string
   min_price?: Money
   max_price?: Money
@@ -81,7 +81,7 @@ export interface CouponPoster {
   /** The scope in words. */
   appoint_type?: string
   /** 2: fixed dates, others: days after receipt. */
-  expire_type?: number | string
+  expire_type?: number
   begin_time?: string
   end_time?: string
   expire_day?: number | string

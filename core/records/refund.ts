@@ -1,8 +1,12 @@
 import type { Money } from './goods'
 import type { Flag, OrderGoodsInfo, OrderPluginData, OrderSendType } from './order'
 
-/** What a buyer wants for one line of an order: 1 to return it for the money, 2 another one, 3 money without returning it. */
-export type RefundType = 1 | 2 | 3
+/** What a buyer wants for one line of an order: to return it for the money, another one, or money without returning it. */
+export const RefundType = { return: 1, exchange: 2, money: 3 } as const
+export type RefundType = (typeof RefundType)[keyof typeof RefundType]
+
+/** How far a request has got. One that was agreed to goes on, with parcels and money. */
+export const RefundStatus = { withdrawn: 0, asked: 1, agreed: 2, refused: 3 } as const
 
 /** An after-sale request. */
 export interface Refund {
@@ -10,7 +14,7 @@ export interface Refund {
   order_id: number
   type: RefundType
   refund_type_text: string
-  /** 1 the merchant has yet to decide, 2 agreed; others are over, as `status_text` tells. */
+  /** `RefundStatus` */
   status: number
   status_text: string
   hint_text: string

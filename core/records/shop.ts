@@ -49,7 +49,7 @@ export interface ShopContact extends ShopInfo {
 
 /** The head of a shop's home page as its merchant has set it up. Lengths are rpx, flags 1. */
 export interface ShopHeadBlock {
-  has_bg: number | string
+  has_bg: number
   bg_pic: string
   bg_color: string
   bg_type: 'gradient' | 'pure'
@@ -77,9 +77,9 @@ export interface ShopHeadBlock {
   title_color: string
   place_size: number | string
   place_color: string
-  has_goods_num: number | string
-  has_shop_num: number | string
-  has_assess_num: number | string
+  has_goods_num: number
+  has_shop_num: number
+  has_assess_num: number
 }
 
 /** A merchant shop as lists of shops read it. */
@@ -104,20 +104,20 @@ export interface ShareButtonBlock {
   /** The distance from the bar at the foot of the shop. */
   share_bottom: number | string
   /** Shoppers may drag it. */
-  is_float: number | string
+  is_float: number
   /** It can be closed. */
-  is_open: number | string
+  is_open: number
 }
 
 /** What a shop's impression page shows, and how. Lengths are rpx, flags 1. */
 export interface ShopImpression {
   mch: ShopContact
   bg_color: string
-  has_bg: number | string
+  has_bg: number
   bg_pic: string
   /** "top" makes the ground a band; so does `basic_style` 2. */
   bg_style: string
-  basic_style: number | string
+  basic_style: number
   shop_logo_size: number | string
   shop_logo_radius: number | string
   card_top: number | string
@@ -131,11 +131,11 @@ export interface ShopImpression {
   customer_left_right: number | string
   customer_height: number | string
   /** The ways to the customer service, each with what its button says. */
-  is_customer_wechat: number | string
+  is_customer_wechat: number
   customer_wechat_place: string
-  is_customer_phone: number | string
+  is_customer_phone: number
   customer_phone_place: string
-  is_web_service: number | string
+  is_web_service: number
   web_server_place: string
 }
 

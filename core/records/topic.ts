@@ -23,7 +23,7 @@ export interface TopicItem {
 
 export interface TopicDetail extends TopicItem {
   /** 1: this shopper keeps it among the favourites. */
-  is_favorite: number | string
+  is_favorite: number
   detail: DiyBlock[]
   share_title?: string
   share_pic_url?: string

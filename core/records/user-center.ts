@@ -131,14 +131,14 @@ export interface FixedUserCenter {
   member_pic_url?: string
   address?: AddressShortcut
   user_name_color?: string
-  is_foot_bar_status?: number | string
+  is_foot_bar_status?: number
   foot_bar?: { name: string; icon_url: string }[]
   account_bar?: { status: number | string } & Partial<
     Record<Figure, { status?: number | string; icon: string; text: string; navigate_enabled?: boolean | number }>
   >
-  is_order_bar_status?: number | string
+  is_order_bar_status?: number
   order_bar?: OrderEntry[]
-  is_menu_status?: number | string
+  is_menu_status?: number
   menu_title?: string
   /** 1 a list, 2 a grid. */
   menu_style?: number | string

@@ -29,7 +29,7 @@ export interface UserInfo {
   unionid?: string
   /** In WeChat: the pages that invite to follow the official account, such as "index"; and 0 for who does not follow it. */
   other_config?: string | string[]
-  subscribe?: number | string
+  subscribe?: number
   is_vip_card_user?: number
   /** 1: has set a password for payments from the balance. */
   is_pay_password?: number

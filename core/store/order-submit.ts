@@ -1,7 +1,8 @@
 import { defineStore } from './define'
 import type { CheckoutForm } from '@/core/records/checkout'
+import { SendBy } from '@/core/records/order'
 
-export const emptyForm = (): CheckoutForm => ({ list: [], send_type: 0, address_id: 0, name: '', mobile: '', use_integral: 0 })
+export const emptyForm = (): CheckoutForm => ({ list: [], send_type: SendBy.express, address_id: 0, name: '', mobile: '', use_integral: 0 })
 
 /** What the checkout's pieces share while an order is put together. */
 export const useOrderSubmit = defineStore({

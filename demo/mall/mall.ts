@@ -30,7 +30,7 @@ export const mallConfig = keep(
         is_must_login: 0,
         is_mobile_auth: 0,
         is_official_account: 1,
-        is_purchase_frame: '1',
+        is_purchase_frame: 1,
         is_comment: 1,
         is_remind_sell_time: 1,
         is_show_stock: 1,

@@ -1,5 +1,7 @@
 import { weeklyOf } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
+import { Cancelling, PayBy, SendBy } from '@/core/records/order'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 
 /** What can be done with an order or with an after-sale request: in a dialog, or on a page of its own. */
 export type OfficeAct =
@@ -20,34 +22,32 @@ export interface Place {
   tab?: string
 }
 
-const is = (flag: unknown, value = 1) => flag !== undefined && flag !== null && flag !== '' && Number(flag) === value
-
 export const issueOf = (order: OfficeOrder) => weeklyOf(order)?.now_express
 
-// Shared facts. Flags arrive as numbers or as text.
-const isOpen = (order: OfficeOrder) => is(order.cancel_status, 0) && Number(order.new_status) < 2
-const isPaid = (order: OfficeOrder) => is(order.is_pay) || is(order.pay_type, 2)
+// Shared facts.
+const isOpen = (order: OfficeOrder) => order.cancel_status === Cancelling.none && order.new_status < 2
+const isPaid = (order: OfficeOrder) => order.is_pay === 1 || Number(order.pay_type) === PayBy.onDelivery
 /** A periodic purchase counts as sent from its first issue on; its next one waits all the same. */
-const isUnsent = (order: OfficeOrder) => is(issueOf(order)?.is_send ?? order.is_send, 0)
+const isUnsent = (order: OfficeOrder) => (issueOf(order)?.is_send ?? order.is_send) === 0
 const waits = (order: OfficeOrder) => isOpen(order) && isUnsent(order)
-const canSend = (order: OfficeOrder) => waits(order) && isPaid(order) && !is(order.is_waiting)
-const canPrice = (order: OfficeOrder) => waits(order) && is(order.is_pay, 0)
+const canSend = (order: OfficeOrder) => waits(order) && isPaid(order) && !order.is_waiting
+const canPrice = (order: OfficeOrder) => waits(order) && order.is_pay === 0
 /** Goods that have left can't be taken back by cancelling. */
-const canCancel = (order: OfficeOrder) => waits(order) && is(order.is_send, 0) && !order.detailExpress.length
-const isOnItsWay = (order: OfficeOrder) => isOpen(order) && is(order.is_send) && is(order.is_confirm, 0)
+const canCancel = (order: OfficeOrder) => waits(order) && order.is_send === 0 && !order.detailExpress.length
+const isOnItsWay = (order: OfficeOrder) => isOpen(order) && order.is_send === 1 && order.is_confirm === 0
 const canChangeSend = (order: OfficeOrder) => isOnItsWay(order) && order.detailExpress.length > 0 && !weeklyOf(order)
-const isFollowed = ({ send_type, detailExpress }: OfficeOrder) => is(send_type, 0) && detailExpress.some(({ express_no }) => express_no)
-const isInAfterSale = (order: OfficeOrder) => is(order.have_refund) && is(order.is_sale, 0)
+const isFollowed = ({ send_type, detailExpress }: OfficeOrder) => send_type === SendBy.express && detailExpress.some(({ express_no }) => express_no)
+const isInAfterSale = (order: OfficeOrder) => order.have_refund === 1 && order.is_sale === 0
 
-const changeSendText = ({ send_type }: OfficeOrder) => (is(send_type, 2) ? '修改配送员' : '修改物流')
+const changeSendText = ({ send_type }: OfficeOrder) => (send_type === SendBy.city ? '修改配送员' : '修改物流')
 
 type Rule = [act: OfficeAct, text: string, applies: boolean, isMain?: boolean]
 const chosen = (rules: Rule[]): Button[] => rules.flatMap(([act, text, applies, isMain = false]) => (applies ? [{ act, text, isMain }] : []))
 
 function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
-  const asks = is(order.cancel_status, 2)
+  const asks = order.cancel_status === Cancelling.asked
   const issue = issueOf(order)
-  const isPickUp = is(order.send_type, 1)
+  const isPickUp = order.send_type === SendBy.pickup
   const hasMore = moreButtons(order, true).length > 0
   return [
     ['stop', '中断交易', isDetail && Boolean(weeklyOf(order)) && isOnItsWay(order)],
@@ -56,20 +56,20 @@ function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['price', '修改价格', canPrice(order), true],
     ['confirm', '确认收货', isOnItsWay(order) && !isUnsent(order), true],
     ['express', '查看物流', isFollowed(order) && !(isDetail && hasMore), true],
-    ['address', '修改地址', isOpen(order) && is(order.action_status?.is_edit_address)],
+    ['address', '修改地址', isOpen(order) && order.action_status?.is_edit_address === 1],
     ['afterSale', '售后中', isInAfterSale(order)],
     ['cancel', '强制取消', canCancel(order)],
-    ['delay', Number(issue?.is_delay) > 0 ? '取消顺延' : '顺延', canSend(order) && issue !== undefined && is(issue.is_send, 0)],
+    ['delay', issue?.is_delay ? '取消顺延' : '顺延', canSend(order) && issue?.is_send === 0],
     ['remark', '备注', !hasMore],
     ['send', '发货', canSend(order) && !isPickUp, true],
     ['clerk', '核销', canSend(order) && isPickUp, true],
-    ['form', order.btn_name ?? '', is(order.customization_status)],
+    ['form', order.btn_name ?? '', order.customization_status === 1],
   ]
 }
 
 function merchantsOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
-  const asks = is(order.cancel_status, 2)
-  const changesSend = canChangeSend(order) && (isDetail || !is(order.have_refund))
+  const asks = order.cancel_status === Cancelling.asked
+  const changesSend = canChangeSend(order) && (isDetail || !order.have_refund)
   return [
     ['agreeCancel', '同意', asks, true],
     ['refuseCancel', '拒绝', asks],
@@ -78,9 +78,9 @@ function merchantsOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['send', '发货', canSend(order), true],
     ['afterSale', '售后中', isInAfterSale(order)],
     ['cancel', '取消订单', canCancel(order)],
-    ['address', '修改地址', is(order.action_status?.is_edit_address)],
+    ['address', '修改地址', order.action_status?.is_edit_address === 1],
     ['agreeCancel', '退款', isDetail && order.status_text === '待退款', true],
-    ['form', order.btn_name ?? '', is(order.customization_status)],
+    ['form', order.btn_name ?? '', order.customization_status === 1],
   ]
 }
 
@@ -91,36 +91,39 @@ export function moreButtons(order: OfficeOrder, isOwner: boolean): Button[] {
 }
 
 /** The replacement of an exchange goes out once the buyer has sent the goods back. */
-const sendsAgain = (refund: OfficeRefund) => is(refund.status, 2) && is(refund.is_send) && is(refund.is_confirm, 0) && is(refund.type, 2)
+const sendsAgain = (refund: OfficeRefund) =>
+  Number(refund.status) === RefundStatus.agreed && refund.is_send === 1 && refund.is_confirm === 0 && Number(refund.type) === RefundType.exchange
 
 function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
   const { is_show_confirm, is_show_refund, is_show_cancel_refund, is_show_apply } = refund.action_status
   return [
-    ['receive', '确认收货', is(is_show_confirm), true],
-    ['pay', '退款', is(is_show_refund), true],
-    ['endRefund', '取消售后', Boolean(Number(is_show_cancel_refund)), tab === 'all' || tab === 'buyer'],
+    ['receive', '确认收货', is_show_confirm === 1, true],
+    ['pay', '退款', is_show_refund === 1, true],
+    ['endRefund', '取消售后', is_show_cancel_refund === 1, tab === 'all' || tab === 'buyer'],
     ['send', '发货', sendsAgain(refund), true],
-    ['agree', '同意', is(is_show_apply), true],
-    ['refuse', '拒绝', is(is_show_apply)],
+    ['agree', '同意', is_show_apply === 1, true],
+    ['refuse', '拒绝', is_show_apply === 1],
     ['reason', '售后理由', true],
     ['express', '物流详情', Boolean(refund.express_no)],
-    ['form', refund.btn_name ?? '', is(refund.customization_status)],
+    ['form', refund.btn_name ?? '', refund.customization_status === 1],
   ]
 }
 
 function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[] {
-  const { status, status_text, type, is_send, is_confirm, is_refund } = refund
-  const isAgreed = is(status, 2)
-  const hasEnded = !is(is_refund, 0) || ['已换货', '已退款'].includes(status_text)
+  const { status_text, is_send, is_confirm, is_refund } = refund
+  const status = Number(refund.status)
+  const type = Number(refund.type)
+  const isAgreed = status === RefundStatus.agreed
+  const hasEnded = is_refund !== 0 || ['已换货', '已退款'].includes(status_text)
   return [
-    ['pay', '退款', status_text === '待退款' && !is(type, 2) && (isDetail || (isAgreed && is(is_confirm))), true],
-    ['receive', '确认收货', !isDetail && isAgreed && is(is_send) && is(is_confirm, 0) && is(type), true],
+    ['pay', '退款', status_text === '待退款' && type !== RefundType.exchange && (isDetail || (isAgreed && is_confirm === 1)), true],
+    ['receive', '确认收货', !isDetail && isAgreed && is_send === 1 && is_confirm === 0 && type === RefundType.return, true],
     ['send', '发货', sendsAgain(refund), true],
     ['endRefund', '取消售后', isAgreed && !hasEnded, isDetail ? !['待商家处理', '待退款'].includes(status_text) : tab === 'buyer'],
-    ['agree', '同意', is(status), true],
-    ['refuse', '拒绝', is(status)],
+    ['agree', '同意', status === RefundStatus.asked, true],
+    ['refuse', '拒绝', status === RefundStatus.asked],
     ['reason', '售后理由', true],
-    ['form', refund.btn_name ?? '', is(refund.customization_status)],
+    ['form', refund.btn_name ?? '', refund.customization_status === 1],
   ]
 }
 

@@ -3,6 +3,8 @@ import { fetchData } from '@/core/backend/request'
 import { isAmount, toCents } from '@/core/base/money'
 import { $tips } from '@/core/device/dialogs'
 import type { OfficeOrder, OfficeRefund, ReturnAddress } from '@/core/records/office'
+import { SendBy } from '@/core/records/order'
+import { RefundType } from '@/core/records/refund'
 import type { Page } from '@/core/screens/page'
 import { miss } from '../miss'
 import type { Office } from '../role'
@@ -58,7 +60,7 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
   const answer = (agrees: 0 | 1) => (typed: Typed) =>
     post(api.order_answer, { ...one, agrees, reason: agrees ? typed.about.trim() : reasonOf(typed) })
   const issue = issueOf(order)
-  const isDelayed = Number(issue?.is_delay) > 0
+  const isDelayed = Boolean(issue?.is_delay)
 
   switch (act) {
     case 'price':
@@ -151,14 +153,14 @@ export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, 
 /** How a request is agreed to depends on what has to come back, and on which way. */
 function agreeAsk(refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
   const one = { id: refund.id, seen: seenOf('agree', { refund }) }
-  const sendType = Number(refund.order.send_type)
+  const { send_type } = refund.order
   const agree = (code: 1 | 3 | 4): Pick<Ask, 'act' | 'done' | 'step'> => ({
     act: 'agree', done: '已同意',
     step: ({ addressId }) => post(office.api.refund_answer, { ...one, code, address_id: code === 1 ? addressId || miss('请选择退货地址') : undefined }),
   })
-  if (Number(refund.type) === 3) return { ...agree(3), text: ['是否同意用户仅退款（无需退货）申请?'] }
-  if (sendType === 2) return { ...agree(4), text: ['该订单为同城配送订单', '需商家上门取货'] }
-  if (sendType === 1) return { ...agree(4), text: ['该订单为到店自提订单', '需买家到店退换货'] }
+  if (Number(refund.type) === RefundType.money) return { ...agree(3), text: ['是否同意用户仅退款（无需退货）申请?'] }
+  if (send_type === SendBy.city) return { ...agree(4), text: ['该订单为同城配送订单', '需商家上门取货'] }
+  if (send_type === SendBy.pickup) return { ...agree(4), text: ['该订单为到店自提订单', '需买家到店退换货'] }
   if (addresses.length) return { ...agree(1), title: '选择退货地址', field: 'address' }
   if (!office.isOwner) return { act: 'agree', text: ['请到商户后台添加退货地址'], cancelText: '' }
   return {

@@ -2,7 +2,8 @@ import { isAnswered } from '@/components/orders/answers'
 import { moneyRows, type MoneyRow } from '@/components/orders/money-rows'
 import { cancelAnswer } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
-import type { FormAnswer, Order } from '@/core/records/order'
+import { SendBy, type FormAnswer, type Order } from '@/core/records/order'
+import { RefundType } from '@/core/records/refund'
 import { issueOf } from './buttons'
 
 export interface Fact {
@@ -27,12 +28,12 @@ export const unitsOf = ({ plugin_data }: OfficeOrder) =>
 
 /** What the sum is made of, the total last. */
 export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
-  const isReturn = Number(refund?.type) === 1
+  const isReturn = Number(refund?.type) === RefundType.return
   return [
     ...(order.plugin_data ? moneyRows(order as Order, true) : []),
     { label: '订单总价', amount: `${unitsOf(order)}￥${order.total_pay_price}` },
     ...(isReturn ? [{ label: '申请退款', amount: `￥${refund!.refund_price}` }] : []),
-    ...(isReturn && Number(refund!.is_refund) === 1 ? [{ label: '实际退款', amount: `￥${refund!.reality_refund_price}` }] : []),
+    ...(isReturn && refund!.is_refund ? [{ label: '实际退款', amount: `￥${refund!.reality_refund_price}` }] : []),
   ]
 }
 
@@ -62,12 +63,12 @@ export function deliveryFacts(order: OfficeOrder): Fact[] {
   if (order.sign === 'vip_card') return []
   const { send_type, store, city } = order
   const issue = issueOf(order)
-  const isInCity = Number(send_type) === 2
+  const isInCity = send_type === SendBy.city
   return only(
     issue && fact('发货期次', `第${issue.week_number}期`),
-    fact('发货方式', sendTypes[Number(send_type)]),
+    fact('发货方式', sendTypes[send_type]),
     issue && fact('发货日期', issue.send_content),
-    ...(Number(send_type) === 1 || store ? [fact('门店名称', store?.name), fact('联系方式', store?.mobile), fact('门店地址', store?.address)] : []),
+    ...(send_type === SendBy.pickup || store ? [fact('门店名称', store?.name), fact('联系方式', store?.mobile), fact('门店地址', store?.address)] : []),
     ...(isInCity ? [fact('发货地址', city?.address), fact('联系方式', city?.contact_way), fact('配送说明', city?.explain)] : []),
   )
 }
@@ -107,7 +108,7 @@ export function merchantsFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[
     words && fact('卖家备注', words),
     remark && fact('买家备注', remark),
     !refund && fact('支付方式', payText(order)),
-    !refund && fact('收货方式', ['快递配送', '到店自提'][Number(order.send_type)]),
+    !refund && fact('收货方式', ['快递配送', '到店自提'][order.send_type]),
     !refund && cancelFact(order),
   )
 }

@@ -61,7 +61,7 @@ test.each<[object, owner: string, merchant: string]>([
   [{ is_pay: 0, pay_type: 2 }, '待发货', '待发货'],
   [{ is_waiting: 1, status_text: '待成团' }, '待成团', '待成团'],
   [parcel, '部分发货', '待发货'],
-  [{ ...sent, is_confirm: '1' }, '已收货', '已收货'],
+  [{ ...sent, is_confirm: 1 }, '已收货', '已收货'],
   [weekly({ is_send: 1, is_confirm: 0 }), '待收货', '待收货'],
 ])('the state of %j', (changes, owner, merchant) => {
   expect([ownersState(order(changes)), merchantsState(order(changes))]).toEqual([owner, merchant])

@@ -1,31 +1,30 @@
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
+import { Cancelling, PayBy } from '@/core/records/order'
 import { issueOf } from './buttons'
-
-const is = (flag: unknown, value = 1) => flag !== undefined && flag !== null && flag !== '' && Number(flag) === value
 
 /** The first text whose rule holds. */
 const first = (...rules: [holds: boolean, text: string][]) => rules.find(([holds]) => holds)?.[1] ?? ''
 
 /** Nothing is sent before others have joined the buyer's group. */
-const awaitsOthers = (order: OfficeOrder) => is(order.is_waiting) && is(order.is_send, 0)
-const awaitsMoney = (order: OfficeOrder) => is(order.is_pay, 0) && !is(order.pay_type, 2)
+const awaitsOthers = (order: OfficeOrder) => order.is_waiting === 1 && order.is_send === 0
+const awaitsMoney = (order: OfficeOrder) => order.is_pay === 0 && Number(order.pay_type) !== PayBy.onDelivery
 
 /** Where an order stands, as the owner's list says it. */
 export function ownersState(order: OfficeOrder): string {
   const { is_sale, new_status, cancel_status, is_send, is_pay, is_confirm, detailExpress } = order
   const issue = issueOf(order)
-  const issueText = issue && first([is(issue.is_confirm), '已收货'], [is(issue.is_send), '待收货'], [true, '待发货'])
+  const issueText = issue && first([issue.is_confirm === 1, '已收货'], [issue.is_send === 1, '待收货'], [true, '待发货'])
   return first(
-    [is(is_sale) && Number(new_status) < 2, '已完成'],
-    [is(cancel_status, 2), '待退款'],
-    [Number(new_status) > 1, '已关闭'],
+    [is_sale === 1 && new_status < 2, '已完成'],
+    [cancel_status === Cancelling.asked, '待退款'],
+    [new_status > 1, '已关闭'],
     [awaitsMoney(order), '待付款'],
     [awaitsOthers(order), order.status_text],
     [issueText !== undefined, issueText ?? ''],
-    [is(is_send, 0) && is(is_pay) && detailExpress.length > 0, '部分发货'],
-    [is(is_send, 0), '待发货'],
-    [is(is_confirm, 0), '待收货'],
-    [is(is_confirm), '已收货'],
+    [is_send === 0 && is_pay === 1 && detailExpress.length > 0, '部分发货'],
+    [is_send === 0, '待发货'],
+    [is_confirm === 0, '待收货'],
+    [is_confirm === 1, '已收货'],
   )
 }
 
@@ -33,14 +32,14 @@ export function ownersState(order: OfficeOrder): string {
 export function merchantsState(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_confirm } = order
   return first(
-    [is(is_sale), '已完成'],
-    [is(cancel_status), '已取消'],
-    [is(cancel_status, 2), '待退款'],
+    [is_sale === 1, '已完成'],
+    [cancel_status === Cancelling.done, '已取消'],
+    [cancel_status === Cancelling.asked, '待退款'],
     [awaitsMoney(order), '待付款'],
     [awaitsOthers(order), order.status_text],
-    [is(is_send, 0), '待发货'],
-    [is(is_confirm, 0), '待收货'],
-    [is(is_confirm), '已收货'],
+    [is_send === 0, '待发货'],
+    [is_confirm === 0, '待收货'],
+    [is_confirm === 1, '已收货'],
   )
 }
 
@@ -48,14 +47,14 @@ export function merchantsState(order: OfficeOrder): string {
 export function merchantsHead(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_confirm } = order
   return first(
-    [is(is_sale), '已完成'],
-    [is(cancel_status, 2), '取消订单 待处理'],
-    [is(cancel_status), '订单已取消'],
+    [is_sale === 1, '已完成'],
+    [cancel_status === Cancelling.asked, '取消订单 待处理'],
+    [cancel_status === Cancelling.done, '订单已取消'],
     [awaitsMoney(order), '等待买家付款'],
     [awaitsOthers(order), order.status_text],
-    [is(is_send, 0), '等待卖家发货'],
-    [is(is_confirm, 0), '卖家已发货'],
-    [is(is_confirm), '买家已收货'],
+    [is_send === 0, '等待卖家发货'],
+    [is_confirm === 0, '卖家已发货'],
+    [is_confirm === 1, '买家已收货'],
   )
 }
 
@@ -64,9 +63,9 @@ export const refundKind = ({ type }: OfficeRefund) => ['', '退货退款', '换�
 /** The next step that an order takes by itself: the seconds until then, and what it is. */
 export function nextStep(order: OfficeOrder): { left: number; text: string } | undefined {
   const { auto_confirm, auto_cancel, auto_sales, is_send, is_confirm, is_sale } = order
-  if (auto_confirm > 0 && is(is_send) && is(is_confirm, 0)) return { left: auto_confirm, text: '自动确认收货' }
+  if (auto_confirm > 0 && is_send === 1 && is_confirm === 0) return { left: auto_confirm, text: '自动确认收货' }
   if (auto_cancel > 0 && awaitsMoney(order)) return { left: auto_cancel, text: '自动删除' }
-  if (auto_sales > 0 && is(is_sale, 0) && is(is_confirm)) return { left: auto_sales, text: '自动完成订单' }
+  if (auto_sales > 0 && is_sale === 0 && is_confirm === 1) return { left: auto_sales, text: '自动完成订单' }
   return undefined
 }
 

@@ -7,7 +7,7 @@ test.each([
   [0, true, []],
   [32, false, []],
   [32, true, ['lottery']],
-  ['33', false, ['balance']],
+  [33, false, ['balance']],
   [33, true, ['balance', 'lottery']],
   [63, true, ['balance', 'integral', 'member', 'coupon', 'card', 'lottery']],
 ])('the rewards %s with the lottery %s', (send_type, isOpen, rewards) => {

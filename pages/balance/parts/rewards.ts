@@ -7,7 +7,7 @@ const bits: [bit: number, reward: Reward][] = [[1, 'balance'], [2, 'integral'], 
 
 /** What a package adds to its amount. Lottery chances count only while the mall's lottery is open. */
 export const rewardsOf = ({ send_type }: Pick<RechargePackage, 'send_type'>, isLotteryOpen: boolean): Reward[] =>
-  bits.flatMap(([bit, reward]) => (Number(send_type) & bit && (reward !== 'lottery' || isLotteryOpen) ? [reward] : []))
+  bits.flatMap(([bit, reward]) => (send_type & bit && (reward !== 'lottery' || isLotteryOpen) ? [reward] : []))
 
 /** A piece of the line on the package; `red` is its figure. */
 export interface RewardText {
@@ -30,4 +30,4 @@ export function rewardText(reward: Reward, pack: RechargePackage): RewardText {
   return { red: isRate(coupon.type) ? `${coupon.discount}折` : `${coupon.sub_price}元`, text: coupon.name }
 }
 
-export const isLotteryOpen = ({ c_customPage }: Pick<RechargeData, 'c_customPage'>) => Number(c_customPage.is_lottery_open) === 1
+export const isLotteryOpen = ({ c_customPage }: Pick<RechargeData, 'c_customPage'>) => c_customPage.is_lottery_open === 1

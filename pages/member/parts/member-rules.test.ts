@@ -13,8 +13,8 @@ test.each([
 
 test.each([
   [1, 1, ['purchase', 'spending'], true],
-  [0, '1', ['spending'], false],
-  ['2', 0, ['purchase'], false],
+  [0, 1, ['spending'], false],
+  [2, 0, ['purchase'], false],
   [0, 0, [], false],
 ])('is_purchase %s, auto_update %s', (is_purchase, auto_update, ways, isSold) => {
   const grade = { is_purchase, auto_update, level: 2 }

@@ -12,9 +12,9 @@ export type Way = 'purchase' | 'spending'
 
 /** The ways to a level, in the order in which they are numbered. */
 export const waysTo = ({ is_purchase, auto_update }: Pick<MemberGrade, 'is_purchase' | 'auto_update'>): Way[] => [
-  ...(Number(is_purchase) ? (['purchase'] as const) : []),
-  ...(Number(auto_update) ? (['spending'] as const) : []),
+  ...(is_purchase ? (['purchase'] as const) : []),
+  ...(auto_update ? (['spending'] as const) : []),
 ]
 
 export const isForSale = ({ is_purchase, level }: Pick<MemberGrade, 'is_purchase' | 'level'>, own: number) =>
-  Number(is_purchase) === 1 && Number(level) > own
+  is_purchase === 1 && Number(level) > own

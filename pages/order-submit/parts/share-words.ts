@@ -13,12 +13,12 @@ export function conditionOf(
   return { text: { 2: '您已购买指定商品', 3: '您已购买指定分类商品' }[Number(share_goods_status)] ?? '' }
 }
 
-export const isAutomatic = ({ share_condition }: Settings) => Number(share_condition) === 5
+export const isAutomatic = ({ share_condition }: Settings) => share_condition === 5
 
 /** What the buyer has become or may become. */
 export function outcomeOf(settings: Settings, custom: Settings): string {
   const { is_condition, share_goods_status } = settings
-  const startsAnew = (is_condition !== undefined && Number(is_condition) === 0) || Number(share_goods_status) === 1
+  const startsAnew = is_condition === 0 || share_goods_status === 1
   const word = custom.words?.share_name
   return `${startsAnew ? '您' : ''}${isAutomatic(settings) ? '已自动成为' : '可申请成为'}${word?.name || word?.default || '分销商'}`
 }

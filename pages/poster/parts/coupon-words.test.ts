@@ -12,7 +12,7 @@ it('names the threshold, the cap and the scope, where there are any', () => {
 
 it('tells how long the coupon is valid', () => {
   expect(couponValidity(coupon({ expire_type: 2, begin_time: '2026-01-01', end_time: '2026-02-01' }))).toBe('有效期：2026-01-01 - 2026-02-01')
-  expect(couponValidity(coupon({ expire_type: '1', expire_day: 7 }))).toBe('有效期：领取后7天内有效')
-  expect(couponValidity(coupon({ expire_type: '1', expire_day: 0 }))).toBe('有效期：')
-  expect(couponValidity(coupon({ expire_type: '' }))).toBe('')
+  expect(couponValidity(coupon({ expire_type: 1, expire_day: 7 }))).toBe('有效期：领取后7天内有效')
+  expect(couponValidity(coupon({ expire_type: 1, expire_day: 0 }))).toBe('有效期：')
+  expect(couponValidity(coupon({ expire_type: 0 }))).toBe('')
 })

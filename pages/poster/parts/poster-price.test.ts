@@ -7,7 +7,7 @@ const info = { min_price: '10.00', max_price: '30.00', price: '20.00' } as Poste
 it.each<[string, Partial<PosterInfo>, object]>([
   ['ordinary goods', {}, { text: '10.00-30.00' }],
   ['one price for all variants', { max_price: 10 }, { text: '10.00' }],
-  ['a price on request', { is_negotiable: '1' }, { text: '价格面议' }],
+  ['a price on request', { is_negotiable: 1 }, { text: '价格面议' }],
   ['wholesale on request', { sign: 'wholesale', is_negotiable: 1, negotiable_text: '量大从优' }, { text: '量大从优' }],
   ['group buying', { sign: 'pintuan', people_num: '2人团' }, { label: '2人团', text: '10.00-30.00' }],
   ['points', { sign: 'integral_mall', integral_num: 80 }, { label: '80积分+', text: '10.00-30.00' }],

@@ -11,7 +11,7 @@ export function posterPrice(info: PosterInfo, defaultPrice = plainSigns, negotia
   const range = shownPrice({ min: info.min_price, max: info.max_price })
   const activity = activityOf(sign)
   if (defaultPrice.includes(sign) || activity?.isNegotiable) {
-    return { text: Number(info.is_negotiable) === 1 ? negotiable_text || '价格面议' : range }
+    return { text: info.is_negotiable === 1 ? negotiable_text || '价格面议' : range }
   }
   return { text: range, ...activity?.poster?.(info) }
 }

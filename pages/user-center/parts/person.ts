@@ -14,7 +14,7 @@ export function usePerson() {
     info: computed(() => user.info),
     isLogin: computed(() => $user.isLogin()),
     avatar: computed(() => ($user.isLogin() && user.info?.avatar) || asset('/static/image/user-default-avatar.png')),
-    isSuperVip: computed(() => Boolean(Number(user.info?.is_vip_card_user)) && isSet(mallConfig.getSetting.is_icon_super_vip)),
+    isSuperVip: computed(() => Boolean(user.info?.is_vip_card_user) && isSet(mallConfig.getSetting.is_icon_super_vip)),
     showsLevel: computed(() => isSet(mallConfig.getSetting.is_icon_members_grade)),
     /** Also helps somebody signed in whose info failed to load. */
     signIn: () => void user.askToken().then(user.loadInfo).catch(() => {}),

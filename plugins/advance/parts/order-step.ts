@@ -1,5 +1,6 @@
 import type { AdvanceOrder, AdvanceStep } from '@/core/records/advance'
 import { timeOf } from '@/core/base/time'
+import { PayBy } from '@/core/records/order'
 import { payWindow, set_time } from './pay-window'
 
 /** The steps of a pre-sale order in words. */
@@ -24,7 +25,7 @@ export function footOf(order: AdvanceOrder): Foot {
     case 2:
       return { hasRest: true, window: set_time(order) }
     case 3: {
-      const action = !Number(order.order_id) ? 'rest' : Number(order.pay_type) === 2 ? undefined : 'order'
+      const action = !order.order_id ? 'rest' : Number(order.pay_type) === PayBy.onDelivery ? undefined : 'order'
       return { hasRest: true, deadline: payWindow(order).until, action }
     }
     default:

@@ -6,7 +6,7 @@ const DAY = 86400_000
 /** When the rest of a pre-sale can be paid: from the deposits' deadline for so many days. Without a limit `until` is undefined. */
 export function payWindow({ end_prepayment_at, pay_limit }: AdvanceTimes): { from: number; until?: number } {
   const from = timeOf(end_prepayment_at)
-  return Number(pay_limit) === -1 ? { from } : { from, until: from + Number(pay_limit) * DAY }
+  return pay_limit === -1 ? { from } : { from, until: from + Number(pay_limit) * DAY }
 }
 
 function short(moment: number) {

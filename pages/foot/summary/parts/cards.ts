@@ -20,7 +20,7 @@ export interface SummaryCard {
   height?: string
 }
 
-export const isMember = (user: UserInfo | null) => Number(user?.identity?.member_level) > 0 || Number(user?.is_vip_card_user) === 1
+export const isMember = (user: UserInfo | null) => Number(user?.identity?.member_level) > 0 || user?.is_vip_card_user === 1
 
 /** What the cards tell, in their order. */
 export function summaryCards(summary: SpendingSummary, mall: string, user: UserInfo | null): SummaryCard[] {

@@ -4,7 +4,7 @@ import type { GoodsListItem } from '@/core/records/goods'
 const LINE = 12
 
 /** How tall a card becomes beyond its picture, in lines. */
-const lines = ({ name = '', is_level }: GoodsListItem) => (name.length > LINE ? 2 : 1) + (Number(is_level) === 1 ? 1 : 0) + 10
+const lines = ({ name = '', is_level }: GoodsListItem) => (name.length > LINE ? 2 : 1) + (is_level ? 1 : 0) + 10
 
 /** Lays goods out in two columns, each next one where there is more room. Those that stand keep their place as the list grows. */
 export function inColumns(list: GoodsListItem[]): [GoodsListItem[], GoodsListItem[]] {

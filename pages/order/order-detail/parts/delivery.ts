@@ -1,7 +1,5 @@
-import type { Order, WeeklyIssue } from '@/core/records/order'
+import { ParcelBy, SendBy, type Order, type WeeklyIssue } from '@/core/records/order'
 import { buildAddress } from '@/core/screens/address'
-
-const is = (flag: unknown, value: number) => Number(flag) === value
 
 /** Who brings a city delivery: each from the order, else from the first shipment. */
 export const riderOf = (order: Order) => ({
@@ -10,15 +8,18 @@ export const riderOf = (order: Order) => ({
 })
 
 export const hasRiderCard = (order: Order) =>
-  is(order.send_type, 2) && is(order.is_send, 1) && order.sign !== 'weekly_buy' && (order.detailExpress.length === 1 || Boolean(order.city_name))
+  order.send_type === SendBy.city &&
+  order.is_send === 1 &&
+  order.sign !== 'weekly_buy' &&
+  (order.detailExpress.length === 1 || Boolean(order.city_name))
 
 /** How the shipments show: one in short, or as a link to several. */
 export function shipmentOf(order: Order): 'express' | 'other' | 'parcels' | '' {
   const { length } = order.detailExpress
   if (order.sign === 'weekly_buy' || !length) return ''
-  if (length > 1 || is(order.is_send, 0)) return 'parcels'
-  if (is(order.send_type, 2)) return ''
-  return is(order.detailExpress[0]!.send_type, 1) ? 'express' : 'other'
+  if (length > 1 || order.is_send === 0) return 'parcels'
+  if (order.send_type === SendBy.city) return ''
+  return order.detailExpress[0]!.send_type === ParcelBy.carrier ? 'express' : 'other'
 }
 
 /** The page that follows the order's shipments. */
@@ -31,9 +32,9 @@ export function shipmentPage(order: Order): string {
 
 /** What the right end of an issue's row says; undefined for the arrow alone. */
 export function issueNews(order: Order, issue: WeeklyIssue): string | undefined {
-  if (is(issue.is_send, 1))
-    return is(order.send_type, 0) && issue.express && is(issue.express.send_type, 2) ? `${issue.express.created_at} 已发货` : undefined
-  if (is(issue.is_delay, 0)) return `${issue.send_time}发货`
-  if (is(issue.is_delay, 4)) return '超时未发货已自动顺延'
-  return `已顺延${is(issue.is_delay, 1) ? '，可取消' : ''}`
+  if (issue.is_send)
+    return order.send_type === SendBy.express && issue.express?.send_type === ParcelBy.other ? `${issue.express.created_at} 已发货` : undefined
+  if (issue.is_delay === 0) return `${issue.send_time}发货`
+  if (issue.is_delay === 4) return '超时未发货已自动顺延'
+  return `已顺延${issue.is_delay === 1 ? '，可取消' : ''}`
 }

@@ -1,17 +1,18 @@
 import { payText } from '@/components/office/orders/facts'
 import type { MoneyRow } from '@/components/orders/money-rows'
 import type { StoreCard, StoreOrder } from '@/core/records/clerk'
+import { Cancelling } from '@/core/records/order'
 import { priceUnit } from '@/core/ui/price'
 
 const above = (value: unknown) => Number(value) > 0
 
 /** How far a record has come at the counter, and when. Cards go by `is_use` alone. */
 export function headOf(order: StoreOrder | undefined, card: StoreCard | undefined): { state: string; lines: string[] } {
-  if (card) return Number(card.is_use) === 1 ? { state: '已核销', lines: [`核销时间：${card.clerked_at}`] } : { state: '未核销', lines: [] }
+  if (card) return card.is_use ? { state: '已核销', lines: [`核销时间：${card.clerked_at}`] } : { state: '未核销', lines: [] }
   if (!order) return { state: '', lines: [] }
   const { clerk_id, orderClerk, cancel_status, cancel_time, total_pay_price } = order
   const verified = above(clerk_id) ? [`核销时间：${orderClerk?.updated_at ?? ''}`, `核销金额：${priceUnit(total_pay_price)}`] : []
-  if (Number(cancel_status) === 1) return { state: '已退款', lines: [...verified, `退款时间：${cancel_time ?? ''}`] }
+  if (cancel_status === Cancelling.done) return { state: '已退款', lines: [...verified, `退款时间：${cancel_time ?? ''}`] }
   return { state: above(clerk_id) ? '已核销' : '未核销', lines: verified }
 }
 
@@ -41,7 +42,7 @@ export function orderFacts(order: StoreOrder): { title: string; lines: string[] 
         `订单号：${order_no}`,
         ...(remark ? [`买家备注：${remark}`] : []),
         `支付方式：${payText(order)}`,
-        `收货方式：${['快递配送', '到店自提'][Number(send_type)] ?? ''}`,
+        `收货方式：${['快递配送', '到店自提'][send_type] ?? ''}`,
       ],
     },
     ...(orderClerk && clerk

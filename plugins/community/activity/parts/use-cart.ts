@@ -9,7 +9,7 @@ import { useAction, wasTold } from '@/core/use/action'
 export const MOST = 99
 
 /** Whether a line can still be bought; the others go to no checkout. */
-const isValid = ({ is_exist }: CommunityCartLine) => Number(is_exist) === 1
+const isValid = ({ is_exist }: CommunityCartLine) => is_exist === 1
 /** Whether a line asks for more than is left, since others have bought meanwhile. */
 export const isTooMany = (line: CommunityCartLine) => isValid(line) && line.num > line.stock
 export const leftText = ({ stock }: CommunityCartLine) => (stock > 0 ? `仅剩${stock}件` : '已售罄')

@@ -11,7 +11,7 @@ export function cardOf({ goodsWarehouse, ...item }: FlashSaleItem): GoodsListIte
 }
 
 export const discountOf = ({ discount_type, min_discount }: Pick<FlashSaleItem, 'discount_type' | 'min_discount'>) =>
-  Number(discount_type) === 1 ? `${Number(min_discount)}折` : `减${Number(min_discount)}元`
+  discount_type === 1 ? `${Number(min_discount)}折` : `减${Number(min_discount)}元`
 
 /** Large numbers are counted in ten thousands. */
 export function leftOf(pieces: number): string {
@@ -21,5 +21,5 @@ export function leftOf(pieces: number): string {
 
 export function buttonOf({ goods_stock, buy_goods_auth }: FlashSaleItem, phase: SalePhase): { text: string; background?: string } {
   if (phase !== 'running') return { text: '查看商品' }
-  return { text: '马上抢', background: Number(goods_stock) === 0 ? '#cdcdcd' : buy_goods_auth ? undefined : '#999999' }
+  return { text: '马上抢', background: goods_stock === 0 ? '#cdcdcd' : buy_goods_auth ? undefined : '#999999' }
 }

@@ -6,6 +6,7 @@ import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import type { CheckoutForm } from '@/core/records/checkout'
 import type { GiftPackLine, GiftWish } from '@/core/records/gift'
+import { SendBy } from '@/core/records/order'
 import { onLoad } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
@@ -13,7 +14,7 @@ import { useLoad } from '@/core/use/load'
 /** The pack as the checkout's back end reads it; lines without a piece are left out. */
 export function packForm(lines: GiftPackLine[], gift?: GiftWish): CheckoutForm {
   const goods_list = lines.flatMap(({ id, attr, number }) => (number ? [{ id, attrs: [], num: number, cat_id: 0, goods_attr_id: attr.id }] : []))
-  return { ...formOf({ mch_list: [{ mch_id: 0, goods_list, gift }] }, checkoutKinds.gift), send_type: 3 }
+  return { ...formOf({ mch_list: [{ mch_id: 0, goods_list, gift }] }, checkoutKinds.gift), send_type: SendBy.automatic }
 }
 
 /** The goods in the pack, with what the back end asks for them. */
