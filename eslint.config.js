@@ -35,7 +35,7 @@ const tooNew = [
   })),
 ]
 
-const numberFields = JSON.parse(readFileSync(new URL('core/backend/number-fields.json', import.meta.url), 'utf8')).join('|')
+const numberFields = JSON.parse(readFileSync(new URL('core/backend/fields.json', import.meta.url), 'utf8')).numbers.join('|')
 
 const ofRecord = `MemberExpression:not([object.name="query"], [object.property.name="query"])[property.name=/^(${numberFields})$/]`
 
@@ -46,7 +46,7 @@ const numberTwice = {
     `BinaryExpression[operator=/^[!=]==$/] > CallExpression[callee.name="Number"] > LogicalExpression > ${ofRecord}`,
     `BinaryExpression[operator=/^[!=]==$/][right.type="Literal"] > CallExpression[callee.name="Number"] > Identifier[name=/^(${numberFields})$/]`,
   ].join(),
-  message: 'This is a number once the reply has been read (core/backend/numbers.ts): compare it as it is.',
+  message: 'This is a number once the reply has been read (core/backend/fields.ts): compare it as it is.',
 }
 
 /** Forbids imports whose path matches, in all files of some folders. */

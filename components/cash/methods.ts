@@ -29,7 +29,7 @@ export const methodOf = (key: string) => methods.find((method) => method.key ===
 /** What a record says of its method; nothing for one that is not known. */
 export const doneText = (sent: string) => methods.find((method) => method.sent === sent)?.done ?? ''
 
-export const isOpen = ({ key, sent }: Method, { pay_type = [] }: CashSetting) => pay_type.includes(key) || pay_type.includes(sent)
+export const isOpen = ({ key, sent }: Method, { pay_type }: CashSetting) => Boolean(pay_type?.includes(key) || pay_type?.includes(sent))
 
 /** All that can be withdrawn today, or what was typed where nothing can. */
 export function wholeAmount(money: Money, { cash_max_day, surplusCash }: CashSetting, typed: string): string {

@@ -27,8 +27,8 @@ export function rightLines({ main, type_info }: Pick<VipPurchase['card'], 'main'
   return [
     ...(main.is_free_delivery ? ['自营商品包邮'] : []),
     ...(main.is_discount && all ? [`自营商品${discount}${others}`] : []),
-    ...(main.is_discount && cats.length ? [`指定分类${discount}`] : []),
-    ...(main.is_discount && goods.length ? [`指定商品${discount}`] : []),
+    ...(main.is_discount && cats?.length ? [`指定分类${discount}`] : []),
+    ...(main.is_discount && goods?.length ? [`指定商品${discount}`] : []),
   ]
 }
 

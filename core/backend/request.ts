@@ -9,8 +9,8 @@ import { useUser } from '@/core/store/user'
 import { isMerchantRoute, isOwnerRoute, routeText, type Method, type Route } from './api/route'
 import { upload } from './api/upload'
 import { headersOf, send, type RawReply } from './call'
+import { readFields } from './fields'
 import { formIds } from './form-ids'
-import { withNumbers } from './numbers'
 
 export interface Envelope<Reply = unknown> {
   /** 0 is success; the caller shows `msg` for other codes. */
@@ -110,7 +110,7 @@ export function readReply<Reply>(
   if (!reply.text && !isFault) throw emptyReply(url, reply, telling === 'none')
   let envelope: (Envelope<Reply> & { error?: unknown }) | undefined
   try {
-    envelope = Object(withNumbers(parseReply(reply.text)))
+    envelope = Object(readFields(parseReply(reply.text)))
   } catch {
     // Without an envelope, the code below tells of an unreadable reply.
   }

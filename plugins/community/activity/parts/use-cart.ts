@@ -19,7 +19,9 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   const cart = shallowRef<CommunityCart>({ list: [], total: '0.00', minus: '0.00' })
   /** Numbers that the back end has not agreed to yet, by line. */
   const wanted = reactive(new Map<number, number>())
-  const lines = computed(() => cart.value.list.map((line) => ({ ...line, num: wanted.get(line.id) ?? line.num })).filter(({ num }) => num > 0))
+  const lines = computed(() =>
+    (cart.value.list ?? []).map((line) => ({ ...line, num: wanted.get(line.id) ?? line.num })).filter(({ num }) => num > 0),
+  )
   const valid = computed(() => lines.value.filter(isValid))
 
   const saving = ref<Promise<boolean>>()

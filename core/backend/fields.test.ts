@@ -1,0 +1,38 @@
+import ts from 'typescript'
+import { expect, it } from 'vitest'
+import { listFields, numberField, readFields } from './fields'
+import fields from './fields.json'
+
+it('reads numbers that a back end writes as text, and leaves all other text alone', () => {
+  expect(readFields({ data: { goods: { is_negotiable: '0', name: '12', price: '68.00', attr: [{ attr_id: '3', goods_num: '007' }] } } })).toEqual({
+    data: { goods: { is_negotiable: 0, name: '12', price: '68.00', attr: [{ attr_id: 3, goods_num: '007' }] } },
+  })
+  expect(readFields({ is_default: '1', is_pay: '', has_bg: '1', send_type: '2' })).toEqual({ is_default: '1', is_pay: '', has_bg: 1, send_type: 2 })
+})
+
+it('reads null as an empty list where there can be nothing but a list', () => {
+  expect(readFields({ goods_list: null, detail: { attr_list: null, list: null } })).toEqual({ goods_list: [], detail: { attr_list: [], list: null } })
+})
+
+/** What the fields of all records hold, by name. */
+function typesInRecords() {
+  const sources = import.meta.glob<string>('../records/*.ts', { query: '?raw', import: 'default', eager: true })
+  const types = new Map<string, string[]>()
+  const read = (node: ts.Node): void => {
+    if (ts.isPropertySignature(node) && node.type) types.set(node.name.getText(), [...(types.get(node.name.getText()) ?? []), node.type.getText()])
+    ts.forEachChild(node, read)
+  }
+  for (const source of Object.values(sources)) read(ts.createSourceFile('', source, ts.ScriptTarget.Latest, true))
+  return types
+}
+
+it('names only fields that are of one kind in every record', () => {
+  const types = typesInRecords()
+  for (const name of [...fields.numbers.filter((one) => /^\w+$/.test(one)), ...listFields]) expect.soft(types.has(name), name).toBe(true)
+  for (const [name, found] of types) {
+    for (const type of found) {
+      if (numberField.test(name)) expect.soft(type, name).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^\(typeof \w+\)|^-?\d \|/)
+      if (listFields.has(name)) expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
+    }
+  }
+})
