@@ -3,6 +3,7 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, WonGoods } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
 import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
+import type { Page } from '@/core/screens/page'
 
 /**
  * The road to the checkout. Every page that sells something writes its hand-off here, and the checkout reads it
@@ -46,16 +47,19 @@ export function purchaseOf(goods: Partial<Pick<GoodsSpecification, 'id' | 'mch_i
 }
 
 /** What is bought in an activity's own way, with the routes and the sign that belong to it. */
-export function purchaseAs(sign: CheckoutSign, ...mch_list: CheckoutMch[]): Purchase {
+function purchaseAs(sign: CheckoutSign, shop: CheckoutMch): Purchase {
   const { preview, submit } = checkoutKinds[sign]
-  return { mch_list, preview_url: preview, submit_url: submit, plugin: sign }
+  return { mch_list: [shop], preview_url: preview, submit_url: submit, plugin: sign }
 }
 
-/** The query of the checkout; open it with `page.open(CHECKOUT, checkoutQuery(purchase))`. */
+/** The query of the checkout; open it with `page.open(CHECKOUT, checkoutQuery(purchase))`, or with `buyAs`. */
 export function checkoutQuery({ mch_list, preview_url, submit_url, plugin, date }: Purchase): Record<string, QueryValue> {
   const list = JSON.stringify(mch_list)
   return date ? { date, preview_url, submit_url, mch_list: list, plugin } : { mch_list: list, preview_url, submit_url, plugin }
 }
+
+/** Leads to the checkout with what is bought in an activity's own way. */
+export const buyAs = (page: Page, sign: CheckoutSign, shop: CheckoutMch) => page.open(CHECKOUT, checkoutQuery(purchaseAs(sign, shop)))
 
 /** The checkout's query for an item that was won; `reward_log_id` names the win that the order redeems. */
 export const prizeQuery = (sign: CheckoutSign, { id, attr, attr_id }: WonGoods, reward_log_id: number) =>

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { purchaseAs, type Purchase } from '@/components/checkout/hand-off'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
 import { useAction, wasTold } from '@/core/use/action'
 
@@ -54,13 +54,12 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   })
 
   /** What is bought, as the checkout takes it. */
-  const purchase = (told: { mobile: string; remark: string }): Purchase =>
-    purchaseAs('community', {
-      mch_id: 0,
-      goods_list: valid.value.map(({ id: cart_id, goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, cart_id, goods_attr_id: attr_id })),
-      ...of(),
-      ...told,
-    })
+  const purchase = (told: { mobile: string; remark: string }): CheckoutMch => ({
+    mch_id: 0,
+    goods_list: valid.value.map(({ id: cart_id, goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, cart_id, goods_attr_id: attr_id })),
+    ...of(),
+    ...told,
+  })
 
   return reactive({
     lines,
