@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import type { MiddlemanStatus } from '@/core/records/community'
+import { MiddlemanStatus } from '@/core/records/community'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
 
@@ -16,7 +16,7 @@ function useRecord() {
   const page = usePage()
   return useLoad(async () => {
     const own = await fetchOwnCaptain()
-    if (own.middleman.status !== 1) page.replace('/plugins/community/apply/apply')
+    if (own.middleman.status !== MiddlemanStatus.captain) page.replace('/plugins/community/apply/apply')
     return own
   })
 }
@@ -34,6 +34,6 @@ export function useCaptainsOnly(loaded: { refusal: string }) {
   watch(() => loaded.refusal, async (refusal) => {
     if (refusal) await captain.run()
     // The refused page has been replaced, and its message with it.
-    if (refusal && captain.data && captain.data.middleman.status !== 1) $tips.showToast(refusal)
+    if (refusal && captain.data && captain.data.middleman.status !== MiddlemanStatus.captain) $tips.showToast(refusal)
   })
 }

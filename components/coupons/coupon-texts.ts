@@ -1,10 +1,12 @@
-import type { Coupon } from '@/core/records/coupon'
+import { CouponType, type Coupon } from '@/core/records/coupon'
 import type { Money } from '@/core/records/goods'
 
 /** The screens word the same facts differently. "sheet" is the list of coupons on a goods page. */
 export type CouponScreen = 'sheet' | 'centre' | 'detail' | 'give'
 
-const isRate = (coupon: Pick<Coupon, 'type'>) => Number(coupon.type) === 1
+type Typed = { type?: number | string }
+export const isRate = ({ type }: Typed) => Number(type) === CouponType.rate
+export const isAmountOff = ({ type }: Typed) => Number(type) === CouponType.amount
 const names = (list?: { name: string }[] | null) => (list ?? []).map(({ name }) => name).join('、')
 
 /** Amounts without idle zeros: "10.00" is 10, "8.50" is 8.5. */
@@ -19,7 +21,7 @@ export function couponTag(coupon: Coupon): string {
 
 /** The value in large type with its small unit before or behind. */
 export function couponValue(coupon: Coupon, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
-  const isAmount = Number(coupon.type) === 2
+  const isAmount = isAmountOff(coupon)
   if (isRate(coupon) || (screen === 'centre' && !isAmount)) return { amount: figure(coupon.discount), behind: '折' }
   if (isAmount || screen === 'give') return { before: screen === 'centre' ? '' : '￥', amount: figure(coupon.sub_price) }
   return {}

@@ -1,10 +1,9 @@
+import { isAmountOff } from '@/components/coupons/coupon-texts'
 import type { Coupon } from '@/core/records/coupon'
 
-const isAmount = ({ type }: Coupon) => Number(type) === 2
-
 /** "￥10优惠券", "8.5优惠券". */
-export const couponName = (coupon: Coupon) => (isAmount(coupon) ? `￥${coupon.sub_price}` : `${coupon.discount}`) + '优惠券'
+export const couponName = (coupon: Coupon) => (isAmountOff(coupon) ? `￥${coupon.sub_price}` : `${coupon.discount}`) + '优惠券'
 
 /** "10元优惠券 满79元可用". */
 export const couponTitle = (coupon: Coupon) =>
-  `${isAmount(coupon) ? `${coupon.sub_price}元` : `${coupon.discount}折`}优惠券 满${coupon.min_price ?? 0}元可用`
+  `${isAmountOff(coupon) ? `${coupon.sub_price}元` : `${coupon.discount}折`}优惠券 满${coupon.min_price ?? 0}元可用`

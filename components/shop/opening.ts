@@ -1,3 +1,4 @@
+import { Opening } from '@/core/records/business-hours'
 import type { ShopStatus } from '@/core/records/shop'
 import { readJson } from '@/core/screens/address'
 
@@ -35,8 +36,8 @@ export function statusOf(answer: unknown, asked: AskedShops): OpeningState | und
   if (!found) return undefined
   const status = { ...found }
   if (!asked.mch_list) return { status, names: '' }
-  const closed = entries.filter((entry) => entry.is_open === 2)
-  if (closed.length) status.is_open = 2
+  const closed = entries.filter((entry) => entry.is_open === Opening.closed)
+  if (closed.length) status.is_open = Opening.closed
   status.auto_open_text ||= closed.find((entry) => entry.auto_open_text)?.auto_open_text ?? ''
   return { status, names: closed.map((entry) => entry.name).join('、') }
 }

@@ -5,6 +5,7 @@ import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
+import { Opening } from '@/core/records/business-hours'
 import type { FormAnswer } from '@/core/records/order'
 import type { ShopStatus } from '@/core/records/shop'
 import { onLoad } from '@/core/screens/page'
@@ -47,7 +48,7 @@ export function useVipPurchase(id: number | string) {
     showClose.value++
   }
   function getMall({ is_open }: ShopStatus) {
-    if (is_open !== 2) void ordering.run()
+    if (is_open !== Opening.closed) void ordering.run()
   }
 
   return reactive({

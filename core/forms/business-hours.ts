@@ -1,5 +1,5 @@
 import { timeOf, timeText } from '@/core/base/time'
-import type { BusinessHours, OpenPeriod } from '@/core/records/business-hours'
+import { Opening, type BusinessHours, type OpenPeriod } from '@/core/records/business-hours'
 import type { ShopStatus } from '@/core/records/shop'
 
 export const weekDays = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'].map((label, at) => ({ value: String(at + 1), label }))
@@ -34,7 +34,7 @@ export function faultInPeriods(periods: OpenPeriod[]): string | undefined {
 export const faultInReopening = (time: string, now = Date.now()) => (timeOf(time) > now ? undefined : '自动开业时间应晚于现在')
 
 export function faultInHours(hours: BusinessHours): string | undefined {
-  if (hours.is_open !== 1) return hours.is_auto_open === 2 ? faultInReopening(hours.auto_open_time) : undefined
+  if (hours.is_open !== Opening.open) return hours.is_auto_open === 2 ? faultInReopening(hours.auto_open_time) : undefined
   if (hours.open_type !== 2) return undefined
   if (!hours.week_list.length) return '请选择营业日期'
   return hours.time_list.length ? faultInPeriods(hours.time_list) : '请选择营业时间段'
@@ -42,9 +42,9 @@ export function faultInHours(hours: BusinessHours): string | undefined {
 
 /** The hours as they are by now: what was to open by itself has done so. */
 export function currentHours(hours: BusinessHours, now = Date.now()): BusinessHours {
-  const hasOpened = hours.is_open !== 1 && hours.is_auto_open === 2 && timeOf(hours.auto_open_time) <= now
+  const hasOpened = hours.is_open !== Opening.open && hours.is_auto_open === 2 && timeOf(hours.auto_open_time) <= now
   if (!hasOpened) return hours
-  const opened = { ...hours, is_open: 1, is_auto_open: 1, auto_open_time: '' }
+  const opened = { ...hours, is_open: Opening.open, is_auto_open: 1, auto_open_time: '' }
   // Custom hours that are only half filled in would keep the shop closed for good.
   return faultInHours(opened) ? { ...opened, open_type: 1 } : opened
 }
@@ -68,15 +68,15 @@ const isBusinessDay = (days: BusinessHours['week_list'], moment: number) => days
 /** Whether shoppers can buy now, and when they can again. */
 export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStatus, 'is_open' | 'auto_open_text'> {
   const hours = currentHours(given, now)
-  const closedUntil = (moment?: string) => ({ is_open: 2, auto_open_text: moment ? `将于 ${moment.slice(5, 16)} 开始营业` : '' })
-  if (hours.is_open !== 1) {
+  const closedUntil = (moment?: string) => ({ is_open: Opening.closed, auto_open_text: moment ? `将于 ${moment.slice(5, 16)} 开始营业` : '' })
+  if (hours.is_open !== Opening.open) {
     const reopens = hours.is_auto_open === 2 && timeOf(hours.auto_open_time)
     if (!reopens) return closedUntil()
     // The custom hours hold again from then on, and may begin later.
     const then = openingAt(hours, reopens)
-    return then.is_open === 1 ? closedUntil(hours.auto_open_time) : then
+    return then.is_open === Opening.open ? closedUntil(hours.auto_open_time) : then
   }
   const time = timeText(now).slice(11)
   const isIn = isBusinessDay(hours.week_list, now) && hours.time_list.some(({ value: [start, end] }) => time >= start && time <= end)
-  return hours.open_type !== 2 || isIn ? { is_open: 1, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
+  return hours.open_type !== 2 || isIn ? { is_open: Opening.open, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
 }

@@ -3,9 +3,12 @@ export interface OpenPeriod {
   value: [start: string, end: string]
 }
 
-/** When the mall or a shop is open for business. */
+/** Whether the mall or a shop is open for business. */
+export const Opening = { open: 1, closed: 2 } as const
+
+/** When it is. */
 export interface BusinessHours {
-  /** 1 open, 2 closed. */
+  /** `Opening` */
   is_open: number
   /** While open: 1 around the clock, 2 on the days and in the periods that follow. */
   open_type: number

@@ -136,7 +136,7 @@ export interface CheckoutPreviewLine {
 }
 
 export interface CheckoutPackage {
-  /** 1 fixed, others: main goods with some to choose from. */
+  /** `BundleType` */
   type: number
   goods_list: CheckoutPreviewLine[]
   total_price: Money

@@ -1,8 +1,8 @@
 import type { Money } from './goods'
 import type { Flag, Order } from './order'
 
-/** 0 not started, 1 running, 2 ended, 3 taken off. */
-export type CommunityStatus = 0 | 1 | 2 | 3
+export const CommunityStatus = { coming: 0, running: 1, ended: 2, takenOff: 3 } as const
+export type CommunityStatus = (typeof CommunityStatus)[keyof typeof CommunityStatus]
 
 /** A community-buying activity, in the state that the back end has worked out. */
 export interface CommunityActivity {
@@ -66,8 +66,9 @@ export interface Middleman extends PickUpPlace {
   space: string
 }
 
-/** -2 none, -1 the entry fee is due, 0 waiting for review, 1 approved, 2 refused, 3 removed. */
-export type MiddlemanStatus = -2 | -1 | 0 | 1 | 2 | 3
+/** How far somebody is on the way to becoming a captain; the entry fee comes before the review. */
+export const MiddlemanStatus = { none: -2, unpaid: -1, waiting: 0, captain: 1, refused: 2, removed: 3 } as const
+export type MiddlemanStatus = (typeof MiddlemanStatus)[keyof typeof MiddlemanStatus]
 
 /** What captains, and those who want to be one, read of themselves. */
 export interface OwnMiddleman extends Middleman {

@@ -1,14 +1,17 @@
 import type { Money } from './goods'
 
-/** A coupon that the mall offers. Numbers may arrive as text: compare by value. */
+/** A rate ("折"), or an amount off. */
+export const CouponType = { rate: 1, amount: 2 } as const
+
+/** A coupon that the mall offers. Its `type` may arrive as text: compare by value. */
 export interface Coupon {
   id: number
   name: string
-  /** 1 a rate ("折"), 2 an amount off. */
+  /** `CouponType` */
   type: number | string
-  /** Of type 1: the rate, such as 8.5. */
+  /** Of a rate, such as 8.5. */
   discount?: Money
-  /** Of type 2: the amount off. */
+  /** Of an amount off. */
   sub_price?: Money
   /** The order amount from which it applies; 0 for none. */
   min_price?: Money

@@ -44,13 +44,16 @@ export interface FissionActivity {
   app_share_pic?: string
 }
 
+/** Why a packet of the wall is still shut: friends are missing, or nobody has claimed it yet. */
+export const PacketLock = { locked: -2, due: -1 } as const
+
 /** What the shopper's own packet or a stage of the wall brings. */
 export interface FissionReward {
   reward_id?: number
   /** 0 for the shopper's own packet. */
   type: number
   status?: RewardKind
-  /** -2 locked, -1 to be claimed, above that claimed. */
+  /** As in `PacketLock`; above that it was claimed. */
   is_exchange: number
   /** How many friends the stage needs. */
   people_number?: number

@@ -8,10 +8,13 @@ export interface SplitMember {
   is_best: boolean
 }
 
+/** A split packet waits for people, was split, or its time ran out. */
+export const PacketStatus = { waiting: 0, split: 1, late: 2 } as const
+
 /** A red packet that is split once enough people have joined. */
 export interface SplitPacket {
   id: number
-  /** 0 waiting for people, 1 split, 2 its time ran out. */
+  /** `PacketStatus` */
   status: number | string
   /** 1: the visitor has joined. */
   is_join: number

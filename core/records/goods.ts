@@ -148,10 +148,12 @@ export interface FlashSale {
   end_at: string
 }
 
-/** A bundle of goods. */
+/** A bundle is bought as it is, or its main goods with others to choose from. */
+export const BundleType = { fixed: 1, matching: 2 } as const
+
 export interface Composition {
   id: number
-  /** 1 fixed, 2 main goods with others to choose from. */
+  /** `BundleType` */
   type: number
   name: string
   goods_list: { id: number; cover_pic: string }[]

@@ -187,7 +187,7 @@ export interface OrderStore {
 
 /** A bundle inside an order; its goods look like a line's `goods_info`. */
 export interface OrderPackage {
-  /** 1 fixed, others: main goods with some to choose from. */
+  /** `BundleType` */
   type: number
   total_price: Money
   goods_list: OrderGoodsInfo[]

@@ -24,8 +24,9 @@ export interface OpenGroup {
   surplus_date_time: string
 }
 
-/** 1 in progress, 2 succeeded, 3 and 4 failed. */
-export type GroupStatus = 1 | 2 | 3 | 4
+/** A group waits for people until it is full; the last two have failed alike. */
+export const GroupStatus = { open: 1, full: 2, failed: 3, lapsed: 4 } as const
+export type GroupStatus = (typeof GroupStatus)[keyof typeof GroupStatus]
 
 export interface GroupDetail {
   id: number

@@ -7,7 +7,7 @@ import type { TopicDetail } from './topic'
 export interface ShopStatus {
   mch_id: number
   name: string
-  /** 1 open, 2 closed. */
+  /** `Opening` */
   is_open: number
   /** When it opens again by itself, or "". */
   auto_open_text: string

@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CheckoutEntry } from '@/core/records/checkout'
 import type { GoodsListItem } from '@/core/records/goods'
-import type { GroupDetail, GroupStatus, OpenGroup, OwnGroup, PintuanTier } from '@/core/records/pintuan'
+import { GroupStatus, type GroupDetail, type OpenGroup, type OwnGroup, type PintuanTier } from '@/core/records/pintuan'
 import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
@@ -101,7 +101,8 @@ sellsAs('pintuan', (session) =>
 serve($api.pt.detail, ({ id }, session) => {
   const offer = offerOf(id)
   const { from, until } = periodOf(offer, session)
-  const open = groups(session).filter((one) => one.goods_id === offer.goods_id && statusOf(one, session) === 1 && membersOf(one, session).length)
+  const own = groups(session).filter(({ goods_id }) => goods_id === offer.goods_id)
+  const open = own.filter((one) => statusOf(one, session) === GroupStatus.open && membersOf(one, session).length)
   return {
     detail: {
       ...goodsRecord(findGoods(id, session), session, 'pintuan'),
@@ -132,7 +133,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   const members = membersOf(group, session)
   const user = visitor(session)
   const unpaid = keptPlaces(group, session).find(({ user_id }) => user_id === user?.id)
-  if (statusOf(group, session) === 1 && !members.length && !unpaid) refuse('团长还没有付款，请稍后再来')
+  if (statusOf(group, session) === GroupStatus.open && !members.length && !unpaid) refuse('团长还没有付款，请稍后再来')
   return {
     detail: {
       id: group.id,
@@ -194,7 +195,7 @@ function joined({ pintuan_id, group_id }: CheckoutEntry, goodsId: number, buyer:
   const kept = keptPlaces(group, session)
   if (kept.some(({ user_id }) => user_id === buyer.id)) refuse('您已经下过单，请到我的订单里付款')
   if (group.isFull) refuse('这个团已经满员，您可以自己开一个团')
-  if (statusOf(group, session) !== 1 || !members.length) refuse('这个团已经结束，您可以自己开一个团')
+  if (statusOf(group, session) !== GroupStatus.open || !members.length) refuse('这个团已经结束，您可以自己开一个团')
   if (members.length + kept.length >= sizeOf(group, session)) refuse('最后的名额有人正在付款，请稍后再试')
   return group
 }
@@ -248,7 +249,7 @@ desk(
   '拼团',
   () => '<p>还没有成团的拼团<button name="end" value="1">全部到期</button>',
   (_, session) => {
-    for (const group of groups(session).filter((one) => statusOf(one, session) === 1)) {
+    for (const group of groups(session).filter((one) => statusOf(one, session) === GroupStatus.open)) {
       group.until = Date.now()
       for (const order of ordersIn(group, session)) change(order, { waits_until: group.until, pay_until: group.until })
     }

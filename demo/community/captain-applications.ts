@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import { toYuan } from '@/core/base/money'
-import type { OwnMiddleman } from '@/core/records/community'
+import { MiddlemanStatus, type OwnMiddleman } from '@/core/records/community'
 import { regionText } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
@@ -15,20 +15,14 @@ import { setting } from './data/activities'
 /** What a captain pays before the mall looks at the application; who is refused gets it back. */
 const FEE = 99_00
 
-const NONE = -2
-const UNPAID = -1
-const WAITING = 0
-const CAPTAIN = 1
-const REFUSED = 2
-
 function ownMiddleman(user: Account, session: Session): OwnMiddleman {
   const known = captains(session).get(user.id)
   const { all_bonus, total_bonus } = figuresOf('community', user, session)
   return {
     ...middleman(known, session),
     ...(!known && { location: '' }),
-    status: known?.status ?? NONE,
-    apply_at: known ? timeText(known.at).slice(0, known.status === CAPTAIN ? 10 : 16) : '',
+    status: known?.status ?? MiddlemanStatus.none,
+    apply_at: known ? timeText(known.at).slice(0, known.status === MiddlemanStatus.captain ? 10 : 16) : '',
     reason: known?.reason ?? '',
     pay_price: toYuan(FEE),
     money: total_bonus!,
@@ -42,8 +36,8 @@ serve($api.community.own, (_, session) => ({ middleman: ownMiddleman(member(sess
 serveOnce($api.community.apply, (sent, session) => {
   const user = member(session)
   const known = captains(session).get(user.id)
-  if (known?.status === CAPTAIN) refuse('您已经是团长')
-  if (known?.status === UNPAID || known?.status === WAITING) refuse('您已经提交过申请，请刷新页面查看')
+  if (known?.status === MiddlemanStatus.captain) refuse('您已经是团长')
+  if (known?.status === MiddlemanStatus.unpaid || known?.status === MiddlemanStatus.waiting) refuse('您已经提交过申请，请刷新页面查看')
   const [name, location, detail] = [sent.name, sent.location, sent.detail].map((text) => (text ?? '').trim()) as [string, string, string]
   if (!name || name.length > 10 || !/^1\d{10}$/.test(sent.mobile)) refuse('请填写真实姓名和手机号')
   if (!detail) refuse('请输入详细提货地址')
@@ -52,7 +46,7 @@ serveOnce($api.community.apply, (sent, session) => {
   captains(session).set(user.id, {
     ...region, name, mobile: sent.mobile, location, detail,
     latitude: Number(sent.latitude) || undefined, longitude: Number(sent.longitude) || undefined,
-    user_id: user.id, status: UNPAID, at: Date.now(), reason: '',
+    user_id: user.id, status: MiddlemanStatus.unpaid, at: Date.now(), reason: '',
   })
   return { middleman: ownMiddleman(user, session) }
 })
@@ -60,7 +54,7 @@ serveOnce($api.community.apply, (sent, session) => {
 serve($api.community.apply_again, (_, session) => {
   const user = member(session)
   const known = captains(session).get(user.id)
-  if (known && known.status >= REFUSED) known.status = NONE
+  if (known && known.status >= MiddlemanStatus.refused) known.status = MiddlemanStatus.none
   return { middleman: ownMiddleman(user, session) }
 })
 
@@ -69,7 +63,7 @@ const fees = keep(() => new Map<number, number>())
 
 serve($api.community.apply_pay, (_, session) => {
   const user = member(session)
-  const isDue = (at: Session) => captains(at).get(user.id)?.status === UNPAID
+  const isDue = (at: Session) => captains(at).get(user.id)?.status === MiddlemanStatus.unpaid
   if (!isDue(session)) refuse('这笔费用已经支付')
   if (!fees(session).has(user.id)) {
     const payment = createPayment(session, {
@@ -77,7 +71,7 @@ serve($api.community.apply_pay, (_, session) => {
       title: setting.apply_money_name,
       paid(payer) {
         if (!isDue(payer)) refuse('这笔费用已经支付')
-        Object.assign(captains(payer).get(user.id)!, { status: WAITING, at: Date.now() })
+        Object.assign(captains(payer).get(user.id)!, { status: MiddlemanStatus.waiting, at: Date.now() })
         fees(payer).delete(user.id)
       },
     })
@@ -95,11 +89,11 @@ serve($api.community.save_address, ({ detail = '' }, session) => {
 
 // The mall decides.
 
-const waiting = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === WAITING)
+const waiting = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === MiddlemanStatus.waiting)
 
-function decide(userId: number, status: typeof CAPTAIN | typeof REFUSED, reason: string, session: Session) {
+function decide(userId: number, status: typeof MiddlemanStatus.captain | typeof MiddlemanStatus.refused, reason: string, session: Session) {
   const asked = captains(session).get(userId)
-  if (asked?.status !== WAITING) refuse('这份申请已经处理过')
+  if (asked?.status !== MiddlemanStatus.waiting) refuse('这份申请已经处理过')
   Object.assign(asked, { status, reason: reason.trim(), at: Date.now() })
 }
 
@@ -110,9 +104,9 @@ reviewed('community', {
     const { name, mobile, location, detail, at } = asked
     return { user: applicant(userId, session), name, mobile, districts: regionText(asked), address: `${location} ${detail}`.trim(), created_at: timeText(at) }
   },
-  agree: (userId, session) => decide(userId, CAPTAIN, '', session),
+  agree: (userId, session) => decide(userId, MiddlemanStatus.captain, '', session),
   refuse(userId, reason, session) {
-    decide(userId, REFUSED, reason, session)
+    decide(userId, MiddlemanStatus.refused, reason, session)
     const user = people(session).accounts.find(({ id }) => id === userId)
     if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
   },

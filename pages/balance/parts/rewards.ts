@@ -1,3 +1,4 @@
+import { isRate } from '@/components/coupons/coupon-texts'
 import type { RechargeData, RechargePackage } from '@/core/records/balance'
 
 export type Reward = 'balance' | 'integral' | 'member' | 'coupon' | 'card' | 'lottery'
@@ -15,8 +16,6 @@ export interface RewardText {
   text: string
 }
 
-const isRate = (type: number | string) => Number(type) === 1
-
 /** "10.00余额", "8.5折周末八五折", "优惠券X2"… */
 export function rewardText(reward: Reward, pack: RechargePackage): RewardText {
   const { coupons = [], cards = [] } = pack
@@ -27,7 +26,7 @@ export function rewardText(reward: Reward, pack: RechargePackage): RewardText {
   if (reward === 'member') return { text: pack.member?.name ?? '' }
   if (reward === 'card') return { text: cards.length === 1 ? cards[0]!.name : `卡券X${cards.length}` }
   if (!coupon || coupons.length > 1) return { text: `优惠券X${coupons.length}` }
-  return { red: isRate(coupon.type) ? `${coupon.discount}折` : `${coupon.sub_price}元`, text: coupon.name }
+  return { red: isRate(coupon) ? `${coupon.discount}折` : `${coupon.sub_price}元`, text: coupon.name }
 }
 
 export const isLotteryOpen = ({ c_customPage }: Pick<RechargeData, 'c_customPage'>) => c_customPage.is_lottery_open === 1

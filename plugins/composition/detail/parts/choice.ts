@@ -1,11 +1,11 @@
 import { toCents, toYuan } from '@/core/base/money'
 import type { BundledGoods, OpenBundle } from '@/core/records/composition'
-import type { SkuRow } from '@/core/records/goods'
+import { BundleType, type SkuRow } from '@/core/records/goods'
 
 /** The chosen variants, by goods. */
 export type Chosen = Record<number, SkuRow | null | undefined>
 
-export const isFixed = ({ type }: Pick<OpenBundle, 'type'>) => Number(type) === 1
+export const isFixed = ({ type }: Pick<OpenBundle, 'type'>) => Number(type) === BundleType.fixed
 export const isGone = ({ attr }: Pick<BundledGoods, 'attr'>) => attr.every(({ stock }) => Number(stock) <= 0)
 
 /** What is bought: all of a fixed bundle; the main goods of another, and what was picked to go with them and can still be had. */

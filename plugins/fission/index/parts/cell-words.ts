@@ -1,4 +1,5 @@
-import type { FissionReward } from '@/core/records/fission'
+import { isAmountOff } from '@/components/coupons/coupon-texts'
+import { PacketLock, type FissionReward } from '@/core/records/fission'
 import type { FriendSlot } from './wall'
 
 /** What stands on a packet. */
@@ -14,10 +15,10 @@ export interface CellWords {
 }
 
 type Coupon = FissionReward['coupon']
-export const isAmountOff = (coupon: Coupon) => Number(coupon?.type) === 2
+const isAmount = (coupon: Coupon) => coupon !== undefined && isAmountOff(coupon)
 /** "￥8", "8.5折". */
-export const couponAmount = (coupon: Coupon) => (isAmountOff(coupon) ? `￥${coupon?.sub_price}` : `${coupon?.discount}折`)
-export const couponKind = (coupon: Coupon) => (isAmountOff(coupon) ? '满减券' : '打折券')
+export const couponAmount = (coupon: Coupon) => (isAmount(coupon) ? `￥${coupon?.sub_price}` : `${coupon?.discount}折`)
+export const couponKind = (coupon: Coupon) => (isAmount(coupon) ? '满减券' : '打折券')
 
 const accounts: Record<string, string> = { balance: '商城余额', cash: '现金红包' }
 const won = ({ real_reward, status }: FissionReward) => `${real_reward}${status === 'integral' ? '积分' : '元'}`
@@ -25,8 +26,8 @@ const won = ({ real_reward, status }: FissionReward) => `${real_reward}${status 
 /** What stands on a stage, in the row above the simple wall. */
 export function stageWords(reward: FissionReward): CellWords {
   const { is_exchange, people_number = 0, status, coupon, card, goods } = reward
-  const last = is_exchange === -2 ? `${people_number}人解锁` : is_exchange === -1 ? '可解锁' : '已领取'
-  if (is_exchange <= -1) return { last, lock: is_exchange === -2 && people_number > 0 ? '' : undefined }
+  const last = is_exchange === PacketLock.locked ? `${people_number}人解锁` : is_exchange === PacketLock.due ? '可解锁' : '已领取'
+  if (is_exchange <= PacketLock.due) return { last, lock: is_exchange === PacketLock.locked && people_number > 0 ? '' : undefined }
   if (status === 'coupon') return { last, amount: couponAmount(coupon), note: coupon?.name }
   if (status === 'card') return { last, picture: card?.pic_url, note: card?.name }
   if (status === 'goods') return { last, picture: goods?.cover_pic, note: goods?.name }
@@ -36,12 +37,12 @@ export function stageWords(reward: FissionReward): CellWords {
 /** What stands on the shopper's own packet and, in the staged wall, on the stages. */
 export function bigWords(reward: FissionReward, isStaged: boolean, avatar?: string): CellWords {
   const { type, is_exchange, people_number, status, coupon, card, goods } = reward
-  const last = is_exchange > -1 ? '已领取' : isStaged && is_exchange === -2 ? '我的红包' : '点我领取'
-  if (is_exchange <= -1) {
+  const last = is_exchange > PacketLock.due ? '已领取' : isStaged && is_exchange === PacketLock.locked ? '我的红包' : '点我领取'
+  if (is_exchange <= PacketLock.due) {
     return {
       last,
-      lock: isStaged && is_exchange === -2 ? `分享${people_number}人解锁` : undefined,
-      note: is_exchange === -1 && type !== 0 ? '已达到解锁条件' : undefined,
+      lock: isStaged && is_exchange === PacketLock.locked ? `分享${people_number}人解锁` : undefined,
+      note: is_exchange === PacketLock.due && type !== 0 ? '已达到解锁条件' : undefined,
     }
   }
   const face = type === 0 ? avatar : undefined
@@ -55,7 +56,7 @@ export function bigWords(reward: FissionReward, isStaged: boolean, avatar?: stri
 
 /** What stands on a friend's place. */
 export function slotWords({ is_exchange, reward }: FriendSlot): CellWords {
-  if (is_exchange === -2 || !reward) return { last: '发送好友' }
+  if (is_exchange === PacketLock.locked || !reward) return { last: '发送好友' }
   const { avatar, nickname, status, coupon, real_reward } = reward
   return { face: avatar, note: nickname, last: status === 'coupon' ? `领到${couponKind(coupon as Coupon)}` : `领到${real_reward}元` }
 }

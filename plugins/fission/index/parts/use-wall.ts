@@ -7,7 +7,7 @@ import { inWechatMode } from '@/core/base/site'
 import { $tips } from '@/core/device/dialogs'
 import { openRules } from '@/core/links/rules'
 import { $shareAppMessage } from '@/core/links/share'
-import type { FissionActivity, FissionClaim, FissionFriend, FissionReward, FissionWall } from '@/core/records/fission'
+import { PacketLock, type FissionActivity, type FissionClaim, type FissionFriend, type FissionReward, type FissionWall } from '@/core/records/fission'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
 import { useUser } from '@/core/store/user'
@@ -150,12 +150,12 @@ export function useWall() {
   function handle(cell: FissionReward | FriendSlot) {
     if (state.msg) return void (view.errorDialog = true)
     view.shareView = false
-    if (cell.is_exchange === -2) {
+    if (cell.is_exchange === PacketLock.locked) {
       const item = isSlot(cell) ? state.first_rewards : cell
       if (!item) return
       shareItem.value = { ...item }
       view.shareView = true
-    } else if (cell.is_exchange === -1 && !isSlot(cell)) {
+    } else if (cell.is_exchange === PacketLock.due && !isSlot(cell)) {
       void (cell.type === 0 ? toGet.run() : toUnite.run(cell.reward_id!))
     }
   }

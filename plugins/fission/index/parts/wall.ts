@@ -1,4 +1,4 @@
-import type { FissionActivity, FissionFriend, FissionReward } from '@/core/records/fission'
+import { PacketLock, type FissionActivity, type FissionFriend, type FissionReward } from '@/core/records/fission'
 
 /** A place on the wall for a friend. */
 export interface FriendSlot {
@@ -39,7 +39,7 @@ export function getList({ activity, first, rewards, friends }: Wall): WallEntry[
   let index = 0
   const slot = (): FriendSlot => {
     const reward = friends[index]
-    return { index: index++, is_exchange: reward ? 1 : -2, level: 'small', reward }
+    return { index: index++, is_exchange: reward ? 1 : PacketLock.locked, level: 'small', reward }
   }
   const slots = (count: number) => Array.from({ length: count }, slot)
   const own = first ? [first] : []
