@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { BalanceLog } from '@/core/records/balance'
+import { Cancelling } from '@/core/records/order'
 import { example, keep, pageOf, refuse, serve, type Mall } from '../frame'
 import { earlierRequests } from '../orders/data/after-sales'
 import { earlierOrders } from '../orders/data/orders'
@@ -35,7 +36,7 @@ function earlier(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'res
     const refunds = earlierRequests(id, detail).flatMap((one) =>
       one.is_refund ? { ...paid, desc: '售后退款', cents: toCents(one.reality_refund_price), at: timeText(timeOf(one.created_at) + DAY) } : [],
     )
-    return cancel_status === 1 ? [back, paid] : [...refunds, paid]
+    return cancel_status === Cancelling.done ? [back, paid] : [...refunds, paid]
   })
   const needed = START - moves.reduce((sum, { cents }) => sum + cents, 0)
   const recharged = Math.ceil(needed / 100_00) * 100_00

@@ -1,4 +1,5 @@
 import { toCents } from '@/core/base/money'
+import { Cancelling } from '@/core/records/order'
 import { keep, type Mall } from '../frame'
 import { paidBack } from '../orders/after-sale'
 import { orders } from '../orders/orders'
@@ -15,7 +16,7 @@ const NONE = { level: 0, spent: -1 }
 /** What somebody has paid and not got back, in cents. */
 export const spentBy = (user: Account, at: { mall: Mall }) =>
   orders(at).reduce((sum, order) => {
-    const isKept = order.user_id === user.id && order.is_pay && order.cancel_status !== 1
+    const isKept = order.user_id === user.id && order.is_pay && order.cancel_status !== Cancelling.done
     return isKept ? sum + toCents(order.total_pay_price) - paidBack(order) : sum
   }, 0)
 

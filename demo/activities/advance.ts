@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { AdvanceGoods, AdvanceOrder, AdvanceStep } from '@/core/records/advance'
 import type { GoodsListItem } from '@/core/records/goods'
+import { Cancelling } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
@@ -107,7 +108,7 @@ servePosters($api.advance.poster_config, $api.advance.poster_generate, (item, se
 
 /** The order for the rest, unless it was given up unpaid. */
 const orderOf = ({ id }: Booked, session: Session): BookedOrder | undefined =>
-  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `advance ${id}` && (cancel_status !== 1 || is_pay))
+  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `advance ${id}` && (cancel_status !== Cancelling.done || is_pay))
 
 const payUntil = ({ until, pay_limit }: Running) => (pay_limit < 0 ? Infinity : until + pay_limit * DAY)
 

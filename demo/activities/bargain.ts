@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { BargainCut, BargainDetail, BargainEnd, BargainLimit, BargainOrder } from '@/core/records/bargain'
 import type { GoodsListItem } from '@/core/records/goods'
+import { Cancelling } from '@/core/records/order'
 import { member, people, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
@@ -58,7 +59,7 @@ const findBargain = (id: number | string | undefined, session: Session) =>
 
 /** The order that a bargain has led to. An order that was given up unpaid sets the bargain free again. */
 const orderOf = ({ id }: Bargain, session: Session) =>
-  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `bargain ${id}` && (cancel_status !== 1 || is_pay))
+  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `bargain ${id}` && (cancel_status !== Cancelling.done || is_pay))
 
 /** Full price, lowest price and the present one, in cents. */
 function pricesOf({ goods_id, row_id, cuts }: Bargain, session: Session) {

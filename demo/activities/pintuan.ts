@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CheckoutEntry } from '@/core/records/checkout'
 import type { GoodsListItem } from '@/core/records/goods'
+import { Cancelling } from '@/core/records/order'
 import { GroupStatus, type GroupDetail, type OpenGroup, type OwnGroup, type PintuanTier } from '@/core/records/pintuan'
 import { member, people, visitor, type Account } from '../account/users'
 import { desk } from '../desk'
@@ -61,7 +62,7 @@ const groups = keep((mall): Group[] =>
 const findGroup = (id: number | string | undefined, session: Session) => groups(session).find((one) => one.id === Number(id)) ?? refuse('拼团不存在')
 
 const ordersIn = ({ id }: Group, session: Session) =>
-  orders(session).filter((order) => order.made_from === `pintuan ${id}` && order.cancel_status !== 1).toReversed()
+  orders(session).filter((order) => order.made_from === `pintuan ${id}` && order.cancel_status !== Cancelling.done).toReversed()
 /** Who has paid, the leader first. */
 const membersOf = (group: Group, session: Session) => [
   ...group.earlier,
@@ -175,13 +176,13 @@ function ownGroup(order: BookedOrder, session: Session): OwnGroup {
     surplus_people: missingIn(group, session),
     surplus_date_time: timeText(group.until),
     // Whoever took the money back is out, whatever becomes of the others.
-    status: order.cancel_status === 1 && !group.isFull ? 3 : statusOf(group, session),
+    status: order.cancel_status === Cancelling.done && !group.isFull ? 3 : statusOf(group, session),
   }
 }
 
 serve($api.pt.order_list, ({ status, page }, session) => {
   // An order that was given up before it was paid has joined nothing.
-  const mine = ordersOf(member(session).id, session).filter((one) => one.made_from?.startsWith('pintuan') && (one.cancel_status !== 1 || isPaid(one)))
+  const mine = ordersOf(member(session).id, session).filter((one) => one.made_from?.startsWith('pintuan') && (one.cancel_status !== Cancelling.done || isPaid(one)))
   const found = mine.map((order) => ownGroup(order, session)).filter((one) => !Number(status) || one.status === Number(status))
   return pageOf(found, page)
 })

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import type { OrderGoodsLine } from '@/core/records/order'
+import { RefundStatus } from '@/core/records/refund'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
-import { AGREED, newRequest } from '../orders/after-sale'
+import { newRequest } from '../orders/after-sale'
 import { addOrder, cancelOrder, change, payInCash } from '../orders/orders'
 import { salesOf, teamOf } from './share'
 
@@ -19,7 +20,7 @@ function sale() {
   const refund = (line: number, refund_price: string) => {
     const one = newRequest({ id: line + 1, line_id: order.detail[line]!.id, type: 3, refund_price })
     order.after_sales.push(one)
-    return () => Object.assign(one, { status: AGREED, is_send: 1, is_confirm: 1, is_refund: 1, reality_refund_price: refund_price })
+    return () => Object.assign(one, { status: RefundStatus.agreed, is_send: 1, is_confirm: 1, is_refund: 1, reality_refund_price: refund_price })
   }
   const told = () => {
     const found = salesOf(owner!, session).find(({ id }) => id === order.id)

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type TeamMember } from '@/core/records/agents'
+import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
@@ -50,7 +51,7 @@ const buyerOf = ({ user_id }: BookedOrder, session: Session) => people(session).
 const rateOf = (userId: number, session: Session) => levels[distributors(session).get(userId)?.level ?? 0]!.rate
 
 /** Nothing is left of an order that was cancelled, or whose goods have all gone back. */
-const isLeft = (order: BookedOrder) => order.cancel_status !== 1 && (!paidBack(order) || worthOf(order) > 0)
+const isLeft = (order: BookedOrder) => order.cancel_status !== Cancelling.done && (!paidBack(order) || worthOf(order) > 0)
 
 whenPaid((bought, session) => {
   for (const order of bought) {

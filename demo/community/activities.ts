@@ -1,6 +1,7 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CommunityActivity, CommunityStatus } from '@/core/records/community'
+import { Cancelling } from '@/core/records/order'
 import { keep, refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, shelves } from '../goods/goods'
@@ -56,7 +57,7 @@ export function priced(activity: Activity, item: Item): Item {
 
 /** How many people have bought, and how many pieces. With `hasFailed`, orders count that were paid back because too few had bought. */
 function countsOf(activity: Activity, session: Session, hasFailed = false) {
-  const stands = (order: BookedOrder) => order.cancel_status !== 1 || (hasFailed && Boolean(order.waits_until))
+  const stands = (order: BookedOrder) => order.cancel_status !== Cancelling.done || (hasFailed && Boolean(order.waits_until))
   const bought = ordersFor(activity, session).filter((order) => isPaid(order) && stands(order))
   const { buyers, pieces } = activity.earlier
   return {

@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { CommunityGoods, CommunityVisit } from '@/core/records/community'
+import { Cancelling } from '@/core/records/order'
 import { member, people, visitor } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { cardAt, sellsAs } from '../goods/activities'
@@ -23,7 +24,7 @@ serve($api.community.list, ({ status, page }, session) => {
 })
 
 function latestBuyers(activity: Activity, session: Session) {
-  const bought = ordersFor(activity, session).filter((order) => isPaid(order) && order.cancel_status !== 1)
+  const bought = ordersFor(activity, session).filter((order) => isPaid(order) && order.cancel_status !== Cancelling.done)
   const { accounts } = people(session)
   const buyers = [...new Set(bought.map(({ user_id }) => user_id))].slice(0, 6).toReversed()
   return {
@@ -53,7 +54,7 @@ serve($api.community.activity, ({ id, middleman_id, ...from }, session): Communi
 /** An item in an activity's list. */
 export function communityGoods(activity: Activity, item: Item, session: Session): CommunityGoods {
   const { id, name, cover_pic, goods_num, buy_goods_auth, unit } = item
-  const sold = ordersFor(activity, session).flatMap((order) => (order.cancel_status === 1 ? [] : order.taken))
+  const sold = ordersFor(activity, session).flatMap((order) => (order.cancel_status === Cancelling.done ? [] : order.taken))
   return {
     id, name, cover_pic,
     min_price: priced(activity, item).price,

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { CaptainGoods } from '@/core/records/community'
+import { Cancelling } from '@/core/records/order'
 import { people } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
@@ -61,7 +62,7 @@ serve($api.community.captain_remind, ({ id }, session) => {
 
 serve($api.community.captain_record, ({ id }, session) => {
   const { user_id } = ownCaptain(session)
-  const bought = ordersFor(findActivity(id, session), session, user_id).filter((order) => isPaid(order) && order.cancel_status !== 1)
+  const bought = ordersFor(findActivity(id, session), session, user_id).filter((order) => isPaid(order) && order.cancel_status !== Cancelling.done)
   const buyers = [...new Set(bought.map((order) => order.user_id))]
   const log_num = buyers.length * 3 + 8
   const list = buyers.map((buyer, at) => {

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { Cancelling } from '@/core/records/order'
 import { earns, settingOf } from '../agents/withdrawals'
 import { desk, safe } from '../desk'
 import { pageOf, refuse, serve, type Session } from '../frame'
@@ -20,7 +21,7 @@ interface Profit {
 export const profitsOf = (activity: Activity, captain_id: number, session: Session): Profit[] =>
   ordersFor(activity, session, captain_id).flatMap((order) => {
     const worth = worthOf(order)
-    if (!isPaid(order) || order.cancel_status === 1 || !worth) return []
+    if (!isPaid(order) || order.cancel_status === Cancelling.done || !worth) return []
     return { order, cents: Math.round((worth * activity.profit) / 100), isSettled: order.is_sale === 1 && !order.after_sales.some(isOpen) }
   })
 

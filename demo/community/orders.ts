@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/community'
+import { Cancelling } from '@/core/records/order'
 import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isListed } from '../office/periods'
@@ -25,7 +26,7 @@ export function communityOrder(order: BookedOrder, session: Session): CommunityO
   }
 }
 
-const isOpen = (order: BookedOrder) => order.cancel_status !== 1
+const isOpen = (order: BookedOrder) => order.cancel_status !== Cancelling.done
 /** Which orders a list shows, by `status`. */
 const states: ((order: BookedOrder) => boolean)[] = [
   () => true,

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { FormDetail } from '@/core/records/form'
+import { SendBy } from '@/core/records/order'
 import { member } from '../account/users'
 import { example, pageOf, refuse, serve } from '../frame'
 import { shopOf } from '../office/office'
@@ -30,7 +31,7 @@ serve($api.diy.detail, ({ id, order_detail_id, position }, session) => {
   const order = orders(session).find(({ form_record_id, detail }) =>
     id ? form_record_id === Number(id) : detail.some((line) => line.id === Number(order_detail_id)))
   // Clerks see what they hand over.
-  const isTheirs = position === 'clerk' && (user.is_admin || (order?.send_type === 1 && worksAt(user, order)))
+  const isTheirs = position === 'clerk' && (user.is_admin || (order?.send_type === SendBy.pickup && worksAt(user, order)))
   const wanted = Number(id || order?.form_record_id)
   return told(submittedForms(session).find((one) => one.id === wanted && (isTheirs || one.user_id === user.id)))
 })

@@ -1,6 +1,7 @@
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { GiftWish } from '@/core/records/gift'
+import { Cancelling } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } from '../account/giving'
 import { people, type Account } from '../account/users'
@@ -108,7 +109,7 @@ whenPaid((bought, session) => {
 
 /** The order by which somebody has a share sent. */
 export const orderOf = (share: Share, at: At) =>
-  ordersOf(share.user_id, at).find((order) => order.gift_user_order_id === share.id && order.cancel_status !== 1)
+  ordersOf(share.user_id, at).find((order) => order.gift_user_order_id === share.id && order.cancel_status !== Cancelling.done)
 
 /** Gives pieces back to the sender: into stock, and onto the balance; what had come with them is taken back. */
 function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { StoreCard, StoreOrder } from '@/core/records/clerk'
-import type { Flag } from '@/core/records/order'
+import { Cancelling, SendBy, type Flag } from '@/core/records/order'
 import { heldCards, statusFor, usedOf, type HeldCard } from '../account/cards'
 import { nameOf } from '../account/giving'
 import { member, people, type Account } from '../account/users'
@@ -27,7 +27,7 @@ serve($api.clerk.index, (_, session): { is_mall: Flag; is_scan_code_pay: Flag } 
 const wanted = (isDone: boolean, state: string | undefined) => !Number(state) || isDone === (Number(state) === 2)
 
 const afterSaleOf = ({ cancel_status, detail }: BookedOrder) =>
-  cancel_status === 2 ? '买家申请取消' : (detail.find(({ refund }) => refund)?.refund?.status_text ?? '')
+  cancel_status === Cancelling.asked ? '买家申请取消' : (detail.find(({ refund }) => refund)?.refund?.status_text ?? '')
 
 function storeOrder(order: BookedOrder, session: Session): StoreOrder {
   const { orderClerk, ...record } = officeOrder(order, session)
@@ -45,14 +45,14 @@ function ordersFor({ clerkAt }: Account, session: Session): BookedOrder[] {
   const buyers = new Set(orders(session).map(({ user_id }) => user_id))
   return [...buyers]
     .flatMap((id) => ordersOf(id, session))
-    .filter(({ send_type, store }) => send_type === 1 && clerkAt.includes(Number(store?.id)))
-    .filter(({ cancel_status, is_pay }) => cancel_status !== 1 || is_pay)
+    .filter(({ send_type, store }) => send_type === SendBy.pickup && clerkAt.includes(Number(store?.id)))
+    .filter(({ cancel_status, is_pay }) => cancel_status !== Cancelling.done || is_pay)
     .toSorted((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
 serve($api.clerk.order_list, ({ state, keyword, page }, session) => {
   const found = ordersFor(clerkIn(session), session).filter((order) => {
-    const isOpen = !order.handedOver && order.cancel_status !== 1
+    const isOpen = !order.handedOver && order.cancel_status !== Cancelling.done
     const isWanted = Number(state) === 1 ? isOpen : wanted(Boolean(order.handedOver), state)
     return isWanted && isFound(keyword, order.order_no, order.mobile)
   })

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { OfficeHome } from '@/core/records/office'
+import { Cancelling } from '@/core/records/order'
 import { serve } from '../frame'
 import { isOpen } from '../orders/after-sale'
 import { isReady, ordersIn, type BookedOrder } from '../orders/orders'
@@ -21,7 +22,7 @@ const visitsIn = ([from, to]: Span, shop: number) => {
 const visitorsAmong = (visits: number) => Math.round(visits * 0.43)
 
 const paidIn = (orders: BookedOrder[], span: Span) =>
-  orders.filter((order) => order.is_pay === 1 && order.cancel_status !== 1 && isIn(span, order.created_at))
+  orders.filter((order) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && isIn(span, order.created_at))
 const sumOf = (orders: BookedOrder[]) => toYuan(orders.reduce((sum, order) => sum + toCents(order.total_pay_price), 0))
 
 const counted = [

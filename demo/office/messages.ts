@@ -1,6 +1,8 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { OfficeMessage } from '@/core/records/office'
+import { Cancelling } from '@/core/records/order'
+import { RefundType } from '@/core/records/refund'
 import { people } from '../account/users'
 import { keep, pageOf, type Session } from '../frame'
 import { ordersIn, type BookedOrder } from '../orders/orders'
@@ -31,7 +33,7 @@ function messagesOf(type: number, session: Session): OfficeMessage[] {
     detail.map(({ goods_info: { pic_url: cover_pic, name } }) => ({ goods: { goodsWarehouse: { cover_pic, name } } }))
   const requests = requestsIn(0, session)
   if (type === AFTER_SALE) {
-    return requests.filter(({ one }) => one.type !== 3).map(({ order, one }) => {
+    return requests.filter(({ one }) => one.type !== RefundType.money).map(({ order, one }) => {
       const { pic_url: cover_pic, name } = order.detail.find(({ id }) => id === one.line_id)!.goods_info
       return { ...told(order, one.created_at), id: one.id, type: one.type, detail: { goods_info: { goods_attr: { cover_pic, name } } } }
     })
@@ -43,10 +45,10 @@ function messagesOf(type: number, session: Session): OfficeMessage[] {
       : [
           // Money is asked back for orders that were not sent, and for goods that may stay with the buyer.
           ...orders
-            .filter((order) => order.cancel_status === 2)
+            .filter((order) => order.cancel_status === Cancelling.asked)
             .map((order) => ({ ...told(order, order.cancel_time ?? order.created_at), id: order.id, detail: picturedLines(order) })),
           ...requests
-            .filter(({ one }) => one.type === 3)
+            .filter(({ one }) => one.type === RefundType.money)
             .map(({ order, one }) => ({ ...told(order, one.created_at), id: one.id, type: one.type, detail: picturedLines(order) })),
         ]
   return found.toSorted((a, b) => b.created_at.localeCompare(a.created_at))

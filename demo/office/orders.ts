@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { CurrentIssue, OfficeLine, OfficeOrder, OrderState } from '@/core/records/office'
-import type { OrderGoodsLine } from '@/core/records/order'
+import { Cancelling, SendBy, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { people } from '../account/users'
 import { isFound, pageOf, refuse, type Session } from '../frame'
@@ -39,20 +39,20 @@ function currentIssue(order: BookedOrder): CurrentIssue | undefined {
  * captain hands over.
  */
 function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): boolean {
-  if (send_type === 0) return true
+  if (send_type === SendBy.express) return true
   const { items } = shelves(session)
   const canBeSent = ({ goods_id }: { goods_id: number }) => {
     const item = items.find(({ id }) => id === goods_id)
     return !item || sendTypesOf(item).includes(0)
   }
-  return send_type !== 3 && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
+  return send_type !== SendBy.automatic && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
 
 /** What only some ways of delivery need. */
 function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> {
-  if (order.send_type === 2) {
+  if (order.send_type === SendBy.city) {
     const buyer = people(session).accounts.find(({ id }) => id === order.user_id)
     const { latitude, longitude } = (buyer && addressesOf(session, buyer).find(({ address }) => address === order.address)) ?? {}
     const contact_way = mallConfig(session).mall.setting.contact_tel ?? ''
@@ -81,7 +81,7 @@ export function officeOrder(order: BookedOrder, session: Session): OfficeOrder {
     nickname,
     user: { nickname },
     member_discount_price: record.member_deduction_price_count,
-    is_show_express: order.send_type === 3 ? 0 : 1,
+    is_show_express: order.send_type === SendBy.automatic ? 0 : 1,
     have_refund: isInAfterSale(order) ? 1 : 0,
     action_status: { is_edit_address: isUntouched(order) && !order.cancel_status && canTravel(order, session) ? 1 : 0 },
     clerk_id: handedOver?.clerk_id ?? 0,
@@ -98,8 +98,8 @@ const states: Record<OrderState, (order: BookedOrder) => boolean> = {
   sent: (order) => isOpen(order) && order.is_send === 1 && !order.is_confirm,
   received: (order) => isOpen(order) && order.is_confirm === 1 && !order.is_sale,
   done: (order) => isOpen(order) && order.is_sale === 1,
-  cancelling: (order) => order.cancel_status === 2,
-  closed: (order) => order.cancel_status === 1,
+  cancelling: (order) => order.cancel_status === Cancelling.asked,
+  closed: (order) => order.cancel_status === Cancelling.done,
 }
 
 serveOffice((api) => api.order_list, (search, session, shop) => {
@@ -142,7 +142,7 @@ serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
 
 serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, session, shop) => {
   const order = orderOf(id, session, shop, seen)
-  must(order.cancel_status === 2)
+  must(order.cancel_status === Cancelling.asked)
   if (agrees !== '1' && !reason.trim()) refuse('请输入拒绝理由')
   if (agrees === '1') payBack(order, session)
   else change(order, { cancel_status: 0 })

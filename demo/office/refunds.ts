@@ -1,8 +1,9 @@
 import { toCents } from '@/core/base/money'
 import type { OfficeRefund, ReturnAddress } from '@/core/records/office'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 import { addressesOf } from '../account/addresses'
 import { isFound, pageOf, refuse, type Session } from '../frame'
-import { AGREED, ASKED, isOpen, needsParcel, REFUSED, stateOf, WITHDRAWN, type AfterSale } from '../orders/after-sale'
+import { isOpen, needsParcel, stateOf, type AfterSale } from '../orders/after-sale'
 import { casesOf, move, payBack, receive, shown, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
 import { checkSeen } from '../seen'
@@ -20,14 +21,14 @@ export function requestOf(id: string, session: Session, shop: number, seen?: str
   return found
 }
 
-const isAgreed = ({ status }: AfterSale) => status === AGREED
+const isAgreed = ({ status }: AfterSale) => status === RefundStatus.agreed
 const awaitsReceipt = (one: AfterSale) => isAgreed(one) && one.is_send === 1 && !one.is_confirm
-const awaitsMoney = (one: AfterSale) => isAgreed(one) && one.type !== 2 && one.is_confirm === 1 && !one.is_refund
+const awaitsMoney = (one: AfterSale) => isAgreed(one) && one.type !== RefundType.exchange && one.is_confirm === 1 && !one.is_refund
 const isGoingOn = (one: AfterSale) => isAgreed(one) && isOpen(one)
 
 export function officeRefund(found: Case): OfficeRefund {
   const { order, one } = found
-  const hasExchanged = isAgreed(one) && one.type === 2 && one.is_confirm === 1
+  const hasExchanged = isAgreed(one) && one.type === RefundType.exchange && one.is_confirm === 1
   const status_text = hasExchanged ? '已换货' : stateOf(one, order).status_text
   const { name, mobile, address, send_type, order_no } = order
   return {
@@ -39,19 +40,19 @@ export function officeRefund(found: Case): OfficeRefund {
     refund_status_cn: status_text,
     detail: order.detail.filter(({ id }) => id === one.line_id).map(officeLine),
     action_status: {
-      is_show_apply: one.status === ASKED ? 1 : 0,
+      is_show_apply: one.status === RefundStatus.asked ? 1 : 0,
       is_show_cancel_refund: isGoingOn(one) ? 1 : 0,
-      is_show_confirm: awaitsReceipt(one) && one.type === 1 ? 1 : 0,
+      is_show_confirm: awaitsReceipt(one) && one.type === RefundType.return ? 1 : 0,
       is_show_refund: awaitsMoney(one) ? 1 : 0,
     },
   }
 }
 
 const states: Record<string, (one: AfterSale) => boolean> = {
-  new: ({ status }) => status === ASKED,
+  new: ({ status }) => status === RefundStatus.asked,
   buyer: (one) => isGoingOn(one) && !one.is_send,
   shop: (one) => isGoingOn(one) && one.is_send === 1,
-  done: (one) => !isOpen(one) && one.status !== WITHDRAWN,
+  done: (one) => !isOpen(one) && one.status !== RefundStatus.withdrawn,
 }
 
 serveOffice((api) => api.refund_list, (search, session, shop) => {
@@ -88,17 +89,17 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
   const { order, one } = found
   if (code === '0') {
     if (!reason.trim()) refuse('请输入拒绝理由')
-    must(one.status === ASKED || isGoingOn(one), '售后状态已变化，请核对')
+    must(one.status === RefundStatus.asked || isGoingOn(one), '售后状态已变化，请核对')
     // The returned goods are in stock again, so the money has to be paid back.
-    if (one.type === 1 && one.is_confirm) refuse('已经收到退回的商品，不能取消售后')
-    return move(found, { status: REFUSED, merchant_remark: reason.trim() })
+    if (one.type === RefundType.return && one.is_confirm) refuse('已经收到退回的商品，不能取消售后')
+    return move(found, { status: RefundStatus.refused, merchant_remark: reason.trim() })
   }
-  must(one.status === ASKED, '售后状态已变化，请核对')
-  const comesBack = one.type !== 3
+  must(one.status === RefundStatus.asked, '售后状态已变化，请核对')
+  const comesBack = one.type !== RefundType.money
   must(Number(code) === (comesBack ? (needsParcel(order) ? 1 : 4) : 3), '请按售后类型处理')
   const to = code === '1' ? (returnAddresses(session, shop).find((one) => one.id === Number(address_id)) ?? refuse('请选择退货地址')) : undefined
   move(found, {
-    status: AGREED,
+    status: RefundStatus.agreed,
     is_send: comesBack && needsParcel(order) ? 0 : 1,
     is_confirm: comesBack ? 0 : 1,
     returnTo: to && { refund_name: to.name, refund_mobile: to.mobile, refund_address: to.address + to.address_detail },
@@ -107,7 +108,7 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
 
 serveOffice((api) => api.refund_receive, ({ id, seen }, session, shop) => {
   const found = requestOf(id, session, shop, seen)
-  must(awaitsReceipt(found.one) && found.one.type === 1, '售后状态已变化，请核对')
+  must(awaitsReceipt(found.one) && found.one.type === RefundType.return, '售后状态已变化，请核对')
   receive(found, session)
 })
 

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { Receiver, SendData, Shipment } from '@/core/records/office'
-import type { OrderExpress } from '@/core/records/order'
+import { SendBy, type OrderExpress } from '@/core/records/order'
+import { RefundType } from '@/core/records/refund'
 import { regionText } from '../account/addresses'
 import { provinces } from '../account/regions'
 import { people } from '../account/users'
@@ -36,7 +37,7 @@ serveOffice((api) => api.send_data, ({ id, status }, session, shop): SendData =>
 /** The parcel's record, from what was typed. */
 function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderExpress> {
   const { is_express, express = '', express_no = '', words = '', express_content = '', delivery } = form
-  if (order.send_type === 2) {
+  if (order.send_type === SendBy.city) {
     const rider = riders.find(({ name }) => name === delivery)
     if (is_express === '2') return { send_type: 2, city_name: rider?.name ?? refuse('请选择配送员'), city_mobile: rider!.mobile }
     if (!services.some(({ name }) => name === delivery)) refuse('请选择配送服务')
@@ -53,7 +54,7 @@ function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderEx
 function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
   const found = requestOf(form.id, session, shop)
   const { one, order } = found
-  must(one.status === 2 && one.type === 2 && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请核对')
+  must(one.status === 2 && one.type === RefundType.exchange && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请核对')
   const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, { ...order, send_type: 0 })
   receive(found, session, {
     merchant_express: express, merchant_express_no: express_no, merchant_express_content: express_content, merchant_remark,
@@ -129,13 +130,13 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
   const byExpress = { send_type: 0, send_type_text: '快递配送', store: null } as const
-  must(order.send_type === 0 || changeAddress === '1')
+  must(order.send_type === SendBy.express || changeAddress === '1')
   change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })
 
 serveOwner($api.app_admin.city_quote, ({ id, service }, session) => {
   const order = orderOf(id, session, 0)
-  must(order.send_type === 2 && !order.is_confirm)
+  must(order.send_type === SendBy.city && !order.is_confirm)
   return services.find(({ name }) => name === service) ?? refuse('请选择配送服务')
 })
 
@@ -147,7 +148,7 @@ serveOwner($api.app_admin.clerk_list, (_, session) => {
 serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '', week_number }, session) => {
   const order = orderOf(id, session, 0)
   const clerk = people(session).accounts.find((one) => one.id === Number(clerk_id) && one.clerkAt.length) ?? refuse('请选择核销员')
-  must(order.send_type === 1 && isReady(order) && !order.is_send && !order.cancel_status)
+  must(order.send_type === SendBy.pickup && isReady(order) && !order.is_send && !order.cancel_status)
   fetched(order, week_number ? issueOf(order, week_number) : dueIssue(order), clerk, remark.slice(0, 255))
 })
 

@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeOf, timeText, twoDigits } from '@/core/base/time'
 import type { BalanceLog } from '@/core/records/balance'
 import type { CashSetting } from '@/core/records/cash'
+import { Cancelling } from '@/core/records/order'
 import type { ShopCashRequest } from '@/core/records/shop-money'
 import { earns, progressOf, purse, settingOf, withdraw, withdrawalsOf } from '../agents/withdrawals'
 import { account, people, type Account } from '../account/users'
@@ -24,7 +25,7 @@ const worth = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(
 /** What the mall keeps of a shop's orders, in per mille: agreed on when the shop was accepted. */
 const rateOf = (mch_id: number, session: Session) => shops(session).find((shop) => shop.mch_id === mch_id)!.inner.transfer_rate
 const feeOf = (order: BookedOrder, rate: number) => Math.round((worth(order) * rate) / 1000)
-const isKept = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== 1 && worth(order) > 0
+const isKept = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && worth(order) > 0
 /** Once nobody can ask for the money back, it belongs to the shop. */
 const settled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && order.is_sale === 1)
 const unsettled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && !order.is_sale)

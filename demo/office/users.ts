@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { isAmount, toCents, toYuan } from '@/core/base/money'
 import type { ClerkRow, UserRow } from '@/core/records/office-people'
+import { Cancelling } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { heldCards, usedOf } from '../account/cards'
 import { levels } from '../account/data/levels'
@@ -30,7 +31,7 @@ function userRow(user: Account, session: Session): UserRow {
     member_level, member_name: options.find(({ level }) => level === member_level)!.name,
     ...note, remarkLength: [...note.remark].length,
     order_sum: toYuan(spentBy(user, session)),
-    order_count: ordersOf(user.id, session).filter((order) => isPaid(order) && order.cancel_status !== 1).length,
+    order_count: ordersOf(user.id, session).filter((order) => isPaid(order) && order.cancel_status !== Cancelling.done).length,
     integral: user.integral, balance: toYuan(user.balance),
   }
 }

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
-import type { Refund, RefundForm, RefundType } from '@/core/records/refund'
+import { RefundStatus, RefundType, type Refund, type RefundForm } from '@/core/records/refund'
 import { moveBalance } from '../account/balance'
 import { movePoints } from '../account/points'
 import { member, people } from '../account/users'
@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { AGREED, ASKED, isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, REFUSED, stateOf, WITHDRAWN, type AfterSale } from './after-sale'
+import { isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, stateOf, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
@@ -78,7 +78,7 @@ serve($api.refund.line, ({ id }, session) => {
   }
 })
 
-const mayAsk = ({ sign, is_confirm }: BookedOrder, type: RefundType) => (type === 2 ? is_confirm === 1 && sign !== 'weekly_buy' : sign !== 'gift')
+const mayAsk = ({ sign, is_confirm }: BookedOrder, type: RefundType) => (type === RefundType.exchange ? is_confirm === 1 && sign !== 'weekly_buy' : sign !== 'gift')
 
 /** The amount asked for, in cents. */
 function readAmount(text: string | undefined, most: number): number {
@@ -94,7 +94,7 @@ serveOnce($api.refund.apply, (data, session) => {
   if (!line.is_show_apply_refund || order.goods_type === 'ecard' || !kinds[type] || !mayAsk(order, type)) refuse('这件商品不能申请售后')
   const refund_data: RefundForm['refund_data'] = JSON.parse(data.refund_data)
   if (!refund_data.cause) refuse('请选择原因')
-  if (type !== 2 && !refund_data.goods_status) refuse('请选择货物状态')
+  if (type !== RefundType.exchange && !refund_data.goods_status) refuse('请选择货物状态')
   if (!/^[\d-]{7,15}$/.test(data.mobile)) refuse('请填写联系电话')
   const pic_list: string[] = JSON.parse(data.pic_list)
   checkPictures(pic_list, session)
@@ -103,7 +103,7 @@ serveOnce($api.refund.apply, (data, session) => {
     id: 1 + Math.max(0, ...all.map(({ one }) => one.id)),
     line_id: line.id,
     type,
-    refund_price: toYuan(type === 2 ? 0 : readAmount(data.refund_price, most)),
+    refund_price: toYuan(type === RefundType.exchange ? 0 : readAmount(data.refund_price, most)),
     refund_data,
     remark: data.remark.trim(),
     mobile: data.mobile,
@@ -123,8 +123,8 @@ serve($api.refund.detail, ({ id }, session) => ({ detail: shown(ownCase(id, sess
 
 serve($api.refund.cancel, ({ id }, session) => {
   const found = ownCase(id, session)
-  if (found.one.status > ASKED) refuse('商家已经处理，不能撤销了')
-  move(found, { status: WITHDRAWN })
+  if (found.one.status > RefundStatus.asked) refuse('商家已经处理，不能撤销了')
+  move(found, { status: RefundStatus.withdrawn })
   return { detail: shown(found) }
 })
 
@@ -132,7 +132,7 @@ serve($api.refund.express_list, () => ({ list: carriers.map((name) => ({ name })
 
 serve($api.refund.send, ({ id, express, express_no }, session) => {
   const found = ownCase(id, session)
-  if (found.one.status !== AGREED) refuse('商家还没有同意，请先不要寄回')
+  if (found.one.status !== RefundStatus.agreed) refuse('商家还没有同意，请先不要寄回')
   if (found.one.is_send && found.one.express_no !== express_no) refuse('退货单号已经填写过了')
   if (!found.one.is_send) {
     if (!carriers.includes(express)) refuse('请选择快递公司')
@@ -161,34 +161,35 @@ const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: 
 /** Takes returned goods back. They go into stock again, except in an exchange: then the new ones go out at once. */
 export function receive({ order, one }: Case, session: Session, parcel: Partial<AfterSale> = needsParcel(order) ? someParcel() : {}) {
   const { goods_id, row_id, num } = order.taken[order.detail.findIndex((line) => line.id === one.line_id)]!
-  if (one.type === 1) putBack(goods_id, row_id, num, session)
-  move({ order, one }, { is_confirm: 1, received_at: Date.now(), ...(one.type === 2 && parcel) })
+  if (one.type === RefundType.return) putBack(goods_id, row_id, num, session)
+  move({ order, one }, { is_confirm: 1, received_at: Date.now(), ...(one.type === RefundType.exchange && parcel) })
 }
 
 /** What the shop can do for a request; each appears in the back room while it applies. */
 export const acts: Record<string, { label: string; applies: (one: AfterSale) => boolean; act: (found: Case, session: Session) => void }> = {
   accept: {
     label: '同意',
-    applies: ({ status }) => status === ASKED,
+    applies: ({ status }) => status === RefundStatus.asked,
     act(found) {
       // The buyer sends no parcel when the goods stay, or when they came without one.
-      const isHere = found.one.type === 3
-      move(found, { status: AGREED, is_send: isHere || !needsParcel(found.order) ? 1 : 0, is_confirm: isHere ? 1 : 0 })
+      const isHere = found.one.type === RefundType.money
+      move(found, { status: RefundStatus.agreed, is_send: isHere || !needsParcel(found.order) ? 1 : 0, is_confirm: isHere ? 1 : 0 })
     },
   },
   turnDown: {
     label: '拒绝',
-    applies: ({ status }) => status === ASKED,
-    act: (found) => move(found, { status: REFUSED, merchant_remark: '商品没有质量问题，也超过了无理由退货的时间' }),
+    applies: ({ status }) => status === RefundStatus.asked,
+    act: (found) => move(found, { status: RefundStatus.refused, merchant_remark: '商品没有质量问题，也超过了无理由退货的时间' }),
   },
   receive: {
     label: '收到退回的商品',
-    applies: ({ status, is_send, is_confirm }) => status === AGREED && is_send === 1 && !is_confirm,
+    applies: ({ status, is_send, is_confirm }) => status === RefundStatus.agreed && is_send === 1 && !is_confirm,
     act: receive,
   },
   payBack: {
     label: '退款',
-    applies: ({ status, type, is_confirm, is_refund }) => status === AGREED && type !== 2 && is_confirm === 1 && !is_refund,
+    applies: ({ status, type, is_confirm, is_refund }) =>
+      status === RefundStatus.agreed && type !== RefundType.exchange && is_confirm === 1 && !is_refund,
     act: payBack,
   },
 }
@@ -201,7 +202,7 @@ desk(
         applies(one) ? `<button name="${name}" value="${one.id}">${label}</button>` : [],
       )
       const { name } = order.detail.find((line) => line.id === one.line_id)!.goods_info
-      const money = one.type === 2 ? '' : ` ￥${one.refund_price}`
+      const money = one.type === RefundType.exchange ? '' : ` ￥${one.refund_price}`
       return buttons.length ? `<tr><td>${safe(name)}<br><small>${kinds[one.type]}${money} ${stateOf(one, order).status_text}</small><td>${buttons.join(' ')}` : []
     })
     return rows.length ? `<table>${rows.join('')}</table>` : '<p>没有等待处理的售后</p>'

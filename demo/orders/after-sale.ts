@@ -1,7 +1,7 @@
 import { toCents } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { Flag, OrderExpress } from '@/core/records/order'
-import type { Refund } from '@/core/records/refund'
+import { SendBy, type Flag, type OrderExpress } from '@/core/records/order'
+import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import type { BookedOrder } from './orders'
 
 type Kept =
@@ -18,36 +18,31 @@ export interface AfterSale extends Pick<Refund, Kept> {
   received_at: number
 }
 
-export const WITHDRAWN = 0
-export const ASKED = 1
-export const AGREED = 2
-export const REFUSED = 3
-
 /** Goods that are fetched or brought by riders go back to the store without a parcel. */
-export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => send_type !== 1 && send_type !== 2
+export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
 type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price'>
 
 /** A request's state in words, and what happens next. */
 export function stateOf(one: State, order: Pick<BookedOrder, 'send_type'>): { status_text: string; hint_text: string } {
   const say = (status_text: string, hint_text = '') => ({ status_text, hint_text })
-  if (one.status === WITHDRAWN) return say('已撤销')
-  if (one.status === ASKED) return say('待商家处理', '商家会在 48 小时内处理')
-  if (one.status === REFUSED) return say('商家已拒绝', '如有疑问，请联系客服')
+  if (one.status === RefundStatus.withdrawn) return say('已撤销')
+  if (one.status === RefundStatus.asked) return say('待商家处理', '商家会在 48 小时内处理')
+  if (one.status === RefundStatus.refused) return say('商家已拒绝', '如有疑问，请联系客服')
   if (one.is_refund) return say('已退款', `￥${one.reality_refund_price} 已退回您的账户余额`)
   if (!one.is_send) return say('待寄回商品', '商家已同意，请在 7 天内寄回商品并填写快递单号')
   if (!one.is_confirm) return needsParcel(order) ? say('待商家收货', '商品寄到后，商家会尽快处理') : say('待门店收货', '请把商品交回门店')
-  return one.type === 2 ? say('换货已发出', '新的商品正在路上') : say('待退款', '款项很快会退回您的账户余额')
+  return one.type === RefundType.exchange ? say('换货已发出', '新的商品正在路上') : say('待退款', '款项很快会退回您的账户余额')
 }
 
 export const isOpen = ({ status, type, is_confirm, is_refund }: AfterSale) =>
-  status === ASKED || (status === AGREED && !is_refund && !(type === 2 && is_confirm))
+  status === RefundStatus.asked || (status === RefundStatus.agreed && !is_refund && !(type === RefundType.exchange && is_confirm))
 
 type Asked = Pick<AfterSale, 'id' | 'line_id' | 'type'> & Partial<AfterSale>
 
 /** A request as it is written down; what is not given has not happened yet. */
 export const newRequest = (given: Asked): AfterSale => ({
-  status: ASKED,
+  status: RefundStatus.asked,
   is_send: 0,
   is_confirm: 0,
   is_refund: 0,
@@ -71,7 +66,7 @@ export const newRequest = (given: Asked): AfterSale => ({
 
 /** What a line shows of its latest request; one that was withdrawn leaves no trace there. */
 export function requestOf(order: BookedOrder, lineId: number): { id: number; status_text: string } | null {
-  const latest = order.after_sales.findLast((one) => one.line_id === lineId && one.status !== WITHDRAWN)
+  const latest = order.after_sales.findLast((one) => one.line_id === lineId && one.status !== RefundStatus.withdrawn)
   return latest ? { id: latest.id, status_text: stateOf(latest, order).status_text } : null
 }
 

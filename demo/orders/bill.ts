@@ -4,7 +4,7 @@ import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
 import type { Coupon } from '@/core/records/coupon'
 import type { SkuRow } from '@/core/records/goods'
-import type { OrderSendType, SelectDate } from '@/core/records/order'
+import { Cancelling, type OrderSendType, type SelectDate } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
@@ -96,9 +96,10 @@ export const sum = <T>(list: T[], amount: (one: T) => number) => list.reduce((to
 
 /** How many pieces of an item somebody has ordered before, since a moment. */
 const boughtBefore = (user: Account, item: Item, session: Session, since = '') =>
-  sum(orders(session), ({ user_id, cancel_status, created_at, taken }) =>
-    user_id === user.id && cancel_status !== 1 && created_at >= since ? sum(taken, ({ goods_id, num }) => (goods_id === item.id ? num : 0)) : 0,
-  )
+  sum(orders(session), ({ user_id, cancel_status, created_at, taken }) => {
+    const counts = user_id === user.id && cancel_status !== Cancelling.done && created_at >= since
+    return counts ? sum(taken, ({ goods_id, num }) => (goods_id === item.id ? num : 0)) : 0
+  })
 
 /** When the day, week or month began in which a limit counts. */
 function startOf(span: Limit['span']): string {

@@ -5,7 +5,7 @@ import { timeText } from '@/core/base/time'
 import type {
   CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
 } from '@/core/records/checkout'
-import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
+import { Cancelling, type FormAnswer, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
@@ -202,7 +202,8 @@ const submits = keep(() => new Map<string, { form_data: string; ids: number[] }>
 /** The orders of a submit that arrives again. Cancelled ones are not found, so that the buyer can order anew. */
 function placedBefore(key: string, form_data: string, session: Session): BookedOrder[] {
   const earlier = submits(session).get(key)
-  const found = ordersOf(member(session).id, session).filter(({ id, cancel_status }) => earlier?.ids.includes(id) && cancel_status !== 1)
+  const own = ordersOf(member(session).id, session)
+  const found = own.filter(({ id, cancel_status }) => earlier?.ids.includes(id) && cancel_status !== Cancelling.done)
   if (found.length && earlier!.form_data !== form_data) refuse('这笔订单已经提交过，请到我的订单里付款或取消')
   return found
 }

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
-import type { ClerkOrder, WeeklyIssue } from '@/core/records/order'
+import { SendBy, type ClerkOrder, type WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, refuse, serve, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
@@ -14,7 +14,7 @@ export const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.inc
 function scanned(id: string, clerk: Account, session: Session): BookedOrder {
   if (!clerk.clerkAt.length) refuse('无核销权限')
   const order = orders(session).find((one) => one.id === Number(id)) ?? refuse('订单不存在')
-  if (order.send_type !== 1) refuse('这个订单不是到店自提')
+  if (order.send_type !== SendBy.pickup) refuse('这个订单不是到店自提')
   // `ordersOf` brings the order up to date. It may have been cancelled since, because nobody paid.
   return ordersOf(order.user_id, session).find((one) => one === order)!
 }

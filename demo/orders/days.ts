@@ -1,5 +1,5 @@
 import { daysFrom } from '@/core/forms/days'
-import type { SelectDate } from '@/core/records/order'
+import { Cancelling, type SelectDate } from '@/core/records/order'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import type { BillLine } from './bill'
@@ -35,7 +35,7 @@ export function checkDays({ item, row, booked }: BillLine, places: number, sessi
     taken.flatMap(({ row_id, num }, at) => {
       // Each line has days of its own, or none.
       const { select_date } = detail[at]!.goods_info.goods_attr
-      return cancel_status !== 1 && row_id === row.id && select_date ? { num, days: daysOf(select_date) } : []
+      return cancel_status !== Cancelling.done && row_id === row.id && select_date ? { num, days: daysOf(select_date) } : []
     }))
   for (const day of daysOf(booked!)) {
     const left = held.reduce((rest, { num, days }) => rest - (days.includes(day) ? num : 0), row.stock)

@@ -1,7 +1,7 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { today } from '@/core/forms/days'
-import type { Flag, OrderExpress, WeeklyIssue } from '@/core/records/order'
+import { Cancelling, type Flag, type OrderExpress, type WeeklyIssue } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { newCode } from '../account/cards'
 import { people, type Account } from '../account/users'
@@ -25,7 +25,7 @@ export const issueOf = (order: BookedOrder, week_number: number | string) =>
 const openOf = (order: BookedOrder) => issuesOf(order).filter(({ is_send }) => !is_send)
 
 function checkOpen(order: BookedOrder) {
-  if (order.cancel_status === 2) refuse('退款申请处理中，暂时不能操作')
+  if (order.cancel_status === Cancelling.asked) refuse('退款申请处理中，暂时不能操作')
   if (!isReady(order) || order.cancel_status) refuse('订单状态已变化，请核对')
 }
 
@@ -97,7 +97,7 @@ export function fetched(order: BookedOrder, issue: WeeklyIssue | undefined, cler
 export function endEarly(order: BookedOrder, session: Session) {
   const issues = issuesOf(order)
   const open = openOf(order).length
-  if (!open || open === issues.length || order.cancel_status === 1) refuse('订单状态已变化，请核对')
+  if (!open || open === issues.length || order.cancel_status === Cancelling.done) refuse('订单状态已变化，请核对')
   const partOf = (amount: unknown) => Math.floor((toCents(amount as string) * open) / issues.length)
   const back = partOf(order.total_pay_price)
   const freight = partOf(order.express_price)

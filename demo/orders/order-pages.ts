@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
-import type { OrderReview } from '@/core/records/order'
+import { Cancelling, SendBy, type OrderReview } from '@/core/records/order'
 import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { reviews } from '../goods/goods'
@@ -43,7 +43,7 @@ const step = (done: (order: BookedOrder) => boolean, may: (order: BookedOrder) =
     return { order: shown(order) }
   }
 
-serve($api.order.cancel, step((order) => order.cancel_status === 1, awaitsPayment, cancelOrder))
+serve($api.order.cancel, step((order) => order.cancel_status === Cancelling.done, awaitsPayment, cancelOrder))
 
 serve(
   $api.order.apply_refund,
@@ -66,7 +66,7 @@ serve(
 
 serve($api.order.clerk_code, ({ id, week_number }, session) => {
   const order = ownOrder(id, session)
-  if (order.send_type !== 1 || !isReady(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
+  if (order.send_type !== SendBy.pickup || !isReady(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
   const issue = week_number ? issueOf(order, week_number) : dueIssue(order)
   if (issue?.is_send) refuse('这一期已经核销')
   const counter = `${session.host}/?#/pages/order/clerk/clerk?id=${order.id}&code=${counterCode(order, issue, session)}`

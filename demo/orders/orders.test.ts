@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import type { OrderGoodsLine } from '@/core/records/order'
+import { RefundStatus } from '@/core/records/refund'
 import type { Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
-import { newRequest, REFUSED } from './after-sale'
+import { newRequest } from './after-sale'
 import { addOrder, change, ordersOf } from './orders'
 
 afterEach(() => void vi.useRealTimers())
@@ -35,6 +36,6 @@ test('an order is settled by the calendar, and not while money may still go back
   change(order, { is_pay: 1, is_send: 1, is_confirm: 1, after_sales: [request] })
   vi.advanceTimersByTime(8 * 24 * 3600_000)
   expect(ordersOf(9, at)[0]!.is_sale).toBe(0)
-  request.status = REFUSED
+  request.status = RefundStatus.refused
   expect(ordersOf(9, at)[0]!.is_sale).toBe(1)
 })

@@ -2,7 +2,7 @@ import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftWish } from '@/core/records/gift'
-import type { Flag, Order, PayType } from '@/core/records/order'
+import { Cancelling, SendBy, type Flag, type Order, type PayType } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
@@ -99,13 +99,13 @@ export const isUntouched = (order: BookedOrder) => !order.is_send && !order.deta
 
 /** The order's state in words, as the buyer reads it. */
 function stateOf(order: BookedOrder): string {
-  if (order.cancel_status === 1) return '已取消'
-  if (order.cancel_status === 2) return '申请取消中'
+  if (order.cancel_status === Cancelling.done) return '已取消'
+  if (order.cancel_status === Cancelling.asked) return '申请取消中'
   if (order.gift && isPaid(order)) return '已送出'
   if (order.is_sale) return '已完成'
   if (!isPaid(order)) return '待付款'
   if (order.waits_until) return '待成团'
-  if (!order.is_send) return order.detailExpress.length ? '部分发货' : order.send_type === 1 ? '待核销' : '待发货'
+  if (!order.is_send) return order.detailExpress.length ? '部分发货' : order.send_type === SendBy.pickup ? '待核销' : '待发货'
   return order.is_confirm ? '已收货' : '待收货'
 }
 
@@ -115,7 +115,7 @@ export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
   if (order.is_send) order.sent_at ||= Date.now()
   if (order.is_confirm) order.confirmed_at ||= Date.now()
   order.status_text = stateOf(order)
-  order.new_status = order.cancel_status === 1 ? 2 : 1
+  order.new_status = order.cancel_status === Cancelling.done ? 2 : 1
   // With cash on delivery, the buyer has paid nothing before the goods arrive, and can't ask for money back.
   const canClaim: Flag = order.is_pay && order.is_send && !order.is_sale ? 1 : 0
   for (const line of order.detail) {
@@ -228,7 +228,7 @@ export function markPaid(order: BookedOrder, pay_type: PayType) {
   change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
   if (order.goods_type === 'ecard') change(order, { type_data: { ecard_rule, ecard: newCodes(order) } })
   // Codes, cards and forms need nobody to send them.
-  if (order.send_type === 3) change(order, { is_send: 1, is_confirm: 1 })
+  if (order.send_type === SendBy.automatic) change(order, { is_send: 1, is_confirm: 1 })
 }
 
 const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')
@@ -273,7 +273,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
     amount,
     title: titleOf(bought[0]!),
     parts: bought.map((order) => ({ amount: toCents(order.total_pay_price), title: titleOf(order), order_no: order.order_no })),
-    onDelivery: bought.every((order) => order.goods_type === 'goods' && (order.send_type === 0 || order.send_type === 2) && !isPrepaid(order)),
+    onDelivery: bought.every((order) => order.goods_type === 'goods' && (order.send_type === SendBy.express || order.send_type === SendBy.city) && !isPrepaid(order)),
     paid(payer, method) {
       if (!bought.every((order) => awaitsPayment(catchUp(order, payer)))) refuse('订单已付款或已取消，请到我的订单里查看')
       if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')
@@ -284,7 +284,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
       }
       for (const effect of effects) effect(bought, payer)
     },
-    isCancelled: (payer) => bought.every((order) => catchUp(order, payer).cancel_status === 1 && !order.is_pay),
+    isCancelled: (payer) => bought.every((order) => catchUp(order, payer).cancel_status === Cancelling.done && !order.is_pay),
   })
   offered(session).set(key, id)
   for (const order of bought) order.payment_id = String(id)
@@ -301,7 +301,7 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
 
 /** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */
 export function cancelOrder(order: BookedOrder, at: At) {
-  if (order.cancel_status === 1) return
+  if (order.cancel_status === Cancelling.done) return
   for (const { goods_id, row_id, num } of order.taken) putBack(goods_id, row_id, num, at as Session)
   if (order.coupon) order.coupon.is_use = false
   order.use?.giveBack()
@@ -319,7 +319,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
   change(order, { cancel_status: 1, cancel_time: order.cancel_time ?? timeText() })
 }
 
-export const hasRefund = (order: Order) => order.cancel_status === 2 || order.detail.some((line) => line.refund)
+export const hasRefund = (order: Order) => order.cancel_status === Cancelling.asked || order.detail.some((line) => line.refund)
 
 /** Which orders each tab of the buyer's list shows; the order bar counts them from the second on. */
 export const tabs: ((order: Order) => boolean)[] = [
@@ -328,11 +328,11 @@ export const tabs: ((order: Order) => boolean)[] = [
   (order) => isPaid(order) && !order.is_send && !order.cancel_status,
   (order) => order.is_send === 1 && !order.is_confirm && !order.cancel_status,
   (order) => order.is_confirm === 1 && !order.cancel_status,
-  (order) => hasRefund(order) || (order.cancel_status === 1 && order.is_pay === 1),
+  (order) => hasRefund(order) || (order.cancel_status === Cancelling.done && order.is_pay === 1),
 ]
 
 const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
-const isInAfterSale = (order: BookedOrder) => order.cancel_status === 2 || order.after_sales.some(isOpen)
+const isInAfterSale = (order: BookedOrder) => order.cancel_status === Cancelling.asked || order.after_sales.some(isOpen)
 
 tellOfUser((user, session) => {
   const all = ordersOf(user.id, session)

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeOf, timeText } from '@/core/base/time'
-import type { ExpressTrace, Flag, Order, OrderExpress, TrackEvent } from '@/core/records/order'
+import { Cancelling, SendBy, type ExpressTrace, type Flag, type Order, type OrderExpress, type TrackEvent } from '@/core/records/order'
 import { cityDelivery } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
@@ -146,37 +146,37 @@ const withoutRider = (order: BookedOrder) => parcelsOf(order).find(({ parcel, is
 const acts: Record<string, { label: string; applies: (order: BookedOrder) => boolean; act: (order: BookedOrder, session: Session) => void }> = {
   agree: {
     label: '同意取消并退款',
-    applies: (order) => order.cancel_status === 2,
+    applies: (order) => order.cancel_status === Cancelling.asked,
     act: payBack,
   },
   decline: {
     label: '拒绝取消',
-    applies: (order) => order.cancel_status === 2,
+    applies: (order) => order.cancel_status === Cancelling.asked,
     act: (order) => change(order, { cancel_status: 0 }),
   },
   ship: {
     label: '快递发货',
-    applies: (order) => canSend(order) && order.send_type === 0,
+    applies: (order) => canSend(order) && order.send_type === SendBy.express,
     act: (order) => send(order, unsent(order), byExpress()),
   },
   split: {
     label: '先发第一件',
-    applies: (order) => canSend(order) && order.send_type === 0 && unsent(order).length > 1,
+    applies: (order) => canSend(order) && order.send_type === SendBy.express && unsent(order).length > 1,
     act: (order) => send(order, unsent(order).slice(0, 1), byExpress()),
   },
   ride: {
     label: '交给同城配送',
-    applies: (order) => canSend(order) && order.send_type === 2,
+    applies: (order) => canSend(order) && order.send_type === SendBy.city,
     act: (order) => send(order, unsent(order), {}),
   },
   rider: {
     label: '分配骑手',
-    applies: (order) => order.send_type === 2 && Boolean(withoutRider(order)),
+    applies: (order) => order.send_type === SendBy.city && Boolean(withoutRider(order)),
     act: (order) => void Object.assign(withoutRider(order)!, { city_name: '赵师傅', city_mobile: '13800000021' }),
   },
   verify: {
     label: '核销',
-    applies: (order) => canSend(order) && order.send_type === 1 && !order.captain_id,
+    applies: (order) => canSend(order) && order.send_type === SendBy.pickup && !order.captain_id,
     act: (order, session) => handOver(order, people(session).accounts.find(({ clerkAt }) => clerkAt.length)!),
   },
 }

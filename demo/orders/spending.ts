@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { SpendingSummary, SummaryPictures } from '@/core/records/footprint'
 import type { Money } from '@/core/records/goods'
+import { Cancelling } from '@/core/records/order'
 import { dayOf } from '../account/remembered'
 import { member, people, type Account } from '../account/users'
 import { serve, type Session } from '../frame'
@@ -18,7 +19,7 @@ const daysTo = (day: string) => Date.parse(day) / DAY
 
 /** What somebody has paid for by the end of a day, and kept. */
 const boughtBy = (user: Account, last: string, session: Session) =>
-  ordersOf(user.id, session).filter((order) => order.is_pay === 1 && order.cancel_status !== 1 && order.created_at.slice(0, 10) <= last)
+  ordersOf(user.id, session).filter((order) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && order.created_at.slice(0, 10) <= last)
 
 const sum = (bought: BookedOrder[], amount: (order: BookedOrder) => Money) => bought.reduce((all, order) => all + toCents(amount(order)), 0)
 const spent = (bought: BookedOrder[]) => bought.reduce((all, order) => all + toCents(order.total_pay_price) - paidBack(order), 0)

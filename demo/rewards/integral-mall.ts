@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { SkuRow } from '@/core/records/goods'
 import type { GoodsExchange, PointsCard, PointsGoods, PointsRow } from '@/core/records/integral-mall'
+import { Cancelling } from '@/core/records/order'
 import { couponsFor, giveCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, type Account } from '../account/users'
@@ -121,7 +122,7 @@ sellBy('integral_mall', {
 })
 
 serve($api.integral_mall.exchanged_goods, ({ page }, session) => {
-  const own = ordersOf(member(session).id, session).filter(({ sign, cancel_status }) => sign === 'integral_mall' && cancel_status !== 1)
+  const own = ordersOf(member(session).id, session).filter(({ sign, cancel_status }) => sign === 'integral_mall' && cancel_status !== Cancelling.done)
   const shown = own.map(({ id, detail, taken, plugin_data }): GoodsExchange => ({
     id,
     detail: detail.map(({ goods_info: { name, pic_url }, num }, at) => ({
