@@ -44,7 +44,7 @@ export interface CustomerService {
   name: string
 }
 
-/** The mall's switches. Numbers are 0 or 1 where nothing else is said; some back ends send them as text. */
+/** The mall's switches. Numbers are 0 or 1 where nothing else is said. */
 export interface MallSetting {
   mall_logo_pic: string
   is_must_login: number
