@@ -1,5 +1,5 @@
 import '@/core/styles/index.css'
-import '@/core/links/enter-key'
+import './keys'
 import '@/core/ui/missing-pictures'
 import { createApp } from 'vue'
 import App from './app.vue'
