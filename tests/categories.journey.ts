@@ -8,7 +8,7 @@ test('quick taps end with the goods of the last category, which grow and stay as
   await page.setViewportSize({ width: 390, height: 500 })
   await open(CATS)
   const screen = topPage(page)
-  const names = screen.locator('article h3')
+  const names = screen.locator('[role=link] h3')
   const column = screen.getByRole('tablist')
   const tap = (name: string) => column.getByRole('tab', { name }).click()
   await names.first().waitFor()

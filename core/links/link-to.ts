@@ -1,10 +1,24 @@
 import type { JumpLink } from '@/core/records/link'
+import { readAddress } from '@/core/screens/address'
+import { settingsOf } from '@/core/screens/stack'
+import { titleOf } from '@/core/screens/title'
+import { useMallConfig } from '@/core/store/mall-config'
 import { jumpFromButton } from './jump'
 
-/** Makes an element a link; `app-jump-button` is one with everything. What a page holds by the dozen does without the component. */
-export function linkTo({ open_type = 'navigate', ...more }: JumpLink) {
+/** What the page behind a link is called. */
+function nameOf({ url = '' }: JumpLink) {
+  const { route } = readAddress(url)
+  return titleOf(useMallConfig().bar_title, { route, settings: settingsOf(route) }) || '查看详情'
+}
+
+/**
+ * Makes an element a link; `app-jump-button` is one with everything. What a page holds by the dozen does without the
+ * component. A picture without words is called after the page to which it leads.
+ */
+export function linkTo({ open_type = 'navigate', ...more }: JumpLink, isPicture = false) {
   const link = { form: true, open_type, ...more }
   const follow = (e: Event) => jumpFromButton({ ...link, e })
   if (!open_type || (open_type === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }
-  return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, onClick: follow }
+  const label = isPicture ? nameOf(link) : undefined
+  return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, 'aria-label': label, onClick: follow }
 }

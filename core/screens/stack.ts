@@ -99,7 +99,7 @@ function makePage(url: string, { depth, id }: Mark): OpenPage {
     id,
     route,
     query,
-    settings: table?.get(route) ?? { title: '' },
+    settings: settingsOf(route) ?? { title: '' },
     hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() },
     scrollTop: 0,
     title: ref(''),
@@ -145,13 +145,16 @@ function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage
 }
 
 /** The table of all pages; the home page alone needs none, so it comes with the list of the other pages' files. */
-let table: Map<string, PageSettings> | undefined
+const table = shallowRef<Map<string, PageSettings>>()
 export async function learnPages() {
-  table ??= (await import('./all-files')).pageTable
+  table.value ??= (await import('./all-files')).pageTable
 }
 
+/** What the table says of a page, once it has come. */
+export const settingsOf = (route: string) => table.value?.get(route)
+
 /** While the table can't be had, every route counts as one: its page then offers to try again. */
-const isPage = (url: string) => table?.has(readAddress(url).route) ?? true
+const isPage = (url: string) => table.value?.has(readAddress(url).route) ?? true
 
 /** Whether an address leads to one of the mall's pages. */
 export const canOpen = (url: string): Promise<boolean> =>
@@ -164,7 +167,7 @@ let isLearning = false
 /** Makes a move to a page, at the latest when the table has come; one outside the table moves nothing. */
 function moveTo(url: string, move: () => void): boolean {
   if (isLearning) return false // A second tap on the same thing.
-  if (table || readAddress(url).route === HOME) {
+  if (table.value || readAddress(url).route === HOME) {
     if (isPage(url)) whenStill(move)
     return isPage(url)
   }
@@ -330,7 +333,7 @@ async function followHistory() {
     closeHere(Infinity, relaunching, 0)
     return turned?.()
   }
-  if (!table && readAddress(location.hash).route !== HOME) await learnPages().catch(() => {})
+  if (!table.value && readAddress(location.hash).route !== HOME) await learnPages().catch(() => {})
   const url = location.hash.slice(1) || '/'
   const mark: Mark | null = history.state
   const top = topPage.value

@@ -1,10 +1,11 @@
 import type { MallConfig } from '@/core/records/mall'
 import { readAddress } from './address'
 import type { OpenPage } from './stack'
+import type { PageSettings } from './table'
 
 /** A page's title: the one that the mall configured for its route, else the route's own. */
-export function titleOf(titles: MallConfig['bar_title'], { route, settings }: OpenPage): string {
-  return titles.find((item) => readAddress(item.value).route === route)?.new_name || settings.title
+export function titleOf(titles: MallConfig['bar_title'], { route, settings }: { route: string; settings?: PageSettings }): string {
+  return titles.find((item) => readAddress(item.value).route === route)?.new_name || settings?.title || ''
 }
 
 /** Sets the browser's title for a page. One without a title shows the mall's name, not the title of the page before. */

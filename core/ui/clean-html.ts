@@ -80,6 +80,8 @@ export function cleanHtml(html: string, domain = ''): DocumentFragment {
       image.remove()
       continue
     }
+    // Without the attribute its address would be read out.
+    image.alt ||= ''
     image.loading = 'lazy'
     image.decoding = 'async'
     if (domain && isRelative(address) && !isWebAddress(address)) {
