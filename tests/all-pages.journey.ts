@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { signInMerchant, visit, type Visit } from './mall'
@@ -23,10 +24,36 @@ function hasOpened() {
   return Boolean(top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')) && !top!.querySelector('[aria-label=加载中]')
 }
 
+const listener = readFileSync('node_modules/axe-core/axe.min.js', 'utf8')
+
+/**
+ * Colours that are hard to read on some ground and yet fixed: by the mall's theme and settings, as the colour of the
+ * owner's back office, or by a screen's design.
+ */
+const FIXED = `
+  #ff4544 #4a90e2 #dfa245 #e2a15e #446dfd
+  #999999 #bbbbbb #cdcdcd #25ae5f #25bb3e #3fc24c #418bfb #5292ed #e9ad33 #f39800 #ff2755 #ff5a5a #ff812d #ff8831
+`.trim().split(/\s+/)
+
 /** Tells what is wrong with an opened page, besides its errors. Whatever all pages should keep to is asked here. */
 async function look(page: Page): Promise<string[]> {
   const found: string[] = []
   await page.waitForFunction(hasOpened).catch(() => found.push('empty, or loads for ever'))
+  await page.evaluate(listener)
+  const heard = await page.evaluate(async (fixed) => {
+    const { violations } = await (window as any).axe.run({
+      iframes: false,
+      preload: false,
+      resultTypes: ['violations'],
+      // Browsers let the Tab key reach these by themselves.
+      rules: { 'scrollable-region-focusable': { enabled: false } },
+    })
+    return violations.flatMap(({ id, nodes }: any) =>
+      nodes.filter(({ any: [why] }: any) => ![why?.data?.fgColor, why?.data?.bgColor].some((colour) => fixed.includes(colour))).map(
+        ({ html, any: [why] }: any) => `${id}: ${html.slice(0, 200)} ${JSON.stringify(why?.data ?? '')}`),
+    )
+  }, FIXED)
+  found.push(...heard)
   return found
 }
 

@@ -45,7 +45,7 @@ export const lovedTopics = (userId: number, session: Session) =>
 const paragraph = (part: Story['text'][number]) => {
   if (typeof part !== 'string') return `<p style="margin:14px 0"><img src="${picture(part)}" style="border-radius:8px"></p>`
   return part.startsWith('# ')
-    ? `<h3 style="margin:22px 0 6px;font-size:18px">${part.slice(2)}</h3>`
+    ? `<h2 style="margin:22px 0 6px;font-size:18px">${part.slice(2)}</h2>`
     : `<p style="margin:8px 0;font-size:16px;line-height:1.9;color:#444444">${part}</p>`
 }
 

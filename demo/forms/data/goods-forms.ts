@@ -7,7 +7,7 @@ const bar = (calc: string, title = '提交定制') => ({
   data: { title, key: 'submit', btn_title: '提交并结算', calc: formula(calc), btn_radius: 34, input_padding: 24, total_color: '#ff4544', limit_color: '#eeeeee' },
 })
 const space = { id: 'empty', data: { height: 20, background: '#f7f7f7' } }
-const note = (content: string) => ({ id: 'image-text', data: { content: `<p style="padding-top:12px;font-size:14px;color:#888">${content}</p>`, bg: '#ffffff' } })
+const note = (content: string) => ({ id: 'image-text', data: { content: `<p style="padding-top:12px;font-size:14px;color:#707070">${content}</p>`, bg: '#ffffff' } })
 
 /** Goods that are made to measure, by their id. */
 export const goodsForms: Record<number, GoodsForm> = {

@@ -42,8 +42,8 @@ export const vipSetting: VipCardSetting = {
       [icon('🎧', '耳机九折'), icon('👟', '跑鞋九折'), icon('🍳', '锅具九折'), icon('🧼', '香皂九折')],
     ],
     right_list: [
-      { img: usual('off'), big: '会员九折', big_color: '#4b3020', small: '美妆个护和指定商品，每一件都省', small_color: '#9a7b62' },
-      { img: usual('free-shipping'), big: '自营包邮', big_color: '#4b3020', small: '自营商品快递免运费，不用凑单', small_color: '#9a7b62' },
+      { img: usual('off'), big: '会员九折', big_color: '#4b3020', small: '美妆个护和指定商品，每一件都省', small_color: '#86694f' },
+      { img: usual('free-shipping'), big: '自营包邮', big_color: '#4b3020', small: '自营商品快递免运费，不用凑单', small_color: '#86694f' },
     ],
     integral_icon: usual('integral'),
     balance_icon: usual('balance'),
