@@ -24,7 +24,7 @@ function hasOpened() {
   return Boolean(top?.innerText.trim() || top?.querySelector('img, canvas, svg, video, input')) && !top!.querySelector('[aria-label=加载中]')
 }
 
-const listener = readFileSync('node_modules/axe-core/axe.min.js', 'utf8')
+const axe = readFileSync('node_modules/axe-core/axe.min.js', 'utf8')
 
 /**
  * Colours that are hard to read on some ground and yet fixed: by the mall's theme and settings, as the colour of the
@@ -35,25 +35,26 @@ const FIXED = `
   #999999 #bbbbbb #cdcdcd #25ae5f #25bb3e #3fc24c #418bfb #5292ed #e9ad33 #f39800 #ff2755 #ff5a5a #ff812d #ff8831
 `.trim().split(/\s+/)
 
+/** Runs in the page, with axe: what is in the way of those who listen to it, use its keys or see little. */
+async function findBarriers(fixed: string[]) {
+  // Browsers let the Tab key reach an area that scrolls by themselves.
+  const rules = { 'scrollable-region-focusable': { enabled: false } }
+  const { violations } = await (window as any).axe.run({ iframes: false, preload: false, resultTypes: ['violations'], rules })
+  return violations.flatMap(({ id, nodes }: any) =>
+    nodes.flatMap(({ html, target, any: [{ data } = {} as any] }: any) => {
+      // Under a clear bar it looks past the picture that scrolls there.
+      const isKnown = data?.fgColor && (fixed.includes(data.fgColor) || fixed.includes(data.bgColor) || document.querySelector(target[0])?.closest('.nav-bar-fixed'))
+      return isKnown ? [] : `${id}: ${html.slice(0, 200)} ${data?.fgColor ?? ''} ${data?.bgColor ?? ''}`
+    }),
+  )
+}
+
 /** Tells what is wrong with an opened page, besides its errors. Whatever all pages should keep to is asked here. */
 async function look(page: Page): Promise<string[]> {
   const found: string[] = []
   await page.waitForFunction(hasOpened).catch(() => found.push('empty, or loads for ever'))
-  await page.evaluate(listener)
-  const heard = await page.evaluate(async (fixed) => {
-    const { violations } = await (window as any).axe.run({
-      iframes: false,
-      preload: false,
-      resultTypes: ['violations'],
-      // Browsers let the Tab key reach these by themselves.
-      rules: { 'scrollable-region-focusable': { enabled: false } },
-    })
-    return violations.flatMap(({ id, nodes }: any) =>
-      nodes.filter(({ any: [why] }: any) => ![why?.data?.fgColor, why?.data?.bgColor].some((colour) => fixed.includes(colour))).map(
-        ({ html, any: [why] }: any) => `${id}: ${html.slice(0, 200)} ${JSON.stringify(why?.data ?? '')}`),
-    )
-  }, FIXED)
-  found.push(...heard)
+  await page.evaluate(axe)
+  found.push(...await page.evaluate(findBarriers, FIXED))
   return found
 }
 

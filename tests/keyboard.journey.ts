@@ -1,0 +1,72 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { topPage, visit } from './mall'
+
+type Role = Parameters<Page['getByRole']>[0]
+
+/** Who holds the focus, as somebody hears it who does not look. */
+const heard = (page: Page, role: Role, name: string) => page.getByRole(role, { name }).and(page.locator(':focus'))
+
+/** Goes on with the Tab key to what has this name. */
+async function reach(page: Page, role: Role, name: string) {
+  for (let step = 0; step < 60 && !(await heard(page, role, name).count()); step++) await page.keyboard.press('Tab')
+  expect(await heard(page, role, name).count()).toBe(1)
+}
+
+test('somebody who hears the mall buys with the keyboard alone, and is told of each page and sheet', async () => {
+  const { page, open, signIn, faults } = await visit({ isMobile: false, hasTouch: false })
+  await signIn()
+  await open('/')
+  await topPage(page).getByRole('link', { name: '奶油草莓' }).first().waitFor()
+  const press = async (role: Role, name: string) => {
+    await reach(page, role, name)
+    await page.keyboard.press('Enter')
+  }
+
+  await press('link', '奶油草莓')
+  await heard(page, 'main', '奶油草莓').waitFor()
+  expect(await page.locator(':focus').evaluate((element) => getComputedStyle(element).outlineStyle)).toBe('none')
+  await press('button', '立即购买')
+  await heard(page, 'dialog', '选择规格').waitFor()
+  await page.keyboard.press('Escape')
+  await heard(page, 'button', '立即购买').waitFor()
+  await page.goBack()
+  await heard(page, 'link', '奶油草莓').waitFor()
+
+  await page.keyboard.press('Enter')
+  await heard(page, 'main', '奶油草莓').waitFor()
+  await press('button', '立即购买')
+  await heard(page, 'dialog', '选择规格').waitFor()
+  await press('button', '一盒15颗')
+  await press('button', '立即购买')
+  await heard(page, 'main', '结算').waitFor()
+  await press('button', '去支付')
+  await press('button', '提交订单')
+  await page.locator(':focus', { hasText: '请输入余额支付密码' }).waitFor()
+  await page.keyboard.type('123456')
+  await heard(page, 'main', '提交完成').waitFor()
+  expect(faults).toEqual([])
+})
+
+test('a question leaves the keyboard of a phone as it is', async () => {
+  const { page, open } = await visit()
+  await open('/pages/search/search')
+  const field = topPage(page).getByRole('searchbox')
+  const hasField = () => field.evaluate((element) => element === document.activeElement)
+  const ask = () =>
+    page.evaluate(() => {
+      const { $tips } = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
+      void $tips.showModal({ title: '提示', content: '网络不通' })
+    })
+  const answer = async () => {
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+    await page.getByRole('alertdialog').waitFor({ state: 'detached' })
+  }
+  await expect.poll(hasField).toBe(true)
+  await ask()
+  await page.getByRole('alertdialog').waitFor()
+  await page.waitForTimeout(200)
+  expect(await hasField()).toBe(true)
+  await answer()
+  expect(await hasField()).toBe(false)
+})
