@@ -30,7 +30,7 @@ async function clean(sources: string[]): Promise<string[]> {
 }
 
 const image = (attributes: string) => `<img ${attributes}>`
-const late = 'loading="lazy" decoding="async"'
+const late = 'alt="" loading="lazy" decoding="async"'
 
 test('rich text keeps what shops write and drops what could harm', async () => {
   const cases: [source: string, left: string][] = [
