@@ -31,8 +31,8 @@ const axe = readFileSync('node_modules/axe-core/axe.min.js', 'utf8')
  * owner's back office, or by a screen's design.
  */
 const FIXED = `
-  #ff4544 #4a90e2 #dfa245 #e2a15e #446dfd
-  #999999 #bbbbbb #cdcdcd #25ae5f #25bb3e #3fc24c #418bfb #5292ed #e9ad33 #f39800 #ff2755 #ff5a5a #ff812d #ff8831
+  #ff4544 #dfa245 #e2a15e #446dfd
+  #999999 #bbbbbb #cdcdcd #25ae5f #25bb3e #3fc24c #418bfb #5292ed #e9ad33 #f39800 #ff2755 #ff5a5a #ff812d
 `.trim().split(/\s+/)
 
 /** Runs in the page, with axe: what is in the way of those who listen to it, use its keys or see little. */
