@@ -31,6 +31,23 @@ test('no component styles what another one has under the same name', () => {
   expect(clashes).toEqual([])
 })
 
+// The build puts the shared sheets behind those of the components, the development server before them.
+test('no plain class of a component sets what a shared look of the same element sets', () => {
+  const rulesOf = (css: string) =>
+    [...css.matchAll(/^\.([\w-]+) {([^}]*)}/gm)].map(([, name, lines]) => ({ name, lines: [...lines!.matchAll(/([\w-]+):/g)].map(([, line]) => line!) }))
+  const looks = ['looks', 'buttons'].flatMap((name) => rulesOf(readFileSync(`core/styles/${name}.css`, 'utf8')))
+  expect(looks.length).toBeGreaterThan(10)
+  const plain = Object.values(sources).flatMap((source) => [...source.matchAll(/<style>(.*?)<\/style>/gs)].flatMap(([, css]) => rulesOf(css!)))
+  const elements = Object.values(sources).flatMap((source) => [...source.matchAll(/\sclass="([^"]*)"/g)].map(([, names]) => names!.split(' ')))
+  const clashes = looks.flatMap((look) =>
+    plain
+      .filter(({ lines }) => lines.some((line) => look.lines.some((other) => `${line}-`.startsWith(`${other}-`) || `${other}-`.startsWith(`${line}-`))))
+      .filter(({ name }) => elements.some((names) => names.includes(name!) && names.includes(look.name!)))
+      .map(({ name }) => `.${name} against .${look.name}`),
+  )
+  expect(clashes).toEqual([])
+})
+
 // A misspelt variable leaves its rule without a value, and no tool tells of it.
 test('styles name only variables that something sets', () => {
   const sheets = readdirSync('core/styles').filter((name) => name.endsWith('.css')).map((name) => `core/styles/${name}`)
