@@ -70,3 +70,24 @@ test('a question leaves the keyboard of a phone as it is', async () => {
   await answer()
   expect(await hasField()).toBe(false)
 })
+
+test('whoever moves by keyboard sees each field above the bar at the foot of the page', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await page.setViewportSize({ width: 390, height: 420 })
+  await open('/pages/order-submit/vip-card')
+  await topPage(page).getByText('怎么称呼您').waitFor()
+  const passed: string[] = []
+  for (let step = 0; step < 12; step++) {
+    await page.keyboard.press('Tab')
+    const [name, isCovered] = await topPage(page).evaluate((element) => {
+      const bar = element.querySelector('.foot-bar')!
+      const field = element.querySelector(':focus')
+      if (!field || bar.contains(field)) return ['', false] as const
+      return [field.textContent, field.getBoundingClientRect().bottom > bar.getBoundingClientRect().top + 1] as const
+    })
+    expect(isCovered, name).toBe(false)
+    passed.push(name)
+  }
+  expect(passed.join()).toContain('年卡')
+})
