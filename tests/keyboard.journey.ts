@@ -28,6 +28,9 @@ test('somebody who hears the mall buys with the keyboard alone, and is told of e
   expect(await page.locator(':focus').evaluate((element) => getComputedStyle(element).outlineStyle)).toBe('none')
   await press('button', '立即购买')
   await heard(page, 'dialog', '选择规格').waitFor()
+  // Back from the first button leads round to the last one, by way of the browser's own bars, and not to the page below.
+  for (let step = 0; step < 2; step++) await page.keyboard.press('Shift+Tab')
+  expect(await page.locator('[aria-modal] :focus').count()).toBe(1)
   await page.keyboard.press('Escape')
   await heard(page, 'button', '立即购买').waitFor()
   await page.goBack()

@@ -5,8 +5,8 @@ let tapped: HTMLElement | null = null
 // iPhones give no focus to the buttons that are tapped.
 globalThis.addEventListener?.('click', ({ target }) => (tapped = (target as Element).closest('button, [tabindex]')), true)
 
-/** Whether a phone's keyboard is up for a field, or would come up with the focus. */
-const opensKeyboard = (element: Element) => element.matches(':read-write') && matchMedia('(hover: none)').matches
+/** Whether a phone's keyboard is up for a field, or would come up with the focus. Some phones claim that they can hover. */
+const opensKeyboard = (element: Element) => element.matches(':read-write') && matchMedia('(pointer: coarse)').matches
 
 /** What somebody works with, and whether a ring shows it. */
 interface Used {
@@ -35,18 +35,57 @@ export function focusOn({ element, isSeen }: Used) {
   else leave()
 }
 
+type Box = Ref<HTMLElement | null | undefined>
+
+/** What lies open over a page, the latest last. */
+const openBoxes: Box[] = []
+let covered: Element[] = []
+
+function uncover() {
+  for (const element of covered) element.removeAttribute('inert')
+  covered = []
+}
+
+// The Tab key goes round in what lies over the page. All else is closed to it just while it moves, because that styles the
+// whole page anew, and fingers need none of it.
+globalThis.addEventListener?.('keydown', ({ key }) => {
+  const box = key === 'Tab' && openBoxes.map(({ value }) => value).filter((shown) => shown && !shown.closest('.page-away')).at(-1)
+  if (!box) return
+  uncover()
+  for (let inner: Element = box; inner !== document.body; inner = inner.parentElement!) {
+    covered.push(...[...inner.parentElement!.children].filter((other) => other !== inner && !other.hasAttribute('inert')))
+  }
+  for (const element of covered) element.setAttribute('inert', '')
+  setTimeout(uncover)
+})
+
 /** Tells whoever listens that something has opened over the page: it takes the focus, and gives it back when it closes. */
-export function useFocus(isOpen: () => unknown, box: Ref<HTMLElement | null | undefined>) {
+export function useFocus(isOpen: () => unknown, box: Box) {
   const isIn = () => box.value?.contains(document.activeElement)
   watch(
     isOpen,
     async (isShown, _, whenGone) => {
-      if (!isShown || opensKeyboard(document.activeElement!)) return
+      if (!isShown) return
+      openBoxes.push(box)
+      whenGone(() => {
+        openBoxes.splice(openBoxes.indexOf(box), 1)
+        uncover()
+      })
+      if (opensKeyboard(document.activeElement!)) return
       const opener = inUse()
       let hasGone = false
-      whenGone(() => {
+      whenGone(async () => {
         hasGone = true
-        if (opener && (isIn() || document.activeElement === document.body)) focusOn(opener)
+        const closed = box.value
+        const isLost = () => document.activeElement === document.body || closed?.contains(document.activeElement)
+        if (!opener || !isLost()) return
+        focusOn(opener)
+        // The button may rest for a moment, or have made way for another.
+        await painted()
+        if (openBoxes.length) return
+        if (isLost()) focusOn(opener)
+        const page = document.querySelector<HTMLElement>('.page:not(.page-away)')
+        if (isLost() && page) focusOn({ element: page, isSeen: false })
       })
       // A field that asks for the focus by itself has it by then.
       await painted()
