@@ -87,6 +87,6 @@ export function viewButtons(
   { address_status, win_goods_status }: Pick<GiftView, 'address_status' | 'win_goods_status'>,
 ): ViewButton[] {
   if (Number(gift_status) === 0) return [1, 3].includes(Number(win_goods_status)) ? ['go'] : ['go', 'share']
-  if (Number(address_status) === 1) return ['address', 'go']
-  return Number(address_status) === 0 ? ['go'] : []
+  if (address_status === 1) return ['address', 'go']
+  return address_status === 0 ? ['go'] : []
 }

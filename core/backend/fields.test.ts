@@ -8,6 +8,7 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
     data: { goods: { is_negotiable: 0, name: '12', price: '68.00', attr: [{ attr_id: 3, goods_num: '007' }] } },
   })
   expect(readFields({ is_default: '1', is_pay: '', has_bg: '1', send_type: '2' })).toEqual({ is_default: '1', is_pay: '', has_bg: 1, send_type: 2 })
+  expect(readFields([{ id: 'banner', type: 'goods' }, { id: '7', type: '2', status: '未付款' }])).toEqual([{ id: 'banner', type: 'goods' }, { id: 7, type: 2, status: '未付款' }])
 })
 
 it('reads null as an empty list where there can be nothing but a list', () => {
@@ -26,12 +27,15 @@ function typesInRecords() {
   return types
 }
 
-it('names only fields that are of one kind in every record', () => {
+const isNumber = (type: string) => /^(number|Flag|-?\d( \| -?\d)*)( \| null)?$/.test(type)
+
+it('names the fields that are of one kind in every record, and all that are numbers', () => {
   const types = typesInRecords()
   for (const name of [...fields.numbers.filter((one) => /^\w+$/.test(one)), ...listFields]) expect.soft(types.has(name), name).toBe(true)
   for (const [name, found] of types) {
+    if (found.every(isNumber)) expect.soft(name).toMatch(numberField)
     for (const type of found) {
-      if (numberField.test(name)) expect.soft(type, name).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^\(typeof \w+\)|^-?\d \|/)
+      if (numberField.test(name)) expect.soft(type, name).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^\(typeof \w+\)|^-?\d \|/)
       if (listFields.has(name)) expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
     }
   }

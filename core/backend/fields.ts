@@ -1,10 +1,13 @@
 import fields from './fields.json'
 
 /**
- * Yes and no, codes, counts and ids by which screens decide. They are numbers in every record; some back ends write them
- * as text, and "0" would then count as set. The linter knows them too.
+ * Fields that are numbers in every record. Some back ends write them as text, and "0" would then count as set. The linter
+ * knows them too.
  */
 export const numberField = new RegExp(`^(?:${fields.numbers.join('|')})$`)
+
+/** Further names are words in some records and numbers in others; digits are never meant as text there either. */
+const isNumeric = (name: string) => numberField.test(name) || fields.digits.includes(name)
 
 /** Lists in every record. Some back ends write null for an empty one, which has no length and can't be gone through. */
 export const listFields = new Set(fields.lists)
@@ -22,7 +25,7 @@ export function readFields<Reply>(reply: Reply): Reply {
       if (value === null) {
         if (listFields.has(name)) record[name] = []
       } else if (typeof value === 'object') readFields(value)
-      else if (typeof value === 'string' && wholeNumber.test(value) && numberField.test(name)) record[name] = Number(value)
+      else if (typeof value === 'string' && wholeNumber.test(value) && isNumeric(name)) record[name] = Number(value)
     }
   }
   return reply

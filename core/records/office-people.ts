@@ -13,8 +13,8 @@ export interface CashApplication {
   /** The amount with its fee. Applications without this record have only `money`. */
   cash?: { price: Money; service_charge: Money; actual_price: Money } | null
   money?: Money
-  /** "0" waits for a decision, "1" for its money. */
-  status: string
+  /** 0 waits for a decision, 1 for its money. */
+  status: number
   /** How it is paid, in words. */
   pay_type: string
   /** `qrcode` is only there where the application was made with a code. */
@@ -163,7 +163,7 @@ export interface CommentDetail {
   goods_name: string
   attr_list: { attr_group_name: string; attr_name: string }[]
   score: string
-  is_show: string
+  is_show: Flag
   content: string
   pic_url: string[]
   reply_content: string

@@ -24,8 +24,8 @@ export interface SettledOrder {
 
 export interface ShopWithdrawal {
   id: number
-  /** "0" waits for review, "1" agreed, others refused. */
-  status: string
+  /** 0 waits for review, 1 agreed, others refused. */
+  status: number
   /** Of one that was agreed: "0" not paid yet, "1" paid, "2" not paid out. */
   transfer_status: string
   created_at: string

@@ -1,6 +1,6 @@
 import type { FormField } from './checkout'
 import type { Money } from './goods'
-import type { FormAnswer } from './order'
+import type { Flag, FormAnswer } from './order'
 import type { TopicDetail } from './topic'
 
 /** Whether a shop is open for business; the mall itself is shop 0. */
@@ -166,7 +166,7 @@ export interface MerchantApplying {
   status: number
   mch: (MerchantApplication & { form_data: FormAnswer[]; review_remark: string }) | null
   category_list: { id: number; name: string }[]
-  /** The mall's own questions; new applicants answer them while `setting.status` is "1". */
+  /** The mall's own questions; new applicants answer them while `setting.status` is 1. */
   form_data: FormField[]
-  setting: { status: string; agreement: string }
+  setting: { status: Flag; agreement: string }
 }

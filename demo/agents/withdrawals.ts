@@ -37,7 +37,7 @@ export interface Withdrawal {
 
 /** How far a withdrawal has come, in the codes that merchants' pages read. */
 export const progressOf = ({ state, refused }: Withdrawal) => ({
-  status: state === WAITING ? '0' : refused && !refused.late ? '2' : '1',
+  status: state === WAITING ? 0 : refused && !refused.late ? 2 : 1,
   transfer_status: refused ? '2' : state === PAID ? '1' : '0',
 })
 

@@ -26,7 +26,7 @@ function shown(one: Withdrawal, session: Session): CashApplication {
     id,
     user: payee(one, session),
     cash: { price: toYuan(cents), service_charge: toYuan(fee), actual_price: toYuan(cents - fee) },
-    status: isAgreed(one) ? '1' : '0',
+    status: isAgreed(one) ? 1 : 0,
     pay_type: ways[request.type] ?? request.type,
     extra: request.use_qrcode === '1' ? { qrcode } : { name, mobile, bank_name },
   }

@@ -30,8 +30,8 @@ serveOwner($api.app_admin.comment_detail, ({ id }, session) => {
   const attr_list = attr_name ? attr_name.split('，').map((text) => text.split('：')).map(([group = '', name = '']) => ({ attr_group_name: group, attr_name: name })) : []
   return {
     cover_pic: item.cover_pic, goods_name: item.name, attr_list, score: String(score), content, pic_url, reply_content,
-    is_show: chosenReviews(session).hidden.has(review.id) ? '0' : '1',
-  }
+    is_show: chosenReviews(session).hidden.has(review.id) ? 0 : 1,
+  } as const
 })
 
 /** Puts a review among those that the mall has chosen, or takes it out. */
