@@ -8,7 +8,9 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
     data: { goods: { is_negotiable: 0, name: '12', price: '68.00', attr: [{ attr_id: 3, goods_num: '007' }] } },
   })
   expect(readFields({ is_default: '1', is_pay: '', has_bg: '1', send_type: '2' })).toEqual({ is_default: '1', is_pay: '', has_bg: 1, send_type: 2 })
-  expect(readFields([{ id: 'banner', type: 'goods' }, { id: '7', type: '2', status: '未付款' }])).toEqual([{ id: 'banner', type: 'goods' }, { id: 7, type: 2, status: '未付款' }])
+  expect(readFields({ ignore_goods: ['101', '7'], tags: ['101'] })).toEqual({ ignore_goods: [101, 7], tags: ['101'] })
+  const records = [{ id: 'banner', type: 'goods' }, { id: '7', type: '2', status: '未付款' }]
+  expect(readFields(records)).toEqual([records[0], { id: 7, type: 2, status: '未付款' }])
 })
 
 it('reads null as an empty list where there can be nothing but a list', () => {
@@ -27,7 +29,7 @@ function typesInRecords() {
   return types
 }
 
-const isNumber = (type: string) => /^(number|Flag|-?\d( \| -?\d)*)( \| null)?$/.test(type)
+const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*)( \| null)?$/.test(type)
 
 it('names the fields that are of one kind in every record, and all that are numbers', () => {
   const types = typesInRecords()

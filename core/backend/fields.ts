@@ -15,18 +15,18 @@ export const listFields = new Set(fields.lists)
 /** No leading zeros, and no more digits than a number gives back. */
 const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
-/** Makes these fields what the records say that they are, wherever they stand in a reply. */
-export function readFields<Reply>(reply: Reply): Reply {
-  if (Array.isArray(reply)) reply.forEach(readFields)
+const read = (value: unknown, name: string): unknown => {
+  if (value === null) return listFields.has(name) ? [] : value
+  if (typeof value === 'object') return readFields(value, name)
+  return typeof value === 'string' && wholeNumber.test(value) && isNumeric(name) ? Number(value) : value
+}
+
+/** Makes these fields what the records say that they are, wherever they stand in a reply; a list's values go by its name. */
+export function readFields<Reply>(reply: Reply, name = ''): Reply {
+  if (Array.isArray(reply)) reply.forEach((value, index) => (reply[index] = value === null ? value : read(value, name)))
   else if (reply && typeof reply === 'object') {
     const record = reply as Record<string, unknown>
-    for (const name in record) {
-      const value = record[name]
-      if (value === null) {
-        if (listFields.has(name)) record[name] = []
-      } else if (typeof value === 'object') readFields(value)
-      else if (typeof value === 'string' && wholeNumber.test(value) && isNumeric(name)) record[name] = Number(value)
-    }
+    for (const key in record) record[key] = read(record[key], key)
   }
   return reply
 }
