@@ -1,3 +1,4 @@
+import { readFields } from '@/core/backend/fields'
 import { blocksOf } from '@/core/backend/first-calls'
 import { findLast } from '@/core/base/since-2021'
 import { timeOf } from '@/core/base/time'
@@ -11,10 +12,10 @@ export function isFresh(record: HomeRecord | undefined, now = Date.now()): boole
   return Math.abs(now - timeOf(record?.time)) < TEN_MINUTES
 }
 
-/** The stored home page, if what is stored is one. */
+/** The stored home page, if what is stored is one. Another version of the front-end may have stored it as it came. */
 export const readStored = (stored: unknown): HomeRecord | undefined => {
   const record = stored as HomeRecord | undefined
-  return record?.time && record.home_pages ? record : undefined
+  return record?.time && record.home_pages ? readFields(record) : undefined
 }
 
 /** The settings of the page's bar; the last block that has any counts. */
