@@ -14,7 +14,7 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
 })
 
 it('reads null as an empty list where there can be nothing but a list', () => {
-  expect(readFields({ goods_list: null, detail: { attr_list: null, list: null } })).toEqual({ goods_list: [], detail: { attr_list: [], list: null } })
+  expect(readFields({ goods_list: null, detail: { attr_list: null, hotspot: null } })).toEqual({ goods_list: [], detail: { attr_list: [], hotspot: null } })
 })
 
 /** What the fields of all records hold, by name. */
@@ -38,7 +38,8 @@ it('names the fields that are of one kind in every record, and all that are numb
     if (found.every(isNumber)) expect.soft(name).toMatch(numberField)
     for (const type of found) {
       if (numberField.test(name)) expect.soft(type, name).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^\(typeof \w+\)|^-?\d \|/)
-      if (listFields.has(name)) expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
+      // A few records have another record under this name, and never none.
+      if (listFields.has(name) && name !== 'list') expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
     }
   }
 })

@@ -38,7 +38,7 @@ export interface Branch {
   children?: Branch[]
 }
 
-const below = (entry: any): any[] => entry.list ?? entry.child ?? []
+const below = (entry: any): any[] => entry.list?.length ? entry.list : (entry.child ?? [])
 
 /** How many wheels a list needs: one for each level, three at most. */
 export const depthOf = (list: any[] = []): number =>

@@ -20,7 +20,7 @@ test.each([
 
 test('eight days need a page', () => {
   expect([7, 8].map((count) => shownOptions(setting({ list: days(count) }))?.length)).toEqual([7, undefined])
-  expect(shownOptions(setting({ list: null }))).toBeUndefined()
+  expect(shownOptions(setting({ list: [] }))).toBeUndefined()
 })
 
 test('members pay their own price for each issue, and all issues at once', () => {

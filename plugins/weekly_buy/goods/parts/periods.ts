@@ -8,8 +8,8 @@ export const groupText = ({ title, number }: PeriodGroup) => title || `${number}
 /** From so many delivery days on, they are chosen on a page of their own. */
 const MANY = 8
 
-/** The options that stand in the picker; nothing where they fill a page. */
-export const shownOptions = ({ list }: WeeklySetting) => (list && list.length < MANY ? list : undefined)
+/** The options that stand in the picker; nothing where they fill a page, or where only the page knows them. */
+export const shownOptions = ({ list }: WeeklySetting) => (list?.length && list.length < MANY ? list : undefined)
 
 /** The first delivery, where that says enough; rhythms with many days are better explained on a page. */
 export function leastTime({ week_type, type_list }: WeeklySetting, week: DeliveryOption | undefined): string | undefined {
