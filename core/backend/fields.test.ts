@@ -14,7 +14,8 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
 })
 
 it('reads null as an empty list where there can be nothing but a list', () => {
-  expect(readFields({ goods_list: null, detail: { attr_list: null, hotspot: null } })).toEqual({ goods_list: [], detail: { attr_list: [], hotspot: null } })
+  const detail = { attr_list: null, hotspot: null }
+  expect(readFields({ goods_list: null, detail })).toEqual({ goods_list: [], detail: { attr_list: [], hotspot: null } })
 })
 
 /** What the fields of all records hold, by name. */
