@@ -16,7 +16,7 @@ test('a record that can\'t be drawn leaves no white page, and what stands beside
   await signIn()
   const top = topPage(page)
   const again = top.getByRole('button', { name: '重新加载' })
-  await spoil(visitor, 'balance/recharge-data', (data) => (data.list = null))
+  await spoil(visitor, 'balance/recharge-data', (data) => (data.setting = null))
   await open('/pages/balance/recharge')
   await again.click()
   await top.getByText('立即充值').waitFor()
