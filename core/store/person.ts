@@ -17,8 +17,11 @@ export const SEARCHED = 'SEARCHED'
 let here: number | undefined
 let merchantHere: string | undefined
 
+/** An earlier version of the front-end may have stored the number as text. */
+const storedPerson = () => Number($storage.getStorageSync<number>(PERSON)) || 0
+
 /** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
-export const personHere = () => here ?? ($storage.getStorageSync<number>(PERSON) || 0)
+export const personHere = () => here ?? storedPerson()
 
 function forgetStored() {
   $storage.removeStorageSync(PERSON)
@@ -52,7 +55,7 @@ function beginAfresh() {
 
 /** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
 export function meetPerson(id: number) {
-  const stored = $storage.getStorageSync<number>(PERSON)
+  const stored = storedPerson()
   const last = here ?? stored
   // When this person has already signed in in another tab, the stored things are theirs and stay.
   if (stored && stored !== id) forgetStored()
@@ -76,7 +79,7 @@ function hasMerchantChanged() {
 }
 
 function hasShopperLeft() {
-  const person = $storage.getStorageSync<number>(PERSON)
+  const person = storedPerson()
   // Where the cache was cleared, only the token tells that somebody is still signed in.
   return here !== undefined && (person ? person !== here : !$storage.getStorageSync(TOKEN))
 }
