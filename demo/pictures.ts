@@ -134,8 +134,8 @@ async function draw(shot: Shot): Promise<string> {
   })
   const size = Math.min(h * 0.2, (w - h * 1.25) / Math.max(4, title.length))
   const words =
-    title &&
-    `<g fill="${ink}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">
+    title
+    && `<g fill="${ink}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">
 <text x="${h * 0.14}" y="${h * 0.5}" font-size="${size}" font-weight="700">${escape(title)}</text>
 <text x="${h * 0.14}" y="${h * 0.5 + size}" font-size="${size * 0.5}" opacity=".75">${escape(subtitle)}</text></g>`
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="0 0 ${w} ${h}">

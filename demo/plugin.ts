@@ -8,20 +8,20 @@ type Handler = (request: IncomingMessage, response: ServerResponse) => Promise<b
 export function demoBackend(): Plugin {
   const middleware =
     (load: () => Promise<{ handle: Handler }>, base: string) =>
-    async (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) => {
-      const { url = '/' } = request
-      // The demo's data names the front-end's pages and pictures from the host's root, wherever the front-end lies.
-      if (base !== '/' && /^\/(\?.*|static\/.*)?$/.test(url)) {
-        return response.writeHead(302, { location: base + url.slice(1) }).end()
+      async (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) => {
+        const { url = '/' } = request
+        // The demo's data names the front-end's pages and pictures from the host's root, wherever the front-end lies.
+        if (base !== '/' && /^\/(\?.*|static\/.*)?$/.test(url)) {
+          return response.writeHead(302, { location: base + url.slice(1) }).end()
+        }
+        if (!/^\/(api\b|demo-)/.test(url)) return next()
+        try {
+          const { handle } = await load()
+          if (!(await handle(request, response))) next()
+        } catch (error) {
+          next(error)
+        }
       }
-      if (!/^\/(api\b|demo-)/.test(url)) return next()
-      try {
-        const { handle } = await load()
-        if (!(await handle(request, response))) next()
-      } catch (error) {
-        next(error)
-      }
-    }
   return {
     name: 'demo-backend',
     configureServer(server) {

@@ -111,7 +111,7 @@ test('in WeChat a code signs in only whoever has just been sent for it', async (
   const { page, open, context } = await visit()
   await context.route('**/siteinfo.js', async (route) => {
     const body = await (await route.fetch()).text()
-    await route.fulfill({ body: body.replace("platform: 'mobile'", "platform: 'wechat'"), contentType: 'text/javascript' })
+    await route.fulfill({ body: body.replace('platform: \'mobile\'', 'platform: \'wechat\''), contentType: 'text/javascript' })
   })
   const codes: (string | null)[] = []
   page.on('request', (call) => {

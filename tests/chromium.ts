@@ -24,8 +24,8 @@ export function findChromium(): string {
   const found = CHROMIUM ? isProgram(CHROMIUM) && CHROMIUM : findProgram(...names)
   if (found) return found
   throw new Error(
-    'The browser journeys need Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) ' +
-      'or name one in the setting CHROMIUM, such as CHROMIUM=/path/to/chrome npm test.',
+    'The browser journeys need Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) '
+    + 'or name one in the setting CHROMIUM, such as CHROMIUM=/path/to/chrome npm test.',
   )
 }
 

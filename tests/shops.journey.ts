@@ -28,7 +28,7 @@ test('a shopper finds a shop, follows it, and drags its share button aside witho
   expect(faults).toEqual([])
 })
 
-test("a picture's hot area leaves the shop's bar its taps", async () => {
+test('a picture\'s hot area leaves the shop\'s bar its taps', async () => {
   const { page, open } = await visit()
   await page.route(/mch%2Fdiy-index|mch\/diy-index/, async (call) => {
     const json = await (await call.fetch()).json()

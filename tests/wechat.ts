@@ -34,7 +34,7 @@ export async function visitInWechat(phone: keyof typeof userAgents = 'android'):
 
   await context.route('**/siteinfo.js', async (route) => {
     const response = await route.fetch()
-    await route.fulfill({ response, body: (await response.text()).replace("platform: 'mobile'", "platform: 'wechat'") })
+    await route.fulfill({ response, body: (await response.text()).replace('platform: \'mobile\'', 'platform: \'wechat\'') })
   })
   await context.exposeBinding('askWechat', async (_, name: string, options: any, loaded: string, present: string) => {
     const [url] = (phone === 'iphone' ? loaded : present).split('#')

@@ -116,7 +116,7 @@ const icons = {
   'icon/cash/icon-bank': [48, badge('#f0a020', 'M3.5 9.5L12 4l8.5 5.5ZM6 12v6M12 12v6M18 12v6M3.5 20.5h17', 1.3)],
   'icon/cash/icon-balance': [48, disc(RED) + sized(0.85, line(YEN, WHITE, 1.8))],
 
-  'vip_icon': [58, `<g transform="rotate(38 12 12)">${solid('M4 8.5l4.3 3L12 6l3.7 5.5L20 8.5 18.5 17h-13Z', '#ffc53d', 1.8) + line('M6.5 19.6h11', '#e8930c', 1.8) + disc('#ff7a45', 1.2, 12, 13.7)}</g>`],
+  vip_icon: [58, `<g transform="rotate(38 12 12)">${solid('M4 8.5l4.3 3L12 6l3.7 5.5L20 8.5 18.5 17h-13Z', '#ffc53d', 1.8) + line('M6.5 19.6h11', '#e8930c', 1.8) + disc('#ff7a45', 1.2, 12, 13.7)}</g>`],
   'summary-map': [86, fill('M12 23S4 16 4 9.7a8 8 0 0 1 16 0C20 16 12 23 12 23Z', RED) + disc(WHITE, 3.2, 12, 9.7)],
 }
 
@@ -124,8 +124,8 @@ const arrow = (d, colour, width = 2.6) => line(d, colour, width)
 const RIGHT = 'M2.5 3.5L9.5 12l-7 8.5'
 const sorted = (up, down) =>
   // The theme's colour lies behind this picture and shows through what is left open.
-  `<path fill="#fff" fill-rule="evenodd" d="M0 0h16v22H0Z${up === 'open' ? 'M8 2l6 7H2Z' : ''}${down === 'open' ? 'M8 20l6-7H2Z' : ''}"/>` +
-  (up === 'grey' ? fill('M8 2l6 7H2Z', PALE) : '') + (down === 'grey' ? fill('M8 20l6-7H2Z', PALE) : '')
+  `<path fill="#fff" fill-rule="evenodd" d="M0 0h16v22H0Z${up === 'open' ? 'M8 2l6 7H2Z' : ''}${down === 'open' ? 'M8 20l6-7H2Z' : ''}"/>`
+  + (up === 'grey' ? fill('M8 2l6 7H2Z', PALE) : '') + (down === 'grey' ? fill('M8 20l6-7H2Z', PALE) : '')
 
 /** Pictures that are not square: width, height, what is drawn on a grid of that size. */
 const strips = {
@@ -147,8 +147,8 @@ const strips = {
   'pay-td': [113, 26, text('去充值', 18, 21.5, 24, RED) + arrow('M99 7l6 6-6 6', RED, 2)],
   'icon/goods-detail': [750, 80, text('商品详情', 375, 50, 28, FAINT, 'text-anchor="middle"') + line('M228 40h64M458 40h64', '#d5d5d5', 2) + `<path fill="#d5d5d5" d="M300 40l6-6 6 6-6 6ZM438 40l6-6 6 6-6 6Z"/>`],
   'icon/svip': [130, 32, `<defs><linearGradient id="gold"><stop stop-color="#fbe6bd"/><stop offset="1" stop-color="#eec27a"/></linearGradient></defs>
-    <rect width="130" height="32" rx="6" fill="url(#gold)"/><path d="M6 0h52l-9 32H6a6 6 0 0 1-6-6V6a6 6 0 0 1 6-6Z" fill="#2e2a26"/>` +
-    text('SVIP', 6.5, 22.5, 18, '#f6d596', 'font-weight="bold" font-style="italic" textLength="41"')],
+    <rect width="130" height="32" rx="6" fill="url(#gold)"/><path d="M6 0h52l-9 32H6a6 6 0 0 1-6-6V6a6 6 0 0 1 6-6Z" fill="#2e2a26"/>`
+  + text('SVIP', 6.5, 22.5, 18, '#f6d596', 'font-weight="bold" font-style="italic" textLength="41"')],
 }
 
 // ---- Illustrations ----
@@ -186,11 +186,11 @@ const paintings = {
     <path d="M120 76v4M120 172v4M70 126h4M166 126h4" stroke="#c3cbd6" stroke-width="6" stroke-linecap="round"/>
     ${spark(210, 44, 12, '#ffdfae')}${spark(26, 120, 9, '#ffc2b8')}`)],
   // A red packet.
-  'hongbao': [100, `<defs>${red}</defs><rect x="18" y="8" width="64" height="84" rx="10" fill="url(#red)"/>
+  hongbao: [100, `<defs>${red}</defs><rect x="18" y="8" width="64" height="84" rx="10" fill="url(#red)"/>
     <path d="M18 36V18A10 10 0 0 1 28 8h44a10 10 0 0 1 10 10v18Q50 58 18 36Z" fill="#ff9180"/><circle cx="50" cy="47" r="13" fill="#ffd97a"/>
     <path d="M44.5 40l5.5 7 5.5-7M50 47v8M45 48h10M45 52h10" stroke="#c8660a" stroke-width="2.6" fill="none" stroke-linecap="round" stroke-linejoin="round"/>`],
   // Points: a coin with a star.
-  'integral': [100, `<circle cx="50" cy="53" r="40" fill="#e8930c"/>${coin(50, 49, 40)}
+  integral: [100, `<circle cx="50" cy="53" r="40" fill="#e8930c"/>${coin(50, 49, 40)}
     <path d="M50 28l6.5 13.3 14.6 2.1-10.6 10.3 2.5 14.5L50 61.3l-13 6.9 2.5-14.5-10.6-10.3 14.6-2.1Z" fill="#fff" stroke="#fff" stroke-width="3" stroke-linejoin="round"/>`],
   'user-default-avatar': [132, `<rect width="132" height="132" fill="#e8ecf2"/><circle cx="66" cy="52" r="24" fill="#fff"/><path d="M18 132c0-30 21-46 48-46s48 16 48 46Z" fill="#fff"/>`],
   'icon/delivery-avatar': [96, `<circle cx="48" cy="48" r="48" fill="#e3f0ff"/><path d="M14 82c3-15 17-22 34-22s31 7 34 22a48 48 0 0 1-68 0Z" fill="#4a90e2"/>
@@ -198,7 +198,7 @@ const paintings = {
     <path d="M27 42a21 21 0 0 1 42 0v2H27Z" fill="#ffb11b"/><path d="M27 41h42a3 3 0 0 1 0 6H27a3 3 0 0 1 0-6Z" fill="#f59a0c"/>
     <circle cx="41.5" cy="51" r="2" fill="#6b4a33"/><circle cx="54.5" cy="51" r="2" fill="#6b4a33"/>`],
   // The mall's own sign: a bag that smiles.
-  'logo': [100, `<defs>${red}</defs><rect width="100" height="100" rx="24" fill="url(#red)"/>
+  logo: [100, `<defs>${red}</defs><rect width="100" height="100" rx="24" fill="url(#red)"/>
     <path d="M38 40v-6a12 12 0 0 1 24 0v6" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round"/>
     <path d="M31 38h38a4 4 0 0 1 4 3.6l3 30a6 6 0 0 1-6 6.4H30a6 6 0 0 1-6-6.4l3-30A4 4 0 0 1 31 38Z" fill="#fff"/>
     <path d="M40 53q10 12 20 0" fill="none" stroke="#f4504a" stroke-width="5" stroke-linecap="round"/>`],

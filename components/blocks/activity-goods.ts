@@ -60,10 +60,10 @@ export function isCrossedOutBeside(item: GoodsListItem, sign: string, listStyle:
 
 /** Rows with more to tell than a price have room for one line of the name. */
 export const isNameShort = (item: GoodsListItem, sign: string, listStyle: number): boolean =>
-  listStyle === -1 &&
-  (Boolean(activityOf(sign)?.card?.row) ||
-    Boolean(item.vip_card_appoint?.discount) ||
-    (item.level_show === 1 && item.is_negotiable !== 1))
+  listStyle === -1
+  && (Boolean(activityOf(sign)?.card?.row)
+    || Boolean(item.vip_card_appoint?.discount)
+    || (item.level_show === 1 && item.is_negotiable !== 1))
 
 /** The width of a card of which two stand side by side: the page without its insets, the gap and the cards' own borders. */
 export const halfWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2

@@ -73,8 +73,8 @@ export function isPriceInLine(
   if (activity?.coins) return false
   const { listStyle, textStyle, scrollWidth, isIndex } = look
   return (
-    (listStyle === ListStyle.Row && Boolean(activity?.card?.row?.hasPricesInLine)) ||
-    (listStyle === ListStyle.One && textStyle === 1) ||
-    (listStyle === ListStyle.Sideways && scrollWidth > 208 && !isIndex)
+    (listStyle === ListStyle.Row && Boolean(activity?.card?.row?.hasPricesInLine))
+    || (listStyle === ListStyle.One && textStyle === 1)
+    || (listStyle === ListStyle.Sideways && scrollWidth > 208 && !isIndex)
   )
 }

@@ -49,13 +49,13 @@ export const isSentGift = (order: Pick<Order, 'sign' | 'send_type'>) => order.si
 
 /** Whether the buyer may ask for the money of an order that was not sent yet. */
 export const canAskRefund = (order: Order) =>
-  isPaid(order) &&
-  !order.is_send &&
-  !order.detailExpressRelation.length &&
-  Number(order.status) === 1 &&
-  order.cancel_status !== Cancelling.done &&
-  isLastIssue(order) &&
-  order.sign !== 'gift'
+  isPaid(order)
+  && !order.is_send
+  && !order.detailExpressRelation.length
+  && Number(order.status) === 1
+  && order.cancel_status !== Cancelling.done
+  && isLastIssue(order)
+  && order.sign !== 'gift'
 
 /** What a line of a sent order offers: asking for after-sale, the request that was made, or nothing. */
 export function afterSaleOf(order: Order, line: OrderGoodsLine | undefined): 'apply' | 'made' | '' {

@@ -2,8 +2,8 @@ import type { Goods } from '@/core/records/goods'
 import type { MallSetting } from '@/core/records/mall'
 
 /** What the rules of buying read of a goods item; lists know less of it than its own page. */
-export type Buyable = Pick<Goods, 'type' | 'buy_goods_auth' | 'sell_time'> &
-  Partial<Pick<Goods, 'goods_num' | 'goods_stock' | 'is_finish_sell' | 'is_negotiable'>>
+export type Buyable = Pick<Goods, 'type' | 'buy_goods_auth' | 'sell_time'>
+  & Partial<Pick<Goods, 'goods_num' | 'goods_stock' | 'is_finish_sell' | 'is_negotiable'>>
 
 /** What a tap on a purchase button wants; a tap on the specification row only wants to choose. */
 export const CART = 0

@@ -82,8 +82,8 @@ function init(use?: (sdk: Sdk) => void, fail?: (error?: unknown) => void, isWant
 /** An operation of the SDK under its own name. */
 const operation =
   <Options extends object>(name: string, defaults: Options) =>
-  (options: Partial<Options> & Callbacks = {}) =>
-    init((sdk) => sdk[name]({ ...defaults, ...options }), options.fail)
+    (options: Partial<Options> & Callbacks = {}) =>
+      init((sdk) => sdk[name]({ ...defaults, ...options }), options.fail)
 
 interface ShareData {
   title?: string

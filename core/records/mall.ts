@@ -92,7 +92,6 @@ export interface AuthPage {
   hotspot_link: Hotspot
 }
 
-
 export interface MallConfig {
   mall: { name: string; setting: MallSetting }
   navbar: NavBar

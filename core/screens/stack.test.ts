@@ -11,20 +11,25 @@ class FakeHistory {
   constructor(hash: string) {
     this.entries = [{ state: null, hash }]
   }
+
   get state() {
     return this.entries[this.at].state
   }
+
   get length() {
     return this.entries.length
   }
+
   pushState(state: unknown, _: string, url = this.entries[this.at].hash) {
     this.entries.splice(++this.at, Infinity, { state, hash: url.slice(url.indexOf('#')) })
     this.entries = this.entries.slice(-this.most)
     this.at = this.length - 1
   }
+
   replaceState(state: unknown, _: string, url = this.entries[this.at].hash) {
     this.entries[this.at] = { state, hash: url.slice(url.indexOf('#')) }
   }
+
   go(by: number) {
     setTimeout(() => {
       if (!this.entries[this.at + by]) return

@@ -26,8 +26,8 @@ export function isInRange(address: Pick<UserAddress, 'type' | 'longitude' | 'lat
   return range.reduce((inside, a, at) => {
     const b = range[(at + 1) % range.length]
     const crosses =
-      a.latitude > address.latitude !== b.latitude > address.latitude &&
-      address.longitude < ((b.longitude - a.longitude) * (address.latitude - a.latitude)) / (b.latitude - a.latitude) + a.longitude
+      a.latitude > address.latitude !== b.latitude > address.latitude
+      && address.longitude < ((b.longitude - a.longitude) * (address.latitude - a.latitude)) / (b.latitude - a.latitude) + a.longitude
     return crosses ? !inside : inside
   }, false)
 }

@@ -10,7 +10,6 @@ export const signInPicture: AuthPage = {
   hotspot_cancel: { left: 205, top: 602, width: 240, height: 76, link: {} },
 }
 
-
 const draw = () => `<svg xmlns="http://www.w3.org/2000/svg" width="1300" height="1400" viewBox="0 0 650 700">
 <defs>
 <linearGradient id="sky" x2="0" y2="1"><stop stop-color="#ffe3d3"/><stop offset="1" stop-color="#fff"/></linearGradient>

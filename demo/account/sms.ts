@@ -43,8 +43,8 @@ paint((url, response, session) => {
   response.setHeader('content-type', 'image/svg+xml')
   response.setHeader('cache-control', 'no-store')
   response.end(
-    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 67" font-family="Georgia, serif" font-size="42" font-weight="700" text-anchor="middle">` +
-      `<rect width="160" height="67" fill="#f3f5f8"/><path d="${wave()}${wave()}" fill="none" stroke="#b9c3d0" stroke-width="2"/>${letters.join('')}</svg>`,
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 67" font-family="Georgia, serif" font-size="42" font-weight="700" text-anchor="middle">`
+    + `<rect width="160" height="67" fill="#f3f5f8"/><path d="${wave()}${wave()}" fill="none" stroke="#b9c3d0" stroke-width="2"/>${letters.join('')}</svg>`,
   )
   return true
 })

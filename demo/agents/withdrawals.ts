@@ -224,4 +224,3 @@ desk(
     if (step) decide(Number(form[step]), step, reason, session)
   },
 )
-

@@ -51,8 +51,8 @@ const agreement = [
 
 /** Whether another shop signs in with a name, or somebody else has asked for it. */
 export const isNameTaken = (name: string, session: Session, own: { mch_id?: number; userId?: number }) =>
-  merchants(session).accounts.some(({ username, mch_id }) => username === name && mch_id !== own.mch_id) ||
-  [...applications(session)].some(([id, { username, status }]) => username === name && status === 0 && id !== own.userId)
+  merchants(session).accounts.some(({ username, mch_id }) => username === name && mch_id !== own.mch_id)
+  || [...applications(session)].some(([id, { username, status }]) => username === name && status === 0 && id !== own.userId)
 
 serve($api.mch.apply_status, (_, session) => {
   const known = applications(session).get(member(session).id)

@@ -16,8 +16,8 @@ const cameraStory = [
 const longDetail = [
   photo(picture({ of: '📷', bg: 'stone', w: 1500, h: 700, title: '把今天留下来', subtitle: '轻便微单相机' })),
   ...cameraStory.map(([title, text], index) =>
-    `<h3>${index + 1}. ${title}</h3><p>${text}</p>` +
-    photo(picture({ of: '📷', bg: (['stone', 'sky', 'cream', 'sage', 'rose', 'lilac', 'sand'] as const)[index], view: (['single', 'close', 'pair', 'group'] as const)[index % 4] }))),
+    `<h3>${index + 1}. ${title}</h3><p>${text}</p>`
+    + photo(picture({ of: '📷', bg: (['stone', 'sky', 'cream', 'sage', 'rose', 'lilac', 'sand'] as const)[index], view: (['single', 'close', 'pair', 'group'] as const)[index % 4] }))),
   '<h3>详细参数</h3><table style="width:100%" border="1"><tbody>',
   ...Object.entries({ 有效像素: '2600 万', 感光度: '100 至 51200', 快门: '30 秒至 1/8000 秒', 屏幕: '3 英寸翻转触摸屏', 视频: '4K 每秒 60 帧', 存储: '双卡槽', 重量: '约 390 克（含电池）', 接口: 'Type-C、麦克风、耳机' })
     .map(([name, value]) => `<tr><td style="padding:8px">${name}</td><td style="padding:8px">${value}</td></tr>`),

@@ -17,4 +17,3 @@ export const orderPage = (asked: string, answered?: string) => (answered && isPa
 
 const lotteries: Record<string, string> = { pond: '九宫格', scratch: '刮刮卡' }
 export const lotteryText = ({ give_type, send_num }: { give_type: string; send_num: number }) => `恭喜你获得${send_num}次${lotteries[give_type] ?? ''}抽奖`
-

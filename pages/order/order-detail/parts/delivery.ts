@@ -8,10 +8,10 @@ export const riderOf = (order: Order) => ({
 })
 
 export const hasRiderCard = (order: Order) =>
-  order.send_type === SendBy.city &&
-  order.is_send === 1 &&
-  order.sign !== 'weekly_buy' &&
-  (order.detailExpress.length === 1 || Boolean(order.city_name))
+  order.send_type === SendBy.city
+  && order.is_send === 1
+  && order.sign !== 'weekly_buy'
+  && (order.detailExpress.length === 1 || Boolean(order.city_name))
 
 /** How the shipments show: one in short, or as a link to several. */
 export function shipmentOf(order: Order): 'express' | 'other' | 'parcels' | '' {
