@@ -62,7 +62,8 @@ const copyOf = (request: IncomingMessage) => /(?:^|;\s*)demo-mall=(\w+)/.exec(re
 
 /** Answers calls to the mall's single entry, the demo's pictures and its control. */
 export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
-  const host = `http://${request.headers.host}`
+  // Behind a host that speaks https, pictures must too.
+  const host = `${request.headers['x-forwarded-proto'] ?? 'http'}://${request.headers.host}`
   const url = new URL(request.url!, host)
   if (url.pathname === '/api') {
     await answerCall(request, response, url, host)

@@ -1,16 +1,22 @@
 import type { CDPSession, Locator, Page } from 'playwright-core'
-import { inject, test } from 'vitest'
+import { afterAll, beforeAll, inject, test } from 'vitest'
 import { toBase64 } from '../core/screens/address'
 import { topPage, visit, type Visit } from './mall'
+import { slowLine } from './slow-line'
 
 /**
  * A middling phone on a slow connection with an empty cache. What is awaited is timed in several rounds, one after the
  * other, and told as the median of them. The page that draws one line with the same framework tells how busy this
- * machine is: some 640 ms where it is quiet.
+ * machine is.
  */
 const ROUNDS = Number(process.env.ROUNDS ?? 5)
 const SLOWER_PROCESSOR = 4
-const network = { offline: false, latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 }
+
+let line: Awaited<ReturnType<typeof slowLine>>
+beforeAll(async () => {
+  line = await slowLine(inject('address'), { latency: 150, down: 1_600_000 / 8, up: 750_000 / 8 })
+})
+afterAll(() => line?.close())
 
 const ITEM = { id: 101, name: '重磅纯棉圆领短袖' }
 const SHARED = `/pages/index/index?scene=share&user_id=1&params=${toBase64(JSON.stringify({ id: ITEM.id, path: '/pages/goods/goods', user_id: 1 }))}`
@@ -20,10 +26,12 @@ const ms = (value: number | undefined) => (value === undefined ? '–' : `${Math
 const kb = (bytes = 0) => `${(bytes / 1024).toFixed(1)} KB`
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!
 
-async function slowPhone({ page, context }: Visit, connection = true): Promise<CDPSession> {
+/** The line's key is its own. */
+const newVisitor = () => visit({ ignoreHTTPSErrors: true })
+
+async function slowPhone({ page, context }: Visit): Promise<CDPSession> {
   const devtools = await context.newCDPSession(page)
   await devtools.send('Network.enable')
-  if (connection) await devtools.send('Network.emulateNetworkConditions', network)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER_PROCESSOR })
   return devtools
 }
@@ -69,8 +77,8 @@ interface Sizes {
   Stylesheet?: number
 }
 
-async function openSlowly(address: string, awaited: string): Promise<Opening & { sizes: Sizes }> {
-  const visitor = await visit()
+async function openSlowly(address: string, awaited: string): Promise<Opening & { again: number; sizes: Sizes }> {
+  const visitor = await newVisitor()
   const { page, context } = visitor
   const devtools = await slowPhone(visitor)
   const sizes: Record<string, number> = {}
@@ -81,16 +89,21 @@ async function openSlowly(address: string, awaited: string): Promise<Opening & {
     sizes[type] = (sizes[type] ?? 0) + encodedDataLength
   })
   await page.addInitScript(watchOpening, awaited)
-  // The page reports by itself when the content shows, because looking into it from outside would take time.
-  const isThere = page.waitForEvent('console', (message) => message.text() === 'content')
-  await page.goto(inject('address') + address, { waitUntil: 'commit' })
-  await isThere
-  // What comes later is fetched ahead, once the line is quiet.
-  const atContent = { ...sizes }
-  await page.waitForLoadState('networkidle')
-  const opening = await page.evaluate(() => (window as unknown as { opening: Opening }).opening)
+  async function open() {
+    // The page reports by itself when the content shows, because looking into it from outside would take time.
+    const isThere = page.waitForEvent('console', (message) => message.text() === 'content')
+    await page.goto(line.address + address, { waitUntil: 'commit' })
+    await isThere
+    // What comes later is fetched ahead, once the line is quiet.
+    const atContent = { ...sizes }
+    await page.waitForLoadState('networkidle')
+    return { ...(await page.evaluate(() => (window as unknown as { opening: Opening }).opening)), sizes: atContent }
+  }
+  const first = await open()
+  await page.goto('about:blank')
+  const { content: again } = await open()
   await context.close()
-  return { ...opening, sizes: atContent }
+  return { ...first, again }
 }
 
 test('the first second', async () => {
@@ -103,7 +116,7 @@ test('the first second', async () => {
     'Registering, opened by itself': ['?#/pages/registered/index', 'input'],
   }
   const seen = Object.entries(openings).map(([name, [address = '', awaited = '']]) => {
-    return { name, address, awaited, rounds: [] as Opening[], sizes: {} as Sizes }
+    return { name, address, awaited, rounds: [] as (Opening & { again: number })[], sizes: {} as Sizes }
   })
   for (let round = 0; round < ROUNDS; round++) {
     for (const one of seen) {
@@ -112,10 +125,11 @@ test('the first second', async () => {
       one.sizes = sizes
     }
   }
-  tell('', 'first paint', 'content', 'largest', 'blocked', 'shift', 'JS', 'CSS')
+  tell('', 'first paint', 'content', 'second visit', 'largest', 'blocked', 'shift', 'JS', 'CSS')
   for (const { name, rounds, sizes } of seen) {
-    const of = (what: keyof Opening) => median(rounds.map((opening) => opening[what]))
-    tell(name, ms(of('paint')), ms(of('content')), ms(of('largest')), ms(of('blocked')), of('shift').toFixed(3), kb(sizes.Script), kb(sizes.Stylesheet))
+    const of = (what: keyof Opening | 'again') => median(rounds.map((opening) => opening[what]))
+    const waited = (['paint', 'content', 'again', 'largest', 'blocked'] as const).map((what) => ms(of(what)))
+    tell(name, ...waited, of('shift').toFixed(3), kb(sizes.Script), kb(sizes.Stylesheet))
   }
 })
 
@@ -127,54 +141,94 @@ async function touch(devtools: CDPSession, ...way: { x: number; y: number }[]) {
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-/** Taps and counts until what is awaited has been painted. */
-async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, awaited: string): Promise<number> {
+/** Taps and counts until each of what is awaited has been painted. */
+async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, ...awaited: string[]): Promise<number[]> {
   await tapped.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   const { x, y, width, height } = (await tapped.boundingBox())!
-  const passed = page.evaluate(
-    (selector) =>
-      new Promise<number>((resolve, reject) => {
-        setTimeout(() => reject(new Error(`${selector} was never drawn`)), 20_000)
-        const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.checkVisibility({ visibilityProperty: true }))
-        const isOver = (start: number) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - start)))
-        const look = (start: number) => (isThere() ? isOver(start) : requestAnimationFrame(() => look(start)))
-        addEventListener('pointerup', ({ timeStamp }) => look(timeStamp), { capture: true, once: true })
-      }),
-    awaited,
-  )
+  const passed = page.evaluate((selectors) => {
+    const tap = new Promise<number>((resolve) =>
+      addEventListener('pointerup', ({ timeStamp }) => resolve(timeStamp), { capture: true, once: true }),
+    )
+    const drawn = async (selector: string) => {
+      const start = await tap
+      const isThere = () => [...document.querySelectorAll(selector)].some((one) => one.checkVisibility({ visibilityProperty: true }))
+      while (!isThere()) {
+        if (performance.now() - start > 20_000) throw new Error(`${selector} was never drawn`)
+        await new Promise(requestAnimationFrame)
+      }
+      await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+      return performance.now() - start
+    }
+    return Promise.all(selectors.map(drawn))
+  }, awaited)
   await touch(devtools, { x: x + width / 2, y: y + height / 2 })
   return passed
 }
 
-test('from a tap to what it shows', async () => {
-  const passed: Record<string, number[]> = {}
+const times = () => {
+  const rounds = new Map<string, number[][]>()
+  return {
+    add: (what: string, passed: number[]) => void rounds.set(what, [...(rounds.get(what) ?? []), passed]),
+    tell: () => rounds.forEach((all, what) => tell(what, ...all[0]!.map((_, at) => ms(median(all.map((passed) => passed[at]!)))))),
+  }
+}
+
+const tabPage = (route: string, what: string) => `[data-route="${route}"] ${what}`
+
+/** Two seconds after the goods are there, while their pictures still come. */
+test('a tap on a home page that has just come: something there, usable', async () => {
+  const passed = times()
+  const taps: [string, (top: Locator) => Locator, ...string[]][] = [
+    ['A card', (top) => top.locator('.goods-card', { hasText: ITEM.name }).first(), '.kq-info-price', '.goods-bar .bar-button'],
+    ['Categories', (top) => top.getByRole('button', { name: '分类' }), tabPage('/pages/cats/cats', 'img')],
+    ['Cart', (top) => top.getByRole('button', { name: '购物车' }), tabPage('/pages/cart/cart', '.cart-notice'), tabPage('/pages/cart/cart', '.cart-empty')],
+    ['User centre', (top) => top.getByRole('button', { name: '我的' }), tabPage('/pages/user-center/user-center', '*'), tabPage('/pages/user-center/user-center', 'img')],
+  ]
   for (let round = 0; round < ROUNDS; round++) {
-    const visitor = await visit()
-    const { page, context, open } = visitor
+    for (const [what, find, ...awaited] of taps) {
+      const visitor = await newVisitor()
+      const { page, context } = visitor
+      const devtools = await slowPhone(visitor)
+      await page.goto(`${line.address}?#/`, { waitUntil: 'commit' })
+      const tapped = find(topPage(page))
+      await topPage(page).locator('.goods-card').first().waitFor()
+      await page.waitForTimeout(2000)
+      passed.add(what, await tapUntil(page, devtools, tapped, ...awaited))
+      await context.close()
+    }
+  }
+  passed.tell()
+})
+
+test('from a tap to what it shows, once all has come', async () => {
+  const passed = times()
+  for (let round = 0; round < ROUNDS; round++) {
+    const visitor = await newVisitor()
+    const { page, context } = visitor
     const devtools = await slowPhone(visitor)
     const top = topPage(page)
     const measure = async (what: string, tapped: Locator, awaited: string) => {
       // A shopper looks around before each tap.
       await page.waitForLoadState('networkidle')
       await page.waitForTimeout(1000)
-      ;(passed[what] ??= []).push(await tapUntil(page, devtools, tapped, awaited))
+      passed.add(what, await tapUntil(page, devtools, tapped, awaited))
     }
-    await open('/')
+    await page.goto(`${line.address}?#/`)
     const card = top.locator('.goods-card', { hasText: ITEM.name }).first()
     await card.waitFor()
     await measure('A card: picture, name and price', card, '.kq-info-price')
     await page.goBack()
     await measure('The same card again: ready to buy', card, '.goods-bar .bar-button')
     await page.goBack()
-    await measure('Another tab', top.getByRole('button', { name: '分类' }), '[data-route="/pages/cats/cats"] img')
-    await measure('Back to the home tab', top.getByRole('button', { name: '首页' }), '[data-route="/pages/index/index"] .goods-card')
-    await open('/pages/goods/goods?id=508')
+    await measure('Another tab', top.getByRole('button', { name: '分类' }), tabPage('/pages/cats/cats', 'img'))
+    await measure('Back to the home tab', top.getByRole('button', { name: '首页' }), tabPage('/pages/index/index', '.goods-card'))
+    await page.goto(`${line.address}?#/pages/goods/goods?id=508`)
     const buy = top.locator('.goods-bar').getByRole('button', { name: '立即购买' })
     await buy.waitFor()
     await measure('The picker of 500 variants', buy, '[role=dialog]')
     await context.close()
   }
-  for (const [what, rounds] of Object.entries(passed)) tell(what, ms(median(rounds)))
+  passed.tell()
 })
 
 test('a home page with forty blocks and three hundred goods under the finger', async () => {
@@ -183,7 +237,7 @@ test('a home page with forty blocks and three hundred goods under the finger', a
   for (let round = 0; round < ROUNDS; round++) {
     const visitor = await visit()
     const { page, context, open } = visitor
-    const devtools = await slowPhone(visitor, false)
+    const devtools = await slowPhone(visitor)
     await open('/pages/index/index?page_id=2')
     await topPage(page).getByText('第 1 层').waitFor()
     await page.waitForLoadState('networkidle')
@@ -218,7 +272,7 @@ test('a home page with forty blocks and three hundred goods under the finger', a
 test('thirty pages opened and closed', async () => {
   const visitor = await visit()
   const { page, open } = visitor
-  const devtools = await slowPhone(visitor, false)
+  const devtools = await slowPhone(visitor)
   const memory = async () => {
     await devtools.send('HeapProfiler.collectGarbage')
     const { metrics } = await devtools.send('Performance.getMetrics')
