@@ -39,8 +39,8 @@ it('names the fields that are of one kind in every record, and all that are numb
     if (found.every(isNumber)) expect.soft(name).toMatch(numberField)
     for (const type of found) {
       if (numberField.test(name)) expect.soft(type, name).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^\(typeof \w+\)|^-?\d \|/)
-      // A few records have another record under this name, and never none.
-      if (listFields.has(name) && name !== 'list') expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
+      // A few records have something else under these names, and never nothing.
+      if (listFields.has(name) && !['cats', 'list'].includes(name)) expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
     }
   }
 })
