@@ -36,7 +36,15 @@ test('one of two goods goes back, and its share of the price comes home to the c
   await top.getByLabel('退款金额').fill('245.81')
   const asked: string[] = []
   page.on('request', (request) => request.method() === 'POST' && asked.push(/r=([^&]*)/.exec(request.url())![1]!))
-  await top.getByRole('button', { name: '提交申请' }).dblclick()
+  // A busy phone takes a while to go back, and a second tap comes in between.
+  await page.evaluate(() => {
+    const go = history.go.bind(history)
+    history.go = (steps) => void setTimeout(go, 500, steps)
+  })
+  const { x, y } = (await top.getByRole('button', { name: '提交申请' }).boundingBox())!
+  await page.mouse.click(x + 20, y + 20)
+  await told('申请已提交')
+  await page.mouse.click(x + 20, y + 20)
   await top.getByRole('heading', { name: '待商家处理' }).waitFor()
 
   const id = new URLSearchParams(page.url().split('refund-detail?')[1]).get('id')!

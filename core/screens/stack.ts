@@ -74,6 +74,8 @@ let lastId = Math.floor(Math.random() * 2 ** 50)
 /** Settles when the browser has gone back, which takes its own time. Moves that are asked for meanwhile wait for it. */
 let turning: Promise<void> | undefined
 let turned: (() => void) | undefined
+/** Whether the page on top is about to go. */
+export const isTurning = ref(false)
 /** The depth to which the browser was sent. */
 let goal = 0
 /** Whether the browser has not answered in time. */
@@ -199,6 +201,7 @@ function turn(depth: number, opens?: string) {
   }
   goal = depth
   relaunching = opens
+  isTurning.value = true
   turning = new Promise<boolean>((resolve) => {
     turned = () => resolve(true)
     // A second in tenths: a phone that was too busy to answer was also too busy to count.
@@ -206,6 +209,7 @@ function turn(depth: number, opens?: string) {
     wait(10)
   }).then((hasTurned) => {
     turning = undefined
+    isTurning.value = false
     relaunching = undefined
     isOwing = !hasTurned
     if (isOwing) isAtLayer = false
