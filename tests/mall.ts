@@ -30,7 +30,8 @@ let visits: BrowserContext[] = []
 let count = 0
 
 beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: inject('chromium') })
+  // The slow line's key is its own. A browser that has to ask about it would connect twice.
+  browser = await chromium.launch({ executablePath: inject('chromium'), args: ['--ignore-certificate-errors'] })
 })
 afterEach(async () => {
   await Promise.all(visits.map((context) => context.close()))

@@ -2,20 +2,17 @@ import { execFileSync } from 'node:child_process'
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { request } from 'node:http'
 import { createSecureServer } from 'node:http2'
-import { connect, createServer, type AddressInfo, type Server, type Socket } from 'node:net'
+import { createServer, type AddressInfo, type Socket } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { Duplex, Readable } from 'node:stream'
 import { setTimeout } from 'node:timers/promises'
 
-/** A way along the line, in bytes a millisecond. All connections share its width. */
+/** A way along the line, in bytes a millisecond, and how late they arrive. All connections share its width. */
 interface Way {
   width: number
+  late: number
   freeAt: number
-}
-
-const listen = async (server: Server) => {
-  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
-  return (server.address() as AddressInfo).port
 }
 
 /** A key that is only good for this run. */
@@ -32,6 +29,11 @@ function ownKey() {
 /** HTTP/2 has its own way to say these, and allows no others. */
 const olderHeaders = ['connection', 'keep-alive', 'transfer-encoding']
 
+/** Hosts send a piece of each file in turn, so that a large one holds up no others. */
+async function* inPieces(reply: Readable) {
+  for await (const bytes of reply) for (let at = 0; at < bytes.length; at += 8192) yield bytes.subarray(at, at + 8192)
+}
+
 /** Answers over HTTP/2 as the host of a mall does, with what the server at the address says. */
 function secureHost(address: string) {
   const { hostname, port } = new URL(address)
@@ -41,31 +43,56 @@ function secureHost(address: string) {
     const passed = request({ hostname, port, path: asked.url, method: asked.method, headers }, (reply) => {
       for (const name of olderHeaders) delete reply.headers[name]
       answer.writeHead(reply.statusCode!, reply.headers)
-      reply.pipe(answer)
+      Readable.from(inPieces(reply), { objectMode: false }).pipe(answer)
     })
     passed.on('error', () => answer.stream?.close())
     asked.pipe(passed)
   })
 }
 
-/** Passes bytes on, each as late as the line makes it. The first ones also wait until the connection itself was answered. */
-function carry(from: Socket, to: Socket, way: Way, late: number, answered = 0) {
+/** Passes bytes on in their order, each as late as the way makes it. The first ones also wait until the connection itself was answered. */
+function along(way: Way, pass: (part: Buffer) => void, answered = 0) {
   let last = Promise.resolve()
-  from.on('data', (bytes) => {
+  return (bytes: Buffer = Buffer.alloc(0)) => {
     for (let at = 0; at < bytes.length; at += 1400) {
       const part = bytes.subarray(at, at + 1400)
       way.freeAt = Math.max(way.freeAt, performance.now()) + part.length / way.width
-      const due = way.freeAt + late + answered
+      const due = way.freeAt + way.late + answered
       answered = 0
       last = last.then(async () => {
         const left = due - performance.now()
         if (left > 1) await setTimeout(left)
-        if (to.writable) to.write(part)
+        pass(part)
       })
     }
+    return last
+  }
+}
+
+/** So many bytes wait in the line at most. The host keeps the rest, so that what is asked for later but needed sooner can pass it. */
+const QUEUE = 64 * 1024
+
+/** The host's end of a phone's connection. */
+function hostEnd(phone: Socket, there: Way, back: Way) {
+  const toHost = along(there, (part) => end.push(part), 2 * there.late)
+  const toPhone = along(back, (part) => phone.writable && phone.write(part))
+  const end: Duplex = new Duplex({
+    read() {},
+    async write(bytes: Buffer, _, done) {
+      void toPhone(bytes)
+      await setTimeout(Math.max(0, back.freeAt - performance.now() - QUEUE / back.width))
+      done()
+    },
+    final: (done) => void toPhone().then(() => phone.end(done)),
+    destroy(error, done) {
+      phone.destroy()
+      done(error)
+    },
   })
-  from.on('end', () => void last.then(() => to.end()))
-  from.on('error', () => to.destroy())
+  phone.on('data', toHost)
+  phone.on('end', () => void toHost().then(() => end.push(null)))
+  phone.on('error', () => end.destroy())
+  return end
 }
 
 /**
@@ -74,14 +101,9 @@ function carry(from: Socket, to: Socket, way: Way, late: number, answered = 0) {
  */
 export async function slowLine(address: string, { latency, down, up }: { latency: number; down: number; up: number }) {
   const host = secureHost(address)
-  const port = await listen(host)
-  const there = { width: up / 1000, freeAt: 0 }
-  const back = { width: down / 1000, freeAt: 0 }
-  const line = createServer((near) => {
-    const far = connect(port, '127.0.0.1')
-    for (const socket of [near, far]) socket.setNoDelay()
-    carry(near, far, there, latency / 2, latency)
-    carry(far, near, back, latency / 2)
-  })
-  return { address: `https://127.0.0.1:${await listen(line)}/`, close: () => [line, host].forEach((server) => server.close()) }
+  const there = { width: up / 1000, late: latency / 2, freeAt: 0 }
+  const back = { width: down / 1000, late: latency / 2, freeAt: 0 }
+  const line = createServer((phone) => host.emit('connection', hostEnd(phone.setNoDelay(), there, back)))
+  await new Promise<void>((resolve) => line.listen(0, '127.0.0.1', resolve))
+  return { address: `https://127.0.0.1:${(line.address() as AddressInfo).port}/`, close: () => line.close() }
 }

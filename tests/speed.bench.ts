@@ -26,9 +26,6 @@ const ms = (value: number | undefined) => (value === undefined ? '–' : `${Math
 const kb = (bytes = 0) => `${(bytes / 1024).toFixed(1)} KB`
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]!
 
-/** The line's key is its own. */
-const newVisitor = () => visit({ ignoreHTTPSErrors: true })
-
 async function slowPhone({ page, context }: Visit): Promise<CDPSession> {
   const devtools = await context.newCDPSession(page)
   await devtools.send('Network.enable')
@@ -78,7 +75,7 @@ interface Sizes {
 }
 
 async function openSlowly(address: string, awaited: string): Promise<Opening & { again: number; sizes: Sizes }> {
-  const visitor = await newVisitor()
+  const visitor = await visit()
   const { page, context } = visitor
   const devtools = await slowPhone(visitor)
   const sizes: Record<string, number> = {}
@@ -112,6 +109,8 @@ test('the first second', async () => {
     'Home page': ['?#/', '.goods-card'],
     'Goods page from a shared link': [`?#${SHARED}`, '.kq-info-price'],
     'Cart, opened by itself': ['?#/pages/cart/cart', '[data-route="/pages/cart/cart"] .goods-card'],
+    'User centre, opened by itself': ['?#/pages/user-center/user-center', '[data-route="/pages/user-center/user-center"] img'],
+    'Coupons, opened by itself': ['?#/pages/coupon/list/list', '.centre li'],
     'Goods list, opened by itself': ['?#/pages/goods/list?cat_id=1', '.goods-card'],
     'Registering, opened by itself': ['?#/pages/registered/index', 'input'],
   }
@@ -141,9 +140,11 @@ async function touch(devtools: CDPSession, ...way: { x: number; y: number }[]) {
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
+const bringInSight = (element: Locator) => element.evaluate((one) => one.scrollIntoView({ block: 'center' }))
+
 /** Taps and counts until each of what is awaited has been painted. */
 async function tapUntil(page: Page, devtools: CDPSession, tapped: Locator, ...awaited: string[]): Promise<number[]> {
-  await tapped.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  await bringInSight(tapped)
   const { x, y, width, height } = (await tapped.boundingBox())!
   const passed = page.evaluate((selectors) => {
     const tap = new Promise<number>((resolve) =>
@@ -186,12 +187,13 @@ test('a tap on a home page that has just come: something there, usable', async (
   ]
   for (let round = 0; round < ROUNDS; round++) {
     for (const [what, find, ...awaited] of taps) {
-      const visitor = await newVisitor()
+      const visitor = await visit()
       const { page, context } = visitor
       const devtools = await slowPhone(visitor)
       await page.goto(`${line.address}?#/`, { waitUntil: 'commit' })
       const tapped = find(topPage(page))
       await topPage(page).locator('.goods-card').first().waitFor()
+      await bringInSight(tapped)
       await page.waitForTimeout(2000)
       passed.add(what, await tapUntil(page, devtools, tapped, ...awaited))
       await context.close()
@@ -203,7 +205,7 @@ test('a tap on a home page that has just come: something there, usable', async (
 test('from a tap to what it shows, once all has come', async () => {
   const passed = times()
   for (let round = 0; round < ROUNDS; round++) {
-    const visitor = await newVisitor()
+    const visitor = await visit()
     const { page, context } = visitor
     const devtools = await slowPhone(visitor)
     const top = topPage(page)
