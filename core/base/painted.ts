@@ -11,19 +11,28 @@ export const whenIdle = (run: () => void, timeout?: number) =>
 /** Phones whose owner saves data fetch nothing ahead. */
 const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData === true
 
+/** Whether a picture that somebody looks at is still on its way. */
+const lacksPictures = () =>
+  [...document.images].some((picture) => {
+    if (picture.complete) return false
+    const { width, top, right, bottom, left } = picture.getBoundingClientRect()
+    return width > 0 && bottom > 0 && right > 0 && top < innerHeight && left < innerWidth
+  })
+
 /**
- * Runs what is fetched ahead, once nothing has come over the line for so many milliseconds: the first screen has it to
- * itself. Gives a way to call that off.
+ * Runs what is fetched ahead, once the pictures in sight have come: until then the first screen has the line to itself.
+ * Those further down would keep a slow line busy for seconds more. Where a picture hangs, it waits until nothing else has
+ * come for so many milliseconds. Gives a way to call that off.
  */
 export function whenLineRests(run: () => void, quiet: number) {
+  const LOOK = 100
   let timer: ReturnType<typeof setTimeout>
   function look() {
     const lastReply = Math.max(0, ...performance.getEntriesByType('resource').map((entry) => entry.startTime + entry.duration))
-    const wait = lastReply + quiet - performance.now()
-    if (wait > 0) timer = setTimeout(look, wait)
+    if (lacksPictures() && lastReply + quiet > performance.now()) timer = setTimeout(look, LOOK)
     else run()
   }
-  if (!savesData()) look()
+  if (!savesData()) timer = setTimeout(look, LOOK)
   return () => clearTimeout(timer)
 }
 
