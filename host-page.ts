@@ -44,8 +44,8 @@ function files(): Rolldown.CodeSplittingGroup[] {
     together('early', 5, EARLY),
     { name: 'start', tags: ['$initial'], priority: 4 },
     { name: 'common', test: /^(?!.*(node_modules|\.css$))/, minShareCount: Math.ceil(screens().length / 14), priority: 3 },
-    // The home page uses this component as well. Inside the next file, it would make the home page load all of that file.
-    { name: 'prompt', test: /app-buy-prompt/, priority: 2 },
+    // The home page and the user centre use these as well. Inside the next file, they would bring along all of it.
+    { name: 'pieces', test: /app-buy-prompt|app-vip-card/, priority: 2 },
     together('sent', 1, ...SENT.map((route) => `${route}.vue`)),
   ]
 }
@@ -165,14 +165,17 @@ export function hostPage(): Plugin {
         const needed = [['', forAll] as const, ...[...SENT, ...OFTEN].map((route) => [route, own(route)] as const)]
         const pageFiles = Object.fromEntries(needed.map(([route, files]) => [route, files.map((file) => base + file)]))
         // The style sheet moves to the end of the body, so that the host page's own outlines show without it. The
-        // front-end waits for it there, too.
+        // front-end waits for it there, too, and is asked for last: it is the largest file by far, and hosts that send one
+        // after the other would otherwise let the first page's record wait for it.
         const sheet = /\s*<link rel="stylesheet"[^>]*href="([^"]+)">/
+        const front = /\s*<script type="module"[^>]*src="([^"]+)"><\/script>/
         const tags = [
           early(base + filesOf(EARLY)[0]),
           { tag: 'link', attrs: { rel: 'stylesheet', crossorigin: '', href: sheet.exec(html)![1] }, injectTo: 'body' as const },
+          { tag: 'script', attrs: { type: 'module', crossorigin: '', src: front.exec(html)![1] }, injectTo: 'body' as const },
         ]
         const fetching = `<script>${fetchPageFiles(pageFiles)}</script>`
-        return { html: html.replace(sheet, '').replace(/<script src="[^"]*siteinfo/, (found) => `${fetching}\n    ${found}`), tags }
+        return { html: html.replace(sheet, '').replace(front, '').replace(/<script src="[^"]*siteinfo/, (found) => `${fetching}\n    ${found}`), tags }
       },
     },
   }

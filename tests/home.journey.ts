@@ -65,6 +65,26 @@ test('within ten minutes the home page shows without being asked for; an older o
   expect(faults).toEqual([])
 })
 
+test('what the host page has asked for ahead, its page does not ask for again', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  const seen = calls(page)
+  for (const [url, ...asked] of [
+    ['/pages/cart/cart', 'cart/list', 'goods/new-recommend'],
+    ['/pages/cats/cats', 'cat/list'],
+    ['/pages/coupon/list/list', 'coupon/list'],
+    ['/pages/goods/list?cat_id=1&is_member=1', 'goods/list'],
+    ['/pages/order/order-detail/order-detail?id=1020', 'order/detail'],
+    ['/pages/user-center/user-center', 'user/center'],
+  ]) {
+    await page.goto('about:blank')
+    seen.length = 0
+    await open(url!)
+    await page.waitForLoadState('networkidle')
+    expect(seen.filter((name) => asked.includes(name)).sort()).toEqual(asked)
+  }
+})
+
 test('a home page that only leads on is replaced; one that does not load can be tried again', async () => {
   const { page, open, demand } = await visit()
   await open('/pages/index/index?page_id=3')

@@ -1,6 +1,6 @@
 import { index } from '@/core/backend/api/index-routes'
 import { sendEarly } from '@/core/backend/call'
-import { fetchGoodsPicture, fetchTopPicture, goodsCall, homeCall } from '@/core/backend/first-calls'
+import { fetchGoodsPicture, fetchTopPicture, goodsCall, homeCall, ownCalls, pageCalls } from '@/core/backend/first-calls'
 import { painted } from '@/core/base/painted'
 import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
@@ -35,6 +35,7 @@ function askForFirstPage() {
   if (route === HOME && !scene && (query.page_id || !$storage.getStorageSync('INDEX_MALL')))
     askFor(homeCall(query), fetchTopPicture)
   if (route === '/pages/goods/goods') askFor(goodsCall(query), fetchGoodsPicture)
+  for (const call of [pageCalls[route], caller.token ? ownCalls[route] : undefined]) if (call) ask(call(query))
 }
 
 /** What the first screen is set in: the sizes of plain words, of bold ones, and of sums. */
