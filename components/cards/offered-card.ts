@@ -1,6 +1,6 @@
 import { sendEarly } from '@/core/backend/call'
 import { goodsCall } from '@/core/backend/first-calls'
-import { atRest, whenLineRests } from '@/core/base/painted'
+import { afterPictures, atRest } from '@/core/base/painted'
 import type { Goods, GoodsListItem } from '@/core/records/goods'
 import { readAddress } from '@/core/screens/address'
 import { prepareScreen } from '@/core/screens/files'
@@ -16,7 +16,7 @@ const GOODS = '/pages/goods/goods'
 export function prepareGoodsPage() {
   if (isPrepared) return
   isPrepared = true
-  whenLineRests(() => void atRest().then(() => prepareScreen(GOODS)), 400)
+  afterPictures(() => void atRest().then(() => prepareScreen(GOODS)))
 }
 
 /** Lends the tapped card to the page that it opens, which shows it at once, and asks for its record while the page's code comes. */

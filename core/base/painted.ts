@@ -21,15 +21,16 @@ const lacksPictures = () =>
 
 /**
  * Runs what is fetched ahead, once the pictures in sight have come: until then the first screen has the line to itself.
- * Those further down would keep a slow line busy for seconds more. Where a picture hangs, it waits until nothing else has
- * come for so many milliseconds. Gives a way to call that off.
+ * Those further down would keep a slow line busy for seconds more. Gives a way to call that off.
  */
-export function whenLineRests(run: () => void, quiet: number) {
+export function afterPictures(run: () => void) {
   const LOOK = 100
+  /** Nobody waits longer for a picture that hangs while nothing else comes. */
+  const PATIENCE = 800
   let timer: ReturnType<typeof setTimeout>
   function look() {
     const lastReply = Math.max(0, ...performance.getEntriesByType('resource').map((entry) => entry.startTime + entry.duration))
-    if (lacksPictures() && lastReply + quiet > performance.now()) timer = setTimeout(look, LOOK)
+    if (lacksPictures() && lastReply + PATIENCE > performance.now()) timer = setTimeout(look, LOOK)
     else run()
   }
   if (!savesData()) timer = setTimeout(look, LOOK)
