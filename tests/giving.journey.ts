@@ -62,7 +62,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   await clerk.page.reload()
   await topPage(clerk.page).getByRole('button', { name: '核销卡券' }).click()
   await clerk.page.getByLabel('本次核销次数').fill('2')
-  await clerk.page.getByRole('button', { name: '确定' }).dblclick()
+  await clerk.page.getByRole('button', { name: '确定' }).dblclick({ delay: 60 })
   await clerk.page.getByText('核销成功，本次核销2次，剩余5次').waitFor()
   await clerk.page.getByRole('button', { name: '确认' }).click()
 

@@ -3,7 +3,8 @@ import { alongside, ask, holdBack, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const dialogOf = ({ page }: Visit) => topPage(page).getByRole('dialog')
-const confirm = (of: Visit) => dialogOf(of).getByRole('button', { name: '确认' }).dblclick()
+/** Taps twice, as far apart as a finger does it, so that the answer may come in between. */
+const confirm = (of: Visit) => dialogOf(of).getByRole('button', { name: '确认' }).dblclick({ delay: 60 })
 
 async function payFromBalance({ page }: Visit) {
   await page.getByRole('button', { name: '提交订单' }).click()
@@ -15,7 +16,7 @@ async function sendParcel(of: Visit, express_no: string) {
   await press(of, '快递公司 未选择')
   await dialogOf(of).getByRole('button', { name: '确定' }).click()
   await topPage(of.page).getByLabel('快递单号').fill(express_no)
-  await topPage(of.page).getByRole('button', { name: '确认发货' }).dblclick()
+  await topPage(of.page).getByRole('button', { name: '确认发货' }).dblclick({ delay: 60 })
 }
 
 /** The buyer's two orders, one with goods of the mall and one with a merchant's, that wait for one payment. */

@@ -8,6 +8,25 @@ export const wasTold = (reason: unknown) => !(reason instanceof Error)
 /** Whether a call came back without data. The request layer does not tell the visitor of that. */
 export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason as ErrorReport | undefined)?.code === 200
 
+/** A second tap on the same place that follows so closely belongs to the first, in milliseconds and pixels. */
+const DOUBLE_TAP = { time: 300, distance: 24 }
+let last = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
+/** Whether an answer has come since then. What lies under the finger may mean something else by now. */
+let wasAnswered = false
+
+function passOverSecondTap(tap: MouseEvent) {
+  const isNear = Math.hypot(tap.clientX - last.clientX, tap.clientY - last.clientY) < DOUBLE_TAP.distance
+  const isSecond = wasAnswered && isNear && tap.timeStamp - last.timeStamp < DOUBLE_TAP.time
+  if (isSecond) {
+    tap.stopImmediatePropagation()
+    tap.preventDefault()
+  } else {
+    last = tap
+    wasAnswered = false
+  }
+}
+globalThis.addEventListener?.('click', passOverSecondTap, { capture: true })
+
 /**
  * One call at a time, for everything that spends money, sends a code or changes an order: taps while it is
  * under way do nothing. `isBusy` is for the button.
@@ -26,6 +45,7 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
       return undefined
     } finally {
       isBusy.value = false
+      wasAnswered = true
     }
   }
   return reactive({ run, isBusy })
