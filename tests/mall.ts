@@ -79,6 +79,8 @@ export async function visit(options: BrowserContextOptions = {}): Promise<Visit>
     toasts,
     async told(words) {
       await expect.poll(() => toasts).toContainEqual(expect.stringContaining(words))
+      // Nobody taps again before having read it.
+      await page.waitForTimeout(300)
       return toasts.filter((text) => text.includes(words)).at(-1)!
     },
     demand,
