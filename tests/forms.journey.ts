@@ -129,6 +129,8 @@ test('a guest who declines to sign in keeps what was filled in, and is asked bef
   await name.click()
   await name.fill('林小满')
   await top.getByRole('button', { name: '捐出心意' }).click()
+  // Both buttons lie in the same place, and a second tap at once would belong to the first.
+  await page.waitForTimeout(300)
   await page.getByRole('button', { name: '取消' }).click()
   await page.goBack()
   await page.getByRole('button', { name: '继续填写' }).click()

@@ -121,6 +121,7 @@ test('two colleagues with one order: what the first has done shows before the se
   await first!.waitFor()
   await ask(owner, 'app_admin', 'send', { id: 1020, status: 1, is_express: 1, express: '拾光速运', express_no: 'SG2600700001', detail_ids: [id] })
   await sendParcel(owner, 'SG2600700002')
+  await owner.told('有商品已经发出，请核对')
   await expect.poll(() => first!.isDisabled()).toBe(true)
   expect([await second!.isChecked(), await topPage(owner.page).getByLabel('快递单号').inputValue()]).toEqual([true, 'SG2600700002'])
   await topPage(owner.page).getByRole('button', { name: '确认发货' }).click()
