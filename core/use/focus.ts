@@ -56,7 +56,12 @@ globalThis.addEventListener?.('keydown', ({ key }) => {
     covered.push(...[...inner.parentElement!.children].filter((other) => other !== inner && !other.hasAttribute('inert')))
   }
   for (const element of covered) element.setAttribute('inert', '')
-  setTimeout(uncover)
+  setTimeout(() => {
+    // Phones of 2021 don't know the attribute. There the key has led out of the box, and begins anew in it.
+    const reached = document.activeElement
+    if (reached?.closest('[inert]') && !box.contains(reached)) focusOn({ element: box, isSeen: false })
+    uncover()
+  })
 })
 
 /** Tells whoever listens that something has opened over the page: it takes the focus, and gives it back when it closes. */
