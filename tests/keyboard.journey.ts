@@ -51,6 +51,16 @@ test('somebody who hears the mall buys with the keyboard alone, and is told of e
   expect(faults).toEqual([])
 })
 
+test('a picture over the whole screen takes the focus, and Escape gives it back', async () => {
+  const { page, open } = await visit({ isMobile: false, hasTouch: false })
+  await open('/pages/goods/goods?id=102')
+  await reach(page, 'link', '第1张图片')
+  await page.keyboard.press('Enter')
+  await heard(page, 'dialog', '图片预览').waitFor()
+  await page.keyboard.press('Escape')
+  await heard(page, 'link', '第1张图片').waitFor()
+})
+
 test('a question leaves the keyboard of a phone as it is', async () => {
   const { page, open } = await visit()
   await open('/pages/search/search')

@@ -2,8 +2,9 @@ import { tapBack, topPage } from '@/core/screens/stack'
 
 addEventListener('keydown', (stroke) => {
   const { key, target, isComposing } = stroke
-  // Escape closes what lies over the page. While words are put together it only takes back the last signs.
-  if (key === 'Escape' && !isComposing && topPage.value?.layers.length) tapBack()
+  // Escape closes what lies over the page, as pictures over the whole screen do for whoever looks. While words are put
+  // together it only takes back the last signs.
+  if (key === 'Escape' && !isComposing && (topPage.value?.layers.length || topPage.value?.route === '/preview-image')) tapBack()
   // The Enter key follows whatever calls itself a link, as it does a real one.
   if (key !== 'Enter' || !(target instanceof HTMLElement) || !target.matches('[role=link]')) return
   // The page that opens may take the focus at once: the same stroke must not send its form.
