@@ -8,6 +8,7 @@ import { goBack, openPage, relaunchPage, replacePage } from '@/core/screens/stac
 import { forgetStores } from '@/core/store/define'
 import { useUser } from '@/core/store/user'
 import { $jump, jumpFromButton } from './jump'
+import { linkTo } from './link-to'
 import { jumpLink } from './records'
 
 vi.mock('@/core/device/call')
@@ -88,4 +89,9 @@ it.each([
   [jumpLink(undefined), { url: '', params: [] }],
 ])('reads every spelling of a link record: %j', (link, expected) => {
   expect(link).toEqual(expected)
+})
+
+it('gives pictures beside each other names of their own, also when they lead to the same page', () => {
+  const names = [true, 1, 2].map((picture) => linkTo({ url: goods }, picture)['aria-label'])
+  expect(new Set(names.filter(Boolean)).size).toBe(3)
 })

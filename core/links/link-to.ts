@@ -13,12 +13,12 @@ function nameOf({ url = '' }: JumpLink) {
 
 /**
  * Makes an element a link; `app-jump-button` is one with everything. What a page holds by the dozen does without the
- * component. A picture without words is called after the page to which it leads.
+ * component. A picture without words is called after the page to which it leads; its number tells it from those beside it.
  */
-export function linkTo({ open_type = 'navigate', ...more }: JumpLink, isPicture = false) {
+export function linkTo({ open_type = 'navigate', ...more }: JumpLink, picture: boolean | number = false) {
   const link = { form: true, open_type, ...more }
   const follow = (e: Event) => jumpFromButton({ ...link, e })
   if (!open_type || (open_type === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }
-  const label = isPicture ? nameOf(link) : undefined
+  const label = picture ? nameOf(link) + (picture === true ? '' : `，第 ${picture} 个`) : undefined
   return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, 'aria-label': label, onClick: follow }
 }

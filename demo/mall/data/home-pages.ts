@@ -23,10 +23,12 @@ function goods(session: Session, ...ids: number[]) {
 const goodsPage = (id: number) => ({ open_type: 'navigate', page_url: `/pages/goods/goods?id=${id}` })
 const catPage = (id: number) => ({ open_type: 'navigate', page_url: `/pages/goods/list?cat_id=${id}` })
 
+const slide = (title: string, subtitle: string, of: string[], bg: 'rose' | 'sky' | 'sand') =>
+  ({ title, picUrl: picture({ of, bg, w: 1404, h: 600, title, subtitle }) })
 const banners = [
-  { picUrl: picture({ of: ['🍓', '🍊', '🫐'], bg: 'rose', w: 1404, h: 600, title: '春日果园开张', subtitle: '清晨采摘，次日到家' }), ...catPage(1) },
-  { picUrl: picture({ of: ['🎒', '👟'], bg: 'sky', w: 1404, h: 600, title: '出门走走', subtitle: '轻装好物 满200减20' }), ...catPage(6) },
-  { picUrl: picture({ of: ['🫖', '🍪'], bg: 'sand', w: 1404, h: 600, title: '下午茶时间', subtitle: '一壶热茶，几块曲奇' }), ...goodsPage(302) },
+  { ...slide('春日果园开张', '清晨采摘，次日到家', ['🍓', '🍊', '🫐'], 'rose'), ...catPage(1) },
+  { ...slide('出门走走', '轻装好物 满200减20', ['🎒', '👟'], 'sky'), ...catPage(6) },
+  { ...slide('下午茶时间', '一壶热茶，几块曲奇', ['🫖', '🍪'], 'sand'), ...goodsPage(302) },
 ]
 
 const icon = (of: string, bg: 'peach' | 'butter') => picture({ of, bg, view: 'icon', w: 200, h: 200 })
