@@ -61,3 +61,24 @@ test('labels stay whole where only the text grows', async () => {
   }
   expect(broken).toEqual([])
 })
+
+test('names under icons stay apart where only the text grows', async () => {
+  const { page, open } = await visit({ bypassCSP: true })
+  await open('/')
+  const names = topPage(page).locator('.icons-grid .icon-cell > span')
+  await names.first().waitFor()
+  const size = () => names.first().evaluate((name) => parseFloat(getComputedStyle(name).fontSize))
+  const before = await size()
+  await page.addStyleTag({ content: 'body { text-size-adjust: 150% !important; }' })
+  await expect.poll(size).toBeCloseTo(before * 1.5, 0)
+  const row = await names.evaluateAll((spans) =>
+    spans.slice(0, 5).map((span) => {
+      const words = document.createRange()
+      words.selectNodeContents(span)
+      const { left, right } = words.getBoundingClientRect()
+      return { left, right }
+    }),
+  )
+  const gaps = row.slice(1).map(({ left }, at) => left - row[at]!.right)
+  expect(Math.min(...gaps)).toBeGreaterThan(2)
+})
