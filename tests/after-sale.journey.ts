@@ -31,6 +31,8 @@ test('one of two goods goes back, and its share of the price comes home to the c
     await top.getByRole('button', { name }).click()
     await page.getByRole('dialog', { name }).getByText('确定').click()
   }
+  await page.goBack()
+  await page.getByRole('button', { name: '继续填写' }).click()
   await top.getByRole('button', { name: '提交申请' }).click()
   await told('最多可以退 ￥245.81')
   await top.getByLabel('退款金额').fill('245.81')

@@ -38,6 +38,8 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await agree()
   await press('评价')
   await topPage(page).getByLabel('评价内容').fill('地铁上终于安静了')
+  await page.goBack()
+  await page.getByRole('button', { name: '继续填写' }).click()
   await press('提交评价')
   await topPage(page).getByText('评价成功').waitFor()
   await topPage(page).getByText('查看订单').click()

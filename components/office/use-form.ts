@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { $utils } from '@/core/base/utils'
-import { changedFields, withTyped } from '@/core/forms/typed'
+import { hasTyped, withTyped } from '@/core/forms/typed'
 
 /** A form over a record that somebody else may change while it is filled in. */
 export function useForm<Form extends object>() {
@@ -12,6 +12,6 @@ export function useForm<Form extends object>() {
     form.value = withTyped(form.value, seen.value, now)
     seen.value = $utils.deepClone(now)
   }
-  const hasChanged = () => Object.keys(changedFields(form.value, seen.value)).length > 0
+  const hasChanged = () => hasTyped(form.value, seen.value)
   return { form, seen, take, hasChanged }
 }

@@ -4,5 +4,8 @@ const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.st
 export const changedFields = <T extends object>(now: T, ...earlier: (T | undefined)[]) =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => earlier.some((one) => !isSame(value, one?.[key as keyof T])))) as Partial<T>
 
+/** Whether somebody has typed anything since the record was loaded as `before`. */
+export const hasTyped = <T extends object>(now: T, before: T) => Object.keys(changedFields(now, before)).length > 0
+
 /** The record as it is stored by now, with the fields that somebody has typed since they loaded it as `before`. */
 export const withTyped = <T extends object>(typed: T, before: T, now: T): T => ({ ...now, ...changedFields(typed, before) })
