@@ -168,7 +168,8 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
     auto_sales: 0,
     sign: '',
     goods_type: 'goods',
-    is_show_send_type: 1,
+    // A gift travels by the orders of its receivers.
+    is_show_send_type: given.gift ? 0 : 1,
     platform: '拾光小集',
     name: '',
     mobile: '',
