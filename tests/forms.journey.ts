@@ -41,7 +41,10 @@ test('a train made to measure costs what its form says, on every page, and the o
   await top.getByText(/去支付 ￥336\.00/).click()
   await payFromBalance(shopper)
   await top.getByText('订单提交成功').waitFor()
-  await press('查看订单')
+  // Whoever orders once more begins with a fresh form.
+  await page.goBack()
+  await expect.poll(() => top.getByLabel('孩子的名字').inputValue()).toBe('')
+  await open('/pages/order/index/index')
   await top.locator('.order-card', { hasText: '积木火车' }).first().getByRole('link').first().click()
   await top.getByText('￥336.00').first().waitFor()
   await press('定制积木火车')
