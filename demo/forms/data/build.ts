@@ -2,7 +2,7 @@ import type { ElementData, FormElement, FormRule, FormToken } from '@/core/recor
 
 /** Looks that the mall's forms share. */
 const fields: Partial<ElementData> = {
-  is_required: 0, has_show: 1, bg_color: '#ffffff', title_color: '#353535', text_color: '#353535', in_color: '#353535', placeholder_color: '#707070',
+  is_required: 0, has_show: 1, bg_color: '#ffffff', title_color: '#353535', text_color: '#111111', in_color: '#111111', placeholder_color: '#707070',
   place_color: '#707070', border_color: '#e8e8e8', padding_color: '#f7f7f7', fill_color: '#f7f7f7', pd_color: '#f7f7f7',
   style: 2, list_style: 2, inputPadding: 24, input_padding: 24, box_padding: 24, radius: 12, input_radius: 12,
   active_color: '#ff4544', active_text_color: '#ffffff',
