@@ -104,3 +104,23 @@ test('whoever moves by keyboard sees each field above the bar at the foot of the
   }
   expect(passed.join()).toContain('年卡')
 })
+
+test('a form whose page is about to go is not sent again by its field', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await open('/pages/registered/setting')
+  await topPage(page).getByText('昵称').click()
+  // A busy phone takes a while to go back.
+  await page.evaluate(() => {
+    const go = history.go.bind(history)
+    history.go = (steps) => void setTimeout(go, 500, steps)
+  })
+  const sent: string[] = []
+  page.on('request', (request) => request.method() === 'POST' && sent.push(request.url()))
+  await topPage(page).getByPlaceholder('请输入昵称').fill('小满')
+  await page.keyboard.press('Enter')
+  await page.getByText('昵称已修改').waitFor()
+  await page.keyboard.press('Enter')
+  await topPage(page).getByText('退出登入').waitFor()
+  expect(sent).toHaveLength(1)
+})

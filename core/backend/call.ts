@@ -61,10 +61,18 @@ const FRESH = 15_000
 
 const addressOf = (url: string, data: object | undefined) => [url, formEncode(data)].filter(Boolean).join('&')
 
-/** Sends a call whose answer will be asked for in a moment. */
+/** The answer of an early call, only for the caller in whose name it was sent. */
+function earlyReply(address: string, headers: Record<string, string>): Promise<RawReply> | undefined {
+  const call = early.get(address)
+  return call?.headers === JSON.stringify(headers) && Date.now() - call.at < FRESH ? call.reply : undefined
+}
+
+/** Sends a call whose answer will be asked for in a moment. The second of two taps sends none. */
 export function sendEarly(url: string, data: object | undefined, sender: Sender): Promise<RawReply> {
   const address = addressOf(url, data)
   const headers = headersOf(sender)
+  const sent = earlyReply(address, headers)
+  if (sent) return sent
   const reply = fetchReply(address, 'get', headers)
   // After a failure the page sends the call anew.
   reply.catch(() => early.delete(address))
@@ -72,15 +80,11 @@ export function sendEarly(url: string, data: object | undefined, sender: Sender)
   return reply
 }
 
-/** The answer of an early call, once, and only for the caller in whose name it was sent. */
-function takeEarly(address: string, headers: Record<string, string>): Promise<RawReply> | undefined {
-  const call = early.get(address)
-  early.delete(address)
-  return call?.headers === JSON.stringify(headers) && Date.now() - call.at < FRESH ? call.reply : undefined
-}
-
 export async function send(url: string, method: string, data: object | undefined, headers: Record<string, string>): Promise<RawReply> {
   if (method !== 'get') return fetchReply(url, method, headers, formEncode(data))
   const address = addressOf(url, data)
-  return takeEarly(address, headers)?.catch(() => fetchReply(address, method, headers)) ?? fetchReply(address, method, headers)
+  const reply = earlyReply(address, headers)
+  // It serves once: whoever asks again wants to know what has changed.
+  early.delete(address)
+  return reply?.catch(() => fetchReply(address, method, headers)) ?? fetchReply(address, method, headers)
 }

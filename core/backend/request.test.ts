@@ -54,7 +54,7 @@ test('headers tell who asks, and a tap\'s form id travels once', async () => {
 
 test('what was asked for early is taken once, and only in the name in which it was asked', async () => {
   const calls = async (token: string) => {
-    sendEarly(detail, { id: 5 }, { token: 'mine', inviter: 0 })
+    for (let tap = 0; tap < 2; tap++) void sendEarly(detail, { id: 5 }, { token: 'mine', inviter: 0 }).catch(() => {})
     if (token) $user.loginByToken(token)
     await $request({ url: detail, data: { id: 5 } })
     await $request({ url: detail, data: { id: 5 } })
