@@ -86,5 +86,7 @@ export async function send(url: string, method: string, data: object | undefined
   const reply = earlyReply(address, headers)
   // It serves once: whoever asks again wants to know what has changed.
   early.delete(address)
-  return reply?.catch(() => fetchReply(address, method, headers)) ?? fetchReply(address, method, headers)
+  const ask = () => fetchReply(address, method, headers)
+  // A cut line is tried again. After a minute in vain the visitor is told, and waits for no second one.
+  return reply?.catch((reason) => (reason.name === 'AbortError' ? Promise.reject(reason) : ask())) ?? ask()
 }

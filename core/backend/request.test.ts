@@ -66,6 +66,9 @@ test('what was asked for early is taken once, and only in the name in which it w
   expect(await calls('another')).toBe(3)
   fetch.mockClear().mockRejectedValueOnce(new Error('offline'))
   expect(await calls('mine')).toBe(3)
+  fetch.mockClear().mockRejectedValueOnce(new DOMException('nobody has answered in time', 'AbortError'))
+  await expect(calls('mine')).rejects.toMatchObject({ msg: 'nobody has answered in time' })
+  expect(fetch).toHaveBeenCalledOnce()
 })
 
 test('whoever is refused in the owner\'s back office is looked up again', async () => {
