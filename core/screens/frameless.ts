@@ -8,6 +8,9 @@ export const MERCHANT_SIGN_IN = '/plugins/mch/mch/login/login'
  *  must-login rule applies to them, or a mall that requires sign-in could not be entered. */
 export const isFrameless = (route: string) => route.startsWith('/pages/registered/') || route === '/pages/web/web'
 
+/** A large picture, a map or the scanner lies over the page that has opened it, and belongs to whoever that belongs to. */
+export const isFramePage = (route: string) => !/^\/(pages|plugins)\//.test(route)
+
 /** Pages that the mall's owner and the merchants share. A merchant's shop stands in the query. */
 const sharedByOffices = /^\/pages\/(share\/cash|goods-edit)\//
 

@@ -41,10 +41,11 @@ test.each<[string, number | '', () => unknown]>([
   ['signed out', '', comeBack],
   ['signed out while a merchant worked above it', '', async () => {
     openPage('/plugins/mch/mch/order/order')
+    openPage('/preview-image')
     await nextTick()
     comeBack()
-    expect(topPage.value!.route).toBe('/plugins/mch/mch/order/order')
-    pages.pop()
+    expect(pages.slice(-2).map(({ route }) => route)).toEqual(['/plugins/mch/mch/order/order', '/preview-image'])
+    pages.splice(-2)
     await nextTick()
   }],
 ])('a page whose owner was %s in another tab starts anew', async (_, next, inTab) => {
@@ -68,6 +69,12 @@ test('no merchant goes on with a form for the shop of another, who has signed in
   replacePage('/plugins/mch/mch/config/config')
   const form = topPage.value
   $storage.setStorageSync('MCH2019', { token: 'signed in again' })
+  comeBack()
+  expect(topPage.value).toBe(form)
+
+  // What is being typed lies over the page's way back.
+  form!.layers.push(() => {})
+  $storage.removeStorageSync('MERCHANT_NAME')
   comeBack()
   expect(topPage.value).toBe(form)
 

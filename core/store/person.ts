@@ -1,9 +1,10 @@
 import { watch } from 'vue'
+import { findLast } from '@/core/base/since-2021'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
-import { isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
+import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { closeBelow, relaunchPage, replacePage, routeOf, runHooks, topPage } from '@/core/screens/stack'
+import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage } from '@/core/screens/stack'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -73,9 +74,12 @@ export function meetMerchant(name: string): boolean {
 }
 
 function hasMerchantChanged() {
+  const now = $storage.getStorageSync<string>(MERCHANT_NAME)
+  // Where the cache was cleared nobody else has come, and whoever fills in a form signs in again when it is sent.
+  if (!now && pages.some(({ layers }) => layers.length)) return false
   const last = merchantHere
-  merchantHere = $storage.getStorageSync<string>(MERCHANT_NAME)
-  return last !== undefined && last !== merchantHere
+  merchantHere = now
+  return last !== undefined && last !== now
 }
 
 function hasShopperLeft() {
@@ -90,7 +94,7 @@ function hasShopperLeft() {
  * closed when somebody goes back to them.
  */
 async function lookWhoIsHere() {
-  const page = topPage.value
+  const page = findLast(pages, ({ route }) => !isFramePage(route))
   if (!page || document.hidden) return
   if (isMerchantPage(page)) {
     if (!hasMerchantChanged()) return
