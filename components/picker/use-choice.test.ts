@@ -1,5 +1,6 @@
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
+import { $tips } from '@/core/device/dialogs'
 import type { GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { useChoice, type Choice, type ChoiceProps } from './use-choice'
 
@@ -66,6 +67,23 @@ it('keeps the choice when the same goods come anew, at their new stock, and forg
   props.goods = shirt(2)
   await nextTick()
   expect([choice.chosen.value, choice.isChosen(1, 12), props.checked]).toEqual([undefined, false, null])
+})
+
+it('tells whoever is choosing that fewer are left than they want, or that the variant is gone', async () => {
+  const told = vi.spyOn($tips, 'showToast')
+  choice.tap(1, 12)
+  choice.tap(2, 21)
+  choice.type('4')
+  const goods = shirt(1, [5, 5, 2, 5])
+  props.goods = goods
+  await nextTick()
+  const [colours, sizes] = goods.attr_groups!
+  // Only one size is left, and it is not the wanted one.
+  const attr_groups = [colours!, { ...sizes!, attr_list: sizes!.attr_list.slice(1) }]
+  props.goods = { ...goods, attr_groups, attr: goods.attr!.filter(({ id }) => id % 2 === 0) }
+  await nextTick()
+  expect(told.mock.calls).toEqual([['库存不足'], ['商品规格已更新，请重新选择']])
+  expect(props.checked).toBe(null)
 })
 
 it('lowers the quantity to what is left for each issue when more of them are chosen', async () => {

@@ -3,8 +3,8 @@ import { $tips } from '@/core/device/dialogs'
 import type { AttrGroup, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { bookedRow, isBooked, isComplete, type Booking } from './booking'
 import {
-  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, ownPrice, rowOf, selectionOf, soldOutValues,
-  stockLimit, stockOf, typedNumber, valueKey, type Quantity, type Selection,
+  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, OUT_OF_STOCK, ownPrice, rowOf, selectionOf,
+  soldOutValues, stockLimit, stockOf, typedNumber, valueKey, type Quantity, type Selection,
 } from './choice'
 
 export interface ChoiceProps {
@@ -100,8 +100,15 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
       number.value = lowestNumber(goods.value)
     }
     const earlier = held() ?? (isSame ? selection.value : {})
-    selection.value = openingSelection(props.value ? now : { attr_groups: now.attr_groups }, earlier)
-    if (isSame && own.value) number.value = cappedNumber(number.value, limitOf(own.value.stock))
+    const isGone = isSame && rowOf(before, selection.value) !== undefined && !rowOf(now, selection.value)
+    // Nobody who wanted another variant gets the last one left without choosing it.
+    selection.value = openingSelection(props.value && !isGone ? now : { attr_groups: now.attr_groups }, earlier)
+    if (props.value && isGone) $tips.showToast('商品规格已更新，请重新选择')
+    if (isSame && own.value) {
+      const left = limitOf(own.value.stock)
+      if (props.value && number.value > left) $tips.showToast(OUT_OF_STOCK)
+      number.value = cappedNumber(number.value, left)
+    }
     report()
   })
   watch(() => props.checked?.id, () => {

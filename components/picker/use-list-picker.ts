@@ -12,13 +12,16 @@ export function useListPicker() {
   /** The chosen variant. */
   const checked = shallowRef<SkuRow | null>(null)
 
-  const { run: open } = useAction(async (goods: GoodsListItem) => {
-    // The list keeps its own record as it came.
-    const specified = await loadSpecification({ ...goods })
-    if (!specified) return
+  /** Opens for an item whose variants are known. */
+  function show(specified: SpecifiedItem) {
     checked.value = null
     item.value = specified
     isOpen.value = true
+  }
+  const { run: open } = useAction(async (goods: GoodsListItem) => {
+    // The list keeps its own record as it came.
+    const specified = await loadSpecification({ ...goods })
+    if (specified) show(specified)
   })
 
   // A guest who is asked to sign in comes back to the open picker; prices and rights are then their own.
@@ -30,5 +33,5 @@ export function useListPicker() {
     if (isOpen.value && !canChoose(now)) isOpen.value = false
   })
 
-  return reactive({ item, isOpen, checked, open })
+  return reactive({ item, isOpen, checked, open, show })
 }

@@ -18,7 +18,7 @@ const PAUSE = 400
  * The cart as quantities by goods item. A change shows at once and is sent when the shopper pauses; what the back
  * end refuses goes back to what the cart holds. Where several variants are on sale, `choose` is for more pieces.
  */
-export function useQuickCart(choose: (item: SpecifiedItem) => void) {
+export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   const user = useUser()
   const cart = useLoad(() => fetchData({ url: $api.cart.list }))
   const lines = computed(() => (cart.data?.list ?? []).flatMap(({ list }) => list))
@@ -98,7 +98,11 @@ export function useQuickCart(choose: (item: SpecifiedItem) => void) {
   onShow(cart.run)
   onHide(settle)
   onBeforeUnmount(settle)
-  watch(() => user.accessToken, cart.run)
+  // Prices and rights are those of whoever has signed in.
+  watch(() => user.accessToken, () => {
+    specified.clear()
+    void cart.run()
+  })
 
   return reactive({
     numberOf,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { BundledGoods, OpenBundle } from '@/core/records/composition'
-import { onlyRows, sumsOf, takenOf } from './choice'
+import { chosenRow, onlyRows, sumsOf, takenOf } from './choice'
 
 const goods = (id: number, ...prices: [now: number, usual: number, stock?: number][]) =>
   ({ id, attr: prices.map(([price, usual_price, stock = 1], at) => ({ id: id * 10 + at, price, usual_price, stock })) }) as BundledGoods
@@ -18,6 +18,11 @@ it('sums up to the cent, the cheapest variant where none is chosen', () => {
   expect(sumsOf([cup, tea], {})).toEqual({ total: '28.80', max_discount: '3.70' })
   expect(sumsOf([cup, tea], { 1: cup.attr[0] })).toEqual({ total: '29.90', max_discount: '2.60' })
   expect(sumsOf([], {}).total).toBe('0.00')
+})
+
+it('asks anew for a variant that is no longer sold', () => {
+  const chosen = { 1: cup.attr[0] }
+  expect([chosenRow(cup, chosen), chosenRow({ ...cup, attr: cup.attr.slice(1) }, chosen)]).toEqual([cup.attr[0], undefined])
 })
 
 it('chooses what needs no choice and can be had', () => expect(onlyRows([cup, tea, cake])).toEqual({ 2: tea.attr[0] }))

@@ -12,10 +12,12 @@ export const isGone = ({ attr }: Pick<BundledGoods, 'attr'>) => attr.every(({ st
 export const takenOf = (bundle: OpenBundle, picked: number[]) =>
   isFixed(bundle) ? bundle.goods_list : [...bundle.host_list, ...bundle.goods_list.filter((one) => picked.includes(one.id) && !isGone(one))]
 
+/** The chosen variant as it is by now; one that is no longer sold was not chosen. */
+export const chosenRow = ({ id, attr }: BundledGoods, chosen: Chosen) => attr.find((row) => row.id === chosen[id]?.id)
+
 /** The variant that is priced; until one is chosen, the cheapest. */
-export function rowOf({ id, attr }: BundledGoods, chosen: Chosen) {
-  return attr.find((row) => row.id === chosen[id]?.id) ?? [...attr].sort((a, b) => Number(a.price) - Number(b.price))[0]!
-}
+export const rowOf = (goods: BundledGoods, chosen: Chosen) =>
+  chosenRow(goods, chosen) ?? [...goods.attr].sort((a, b) => Number(a.price) - Number(b.price))[0]!
 
 export function sumsOf(taken: BundledGoods[], chosen: Chosen) {
   const rows = taken.map((goods) => rowOf(goods, chosen))

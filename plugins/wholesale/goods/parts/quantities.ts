@@ -22,7 +22,7 @@ export function rowsFor(attr: SkuRow[], groups: AttrGroup[], chosen: Selection):
   return attr.filter((row) => upper.every(({ attr_group_id }) => keys(row).includes(valueKey(attr_group_id, chosen[attr_group_id]!))))
 }
 
-const OVER_STOCK = '数量不得大于库存'
+export const OVER_STOCK = '数量不得大于库存'
 const inWords = ({ number, message }: Quantity): Quantity => ({ number, message: message && OVER_STOCK })
 
 /** What a tap or a typed text makes of a quantity. A typed text that is no whole number from 0 on changes nothing. */
