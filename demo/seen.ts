@@ -1,7 +1,8 @@
 import { refuse } from './frame'
 
-/** Forms send numbers as text. */
-const textOf = (value: unknown) => JSON.stringify(value ?? '').replaceAll('"', '')
+/** Forms send numbers as text, and "nothing" as an empty list, an empty text or null. */
+const isNothing = (value: unknown) => value == null || (Array.isArray(value) && !value.length)
+const textOf = (value: unknown) => JSON.stringify([value], (_, one) => (isNothing(one) ? '' : one)).replaceAll('"', '')
 
 /**
  * Refuses, with the news, a change that rests on an older picture of a record. `seen` holds the fields that were on the

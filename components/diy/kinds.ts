@@ -70,9 +70,9 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
 export const AT_ONCE = 7
 
 /** The blocks that a page can draw, with their places. */
-export const drawableBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds) =>
-  blocks.flatMap((block, index) => (block && hasOwn(kinds, block.id) ? [{ block, index, kind: kinds[block.id]! }] : []))
+export const drawableBlocks = (blocks: (DiyBlock | null)[] | null, kinds: BlockKinds) =>
+  (blocks ?? []).flatMap((block, index) => (block && hasOwn(kinds, block.id) ? [{ block, index, kind: kinds[block.id]! }] : []))
 
 /** Fetches the code of the blocks that are drawn first. What cannot be fetched is left to the blocks themselves. */
-export const prepareBlocks = (blocks: (DiyBlock | null)[], kinds: BlockKinds): Promise<unknown> =>
+export const prepareBlocks = (blocks: (DiyBlock | null)[] | null, kinds: BlockKinds): Promise<unknown> =>
   Promise.all(drawableBlocks(blocks, kinds).slice(0, AT_ONCE).map(({ kind }) => kind.prepare?.()))

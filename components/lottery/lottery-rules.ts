@@ -13,7 +13,7 @@ export function drawButton({ new_status, lottery, user_log }: Known): DrawButton
   if (new_status === 2) return { text: '尚未开始' }
   if (lottery.type === 1) return { text: '已开奖', act: 'result' }
   if (lottery.status === 0) return { text: '已关闭' }
-  if (user_log === null) return { text: '立即抽奖', act: 'join' }
+  if (!user_log) return { text: '立即抽奖', act: 'join' }
   return user_log.status <= 1 ? { text: '邀请好友提高中奖率', act: 'invite' } : { text: '已结束' }
 }
 
@@ -22,7 +22,7 @@ export function timeLine(
   { new_status, user_log }: Omit<Known, 'lottery'>,
   { days, hours, minutes, seconds }: TimeLeft,
 ): { label: string; time: [number, string][] } {
-  if (user_log !== null && user_log.status > 1) return { label: '活动已结束', time: [] }
+  if (user_log && user_log.status > 1) return { label: '活动已结束', time: [] }
   return {
     label: new_status === 2 ? '距活动开始：' : '距活动结束：',
     time: days || hours ? [[days, '天'], [hours, '小时']] : [[minutes, '分'], [seconds, '秒']],

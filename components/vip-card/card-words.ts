@@ -23,7 +23,7 @@ export function cardPicture(configured: string, own: Record<string, string | und
 export function rightLines({ main, type_info }: Pick<VipPurchase['card'], 'main' | 'type_info'>): string[] {
   const { all, cats, goods, ignore_cats, ignore_goods } = type_info
   const discount = discountText(main.discount)
-  const others = ignore_cats.length || ignore_goods.length ? '(特殊商品除外)' : ''
+  const others = ignore_cats?.length || ignore_goods?.length ? '(特殊商品除外)' : ''
   return [
     ...(main.is_free_delivery ? ['自营商品包邮'] : []),
     ...(main.is_discount && all ? [`自营商品${discount}${others}`] : []),

@@ -18,9 +18,13 @@ it('reads null as an empty list where there can be nothing but a list', () => {
   expect(readFields({ goods_list: null, detail })).toEqual({ goods_list: [], detail: { attr_list: [], hotspot: null } })
 })
 
+it('adds what a record always has and some back ends leave out', () => {
+  const order = { is_send: 0, plugin_data: null }
+  expect(readFields([order])).toEqual([{ is_send: 0, plugin_data: {}, detailExpress: [], detailExpressRelation: [] }])
+})
+
 /** What the fields of all records hold, by name. */
-function typesInRecords() {
-  const sources = import.meta.glob<string>('../records/*.ts', { query: '?raw', import: 'default', eager: true })
+function typesIn(sources: Record<string, string>) {
   const types = new Map<string, string[]>()
   const read = (node: ts.Node): void => {
     if (ts.isPropertySignature(node) && node.type) types.set(node.name.getText(), [...(types.get(node.name.getText()) ?? []), node.type.getText()])
@@ -33,8 +37,10 @@ function typesInRecords() {
 const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*)( \| null)?$/.test(type)
 
 it('names the fields that are of one kind in every record, and all that are numbers', () => {
-  const types = typesInRecords()
-  for (const name of [...fields.numbers.filter((one) => /^\w+$/.test(one)), ...listFields]) expect.soft(types.has(name), name).toBe(true)
+  const types = typesIn(import.meta.glob<string>('../records/*.ts', { query: '?raw', import: 'default', eager: true }))
+  const inAnswers = typesIn(import.meta.glob<string>('./api/*.ts', { query: '?raw', import: 'default', eager: true }))
+  const beside = Object.entries(fields.beside).flatMap(([mark, others]) => [mark, ...Object.keys(others)])
+  for (const name of [...fields.numbers.filter((one) => /^\w+$/.test(one)), ...listFields, ...beside]) expect.soft(types.has(name) || inAnswers.has(name), name).toBe(true)
   for (const [name, found] of types) {
     if (found.every(isNumber)) expect.soft(name).toMatch(numberField)
     for (const type of found) {

@@ -12,6 +12,9 @@ const isNumeric = (name: string) => numberField.test(name) || fields.digits.incl
 /** Lists in every record. Some back ends write null for an empty one, which has no length and can't be gone through. */
 export const listFields = new Set(fields.lists)
 
+/** What every record has that has a certain other field. Some back ends leave out what is empty. */
+const beside = Object.entries(fields.beside).map(([mark, empty]) => [mark, Object.entries(empty)] as const)
+
 /** No leading zeros, and no more digits than a number gives back. */
 const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
@@ -27,6 +30,7 @@ export function readFields<Reply>(reply: Reply, name = ''): Reply {
   else if (reply && typeof reply === 'object') {
     const record = reply as Record<string, unknown>
     for (const key in record) record[key] = read(record[key], key)
+    for (const [mark, others] of beside) if (mark in record) for (const [key, empty] of others) record[key] ??= Array.isArray(empty) ? [] : {}
   }
   return reply
 }

@@ -118,6 +118,11 @@ test('a record that is gone counts as no answer; what was sent may well be answe
   await expect(fetchData({ url: detail, method: 'post' })).resolves.toBeNull()
 })
 
+test.each([[{}], [[]]])('an answer that is an empty list may come as %j', async (data) => {
+  answer({ code: 0, data })
+  await expect(fetchData({ url: route<unknown, { list: unknown[] }>('cart/list') })).resolves.toMatchObject({ list: [] })
+})
+
 test.each([
   ['a lost line', () => fetch.mockRejectedValueOnce(new Error('offline'))],
   ['a server error', () => answer({ code: 500, msg: 'oops' })],

@@ -6,5 +6,5 @@ export interface ActivityHome {
   nav_list: { id: number | string; name: string }[]
   /** 0: the categories stay hidden, and with them the search. */
   is_show_cat?: number
-  banners: (LinkRecord & { pic_url: string })[]
+  banners?: (LinkRecord & { pic_url: string })[]
 }

@@ -46,7 +46,7 @@ export type CheckInLook = Partial<
 export interface CheckInPage {
   config: CheckInConfig
   user: CheckInUser
-  customize: CheckInLook
+  customize?: CheckInLook
   /** The mall's own day. */
   today: string
 }

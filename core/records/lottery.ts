@@ -48,7 +48,7 @@ export interface LotteryPage {
   /** 2: not started yet. */
   new_status: number
   /** The shopper's part; `status` above 1 is over, and 3 has won. */
-  user_log: { status: number; /** 1: the prize was sent for. */ is_claimed: Flag } | null
+  user_log?: { status: number; /** 1: the prize was sent for. */ is_claimed: Flag } | null
   rule_list: { key: string; value: string }[]
   /** Who takes part, and with how many codes. */
   lucky_list?: { user: { nickname: string; userInfo: { avatar: string } }; lucky_num: number }[]
@@ -76,7 +76,7 @@ export interface LuckyCodes {
 export interface LotteryResult {
   goods: { id: number; name: string; cover_pic: string }
   lottery: LotteryPage['lottery']
-  user_log: LotteryPage['user_log']
+  user_log?: LotteryPage['user_log']
   winners: { avatar: string; nickname: string; code: string }[]
   /** The shopper's codes. */
   codes: string[]

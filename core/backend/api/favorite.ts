@@ -18,7 +18,7 @@ export interface FavoriteQuery {
 }
 
 export const favorite = {
-  goods: route<FavoriteQuery, ListPage<FavoriteGoods> & { cats: { id: number; name: string }[] }>('favorite/goods'),
+  goods: route<FavoriteQuery, ListPage<FavoriteGoods> & { cats?: { id: number; name: string }[] }>('favorite/goods'),
   /** Forgets goods; `user.favorite_remove` does so for one. */
   remove: post<{ goods_ids: Id[] }>('favorite/remove'),
   topics: route<unknown, { list: TopicItem[] }>('favorite/topics'),

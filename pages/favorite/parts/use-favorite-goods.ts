@@ -19,7 +19,7 @@ export function useFavoriteGoods() {
     async (number) => {
       const before = number > 1 ? goods.list.at(-1)?.id : undefined
       const reply = await fetchData({ url: $api.favorite.goods, data: { cat_id: leftSet.value, status: rightSet.value, before } })
-      cats.value = reply.cats
+      cats.value = reply.cats ?? []
       return reply
     },
     { startsAtTop: true },

@@ -8,7 +8,10 @@ import { useLoad } from '@/core/use/load'
 export function useLevels(first: (own: number) => number) {
   const page = usePage()
   const levels = useLoad(
-    () => fetchData({ url: $api.member.levels }),
+    async () => {
+      const { list = [], ...own } = await fetchData({ url: $api.member.levels })
+      return { ...own, list }
+    },
     ({ list, level }, isFirst) => {
       if (!isFirst) return
       const wanted = Number(page.query.level ?? first(Number(level)))
