@@ -21,7 +21,8 @@ test('what is highlighted is what is bought', async () => {
   await open(goodsPage(examples.groups))
   const { goods } = (await (await reply).json()).data as { goods: Goods }
 
-  await page.getByText('种颜色可选').click()
+  // The line can be tapped once the shop is known to be open.
+  await page.getByRole('button', { name: '种颜色可选' }).click()
   await picker(page).getByText('奶油白', { exact: true }).click()
   await picker(page).getByText('XL', { exact: true }).click()
   await picker(page).getByRole('button', { name: '关闭' }).click()
