@@ -26,15 +26,21 @@ export const phone = {
 } as const
 
 let browser: Browser
-let visits: BrowserContext[] = []
+let visits: Visit[] = []
 let count = 0
 
 beforeAll(async () => {
   // The slow line's key is its own. A browser that has to ask about it would connect twice.
   browser = await chromium.launch({ executablePath: inject('chromium'), args: ['--ignore-certificate-errors'] })
 })
-afterEach(async () => {
-  await Promise.all(visits.map((context) => context.close()))
+/** What was on a phone when its journey failed. */
+async function tellLastSight({ page, toasts, faults }: Visit) {
+  const words = await topPage(page).last().innerText({ timeout: 2000 }).catch(() => '')
+  console.info(page.url(), { toasts, faults }, words.replace(/\s+/g, ' ').slice(0, 800))
+}
+afterEach(async ({ task }) => {
+  if (task.result?.state === 'fail') for (const visitor of visits) await tellLastSight(visitor)
+  await Promise.all(visits.map(({ context }) => context.close()))
   visits = []
 })
 afterAll(() => browser?.close())
@@ -55,7 +61,6 @@ function noteToasts() {
 export async function visit(options: BrowserContextOptions = {}): Promise<Visit> {
   const address = inject('address')
   const context = await browser.newContext({ ...phone, ...options })
-  visits.push(context)
   const demand = async (order: Record<string, unknown>) => {
     await context.request.post(`${address}demo-control`, { data: order })
   }
@@ -72,7 +77,7 @@ export async function visit(options: BrowserContextOptions = {}): Promise<Visit>
   const toasts: string[] = []
   await page.exposeFunction('noteToast', (text: string) => toasts.push(text))
   await page.addInitScript(noteToasts)
-  return {
+  const visitor: Visit = {
     page,
     context,
     faults,
@@ -97,6 +102,8 @@ export async function visit(options: BrowserContextOptions = {}): Promise<Visit>
       }, access_token)
     },
   }
+  visits.push(visitor)
+  return visitor
 }
 
 /** Somebody else on another phone, in the same mall. */
