@@ -11,7 +11,7 @@ export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason 
 /** A second tap on the same place that follows so closely belongs to the first, in milliseconds and pixels. */
 const DOUBLE_TAP = { time: 300, distance: 24 }
 let last = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
-/** Whether an answer has come since then. What lies under the finger may mean something else by now. */
+/** Whether what that tap has started was answered. What lies under the finger may mean something else by now. */
 let wasAnswered = false
 
 function passOverSecondTap(tap: MouseEvent) {
@@ -36,6 +36,7 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
   async function run(...args: Args): Promise<Result | undefined> {
     if (isBusy.value) return undefined
     isBusy.value = true
+    const tap = last
     try {
       return await act(...args)
     } catch (reason) {
@@ -45,7 +46,7 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
       return undefined
     } finally {
       isBusy.value = false
-      wasAnswered = true
+      wasAnswered ||= tap === last
     }
   }
   return reactive({ run, isBusy })
