@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { $api, type Route } from '@/core/backend/api'
+import { $api, type Changed, type Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
 import { $tips, confirm } from '@/core/device/dialogs'
 import { $payment } from '@/core/paying/payment'
@@ -12,7 +12,7 @@ import type { OrderAction } from './order-words'
 
 const PAY_RESULT = '/pages/order-submit/pay-result'
 
-type Step = Route<{ id: number | string }, { order: Order }, 'post'>
+type Step = Route<{ id: number | string }, Changed<{ order: Order }>, 'post'>
 /** Lists of an activity know their orders by the id alone. */
 type Known = Pick<Order, 'id'> & Partial<Pick<Order, 'sign'>>
 
@@ -28,7 +28,8 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   async function take(url: Step, order: Known, question: string, done: string) {
     if (!(await confirm(question))) return
     const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
-    replace(changed.order)
+    if (changed?.order) replace(changed.order)
+    else await refresh(order.id)
     $tips.showToast({ title: done, icon: 'success' })
     void useUser().refresh()
   }

@@ -1,6 +1,6 @@
 import ts from 'typescript'
 import { expect, it } from 'vitest'
-import { listFields, numberField, readFields } from './fields'
+import { listFields, numberField, readFields, recordFields } from './fields'
 import fields from './fields.json'
 
 it('reads numbers that a back end writes as text, and leaves all other text alone', () => {
@@ -23,30 +23,51 @@ it('adds what a record always has and some back ends leave out', () => {
   expect(readFields([order])).toEqual([{ is_send: 0, plugin_data: {}, detailExpress: [], detailExpressRelation: [] }])
 })
 
-/** What the fields of all records hold, by name. */
-function typesIn(sources: Record<string, string>) {
+it('reads an empty list as null where there can be nothing but a record', () => {
+  expect(readFields([{ refund: [], store: [] }])).toEqual([{ refund: null, store: [] }])
+})
+
+/** What the fields of replies are declared as, by name; "?" stands behind those that may be left out. */
+function typesInReplies() {
   const types = new Map<string, string[]>()
+  const inRecords = import.meta.glob<string>('../records/*.ts', { query: '?raw', import: 'default', eager: true })
+  const inRoutes = import.meta.glob<string>('./api/*.ts', { query: '?raw', import: 'default', eager: true })
   const read = (node: ts.Node): void => {
-    if (ts.isPropertySignature(node) && node.type) types.set(node.name.getText(), [...(types.get(node.name.getText()) ?? []), node.type.getText()])
+    if (ts.isPropertySignature(node) && node.type) {
+      const name = node.name.getText()
+      types.set(name, [...(types.get(name) ?? []), node.type.getText() + (node.questionToken ? '?' : '')])
+    }
     ts.forEachChild(node, read)
   }
-  for (const source of Object.values(sources)) read(ts.createSourceFile('', source, ts.ScriptTarget.Latest, true))
+  /** The first of a route's types is what it takes, the second what it answers. */
+  const readRoutes = (node: ts.Node): void => {
+    if (ts.isCallExpression(node)) node.typeArguments?.slice(1).forEach(read)
+    ts.forEachChild(node, readRoutes)
+  }
+  const parse = (source: string) => ts.createSourceFile('', source, ts.ScriptTarget.Latest, true)
+  for (const source of Object.values(inRecords)) read(parse(source))
+  for (const source of Object.values(inRoutes)) readRoutes(parse(source))
   return types
 }
 
-const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*)( \| null)?$/.test(type)
+const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*)( \| null)?\??$/.test(type)
+const isList = (type: string) => /^(?!\w+ \| ).*\[\]\??$|^Specification$|^Goods\['pic_url'\]$/s.test(type)
 
-it('names the fields that are of one kind in every record, and all that are numbers', () => {
-  const types = typesIn(import.meta.glob<string>('../records/*.ts', { query: '?raw', import: 'default', eager: true }))
-  const inAnswers = typesIn(import.meta.glob<string>('./api/*.ts', { query: '?raw', import: 'default', eager: true }))
+it('names the fields that are of one kind in every record, and all that are numbers or lists', () => {
+  const types = typesInReplies()
   const beside = Object.entries(fields.beside).flatMap(([mark, others]) => [mark, ...Object.keys(others)])
-  for (const name of [...fields.numbers.filter((one) => /^\w+$/.test(one)), ...listFields, ...beside]) expect.soft(types.has(name) || inAnswers.has(name), name).toBe(true)
+  for (const name of [...fields.numbers.filter((one) => /^\w+$/.test(one)), ...listFields, ...recordFields, ...beside]) {
+    expect.soft(types.has(name), `no record has "${name}" any more: take it out of fields.json`).toBe(true)
+  }
   for (const [name, found] of types) {
-    if (found.every(isNumber)) expect.soft(name).toMatch(numberField)
+    if (found.every(isNumber)) expect.soft(numberField.test(name), `"${name}" is a number in every record: add it to "numbers" in fields.json`).toBe(true)
+    if (found.every(isList)) expect.soft(listFields.has(name), `"${name}" is a list in every record: add it to "lists" in fields.json`).toBe(true)
     for (const type of found) {
-      if (numberField.test(name)) expect.soft(type, name).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^\(typeof \w+\)|^-?\d \|/)
+      const clash = (kind: string) => `"${name}" is under "${kind}" in fields.json, and a record has it as ${type}: call it something else there, or take it out of fields.json`
+      if (numberField.test(name)) expect.soft(type, clash('numbers')).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^CommentCount\[\]$|^\(typeof \w+\)|^-?\d \|/)
       // A few records have something else under these names, and never nothing.
-      if (listFields.has(name) && !['cats', 'list'].includes(name)) expect.soft(type, name).toMatch(/\[\]$|^Specification$|^Goods\['pic_url'\]$/)
+      if (listFields.has(name) && !['cats', 'list'].includes(name)) expect.soft(isList(type.replace(' | null', '')), clash('lists')).toBe(true)
+      if (recordFields.has(name)) expect.soft(type, clash('records')).not.toMatch(/\[\]\??$/)
     }
   }
 })

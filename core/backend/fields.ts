@@ -12,6 +12,12 @@ const isNumeric = (name: string) => numberField.test(name) || fields.digits.incl
 /** Lists in every record. Some back ends write null for an empty one, which has no length and can't be gone through. */
 export const listFields = new Set(fields.lists)
 
+/**
+ * Records that may be missing. Some back ends write an empty list for one that is not there, and that would count as a
+ * record without its fields.
+ */
+export const recordFields = new Set(fields.records)
+
 /** What every record has that has a certain other field. Some back ends leave out what is empty. */
 const beside = Object.entries(fields.beside).map(([mark, empty]) => [mark, Object.entries(empty)] as const)
 
@@ -20,6 +26,7 @@ const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
 const read = (value: unknown, name: string): unknown => {
   if (value === null) return listFields.has(name) ? [] : value
+  if (Array.isArray(value) && !value.length && recordFields.has(name)) return null
   if (typeof value === 'object') return readFields(value, name)
   return typeof value === 'string' && wholeNumber.test(value) && isNumeric(name) ? Number(value) : value
 }

@@ -121,8 +121,11 @@ export function readReply<Reply>(
   }
   // Some back ends write numbers as text.
   if (/^-?\d+$/.test(envelope.code as unknown as string)) envelope.code = Number(envelope.code)
-  // An answer that is an empty list may come without it.
-  if (envelope.data && !Object.keys(envelope.data).length) Object.assign(envelope.data, { list: [] })
+  // An answer that is an empty list may come without it. To a change, an empty answer says no more than that it worked.
+  if (envelope.data && !Object.keys(envelope.data).length) {
+    if (caller.method === 'post') envelope.data = null as Reply
+    else Object.assign(envelope.data, { list: [] })
+  }
   const { code, msg } = envelope
   // The screen tells the visitor; whoever runs the back end looks here.
   if (code === 200 || typeof code !== 'number') console.warn(`${routeText(url)} answers with code ${code}, which is a refusal; 0 means success`)

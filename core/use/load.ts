@@ -11,6 +11,8 @@ export interface Load<T> {
   refusal: string
   /** Loads, or loads again; only the latest answer counts. What was loaded stays until then. */
   run: () => Promise<void>
+  /** Shows the record that a change was answered with. Where that was success alone, it is read anew. */
+  take(changed: T | null | undefined): Promise<void>
 }
 
 /**
@@ -43,6 +45,12 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
         if (mine === latest) state.isLoading = false
       }
       if (mine === latest && !state.hasFailed) await loaded?.(state.data as T, isFirst)
+    },
+    async take(changed: T | null | undefined) {
+      if (!changed) return state.run()
+      // What was read before the change no longer counts.
+      latest++
+      Object.assign(state, { data: changed, isLoading: false, hasFailed: false })
     },
   }) as Load<T>
   // Somebody who was sent to sign in comes back to a page that could not load, and it tries again. Pages that load on

@@ -28,7 +28,7 @@ export const teller = {
   /** A fresh code. With an `id` it takes the place of the last one. */
   pay_code: post<{ id?: number }, PayCode>('teller/pay-code'),
   /** The payment that the counter has taken by the codes of an `id`; "" for none yet. */
-  taken: route<{ id: number }, { payment_id: string }>('teller/taken'),
+  taken: route<{ id: number }, { payment_id: number | string }>('teller/taken'),
   /** A payment at the counter, whoever has shown the code. */
-  detail: route<{ payment_id: string }, CounterPayment>('teller/detail'),
+  detail: route<{ payment_id: number | string }, CounterPayment>('teller/detail'),
 }

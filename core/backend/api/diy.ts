@@ -29,5 +29,5 @@ export const diy = {
   detail: route<{ id?: string; order_detail_id?: string; position?: string }, { detail: FormDetail | null }>('diy/form-detail'),
   /** What a submit has led to. */
   result: route<{ form_id: number | string }, FormResult>('diy/form-result'),
-  usable_coupon_list: post<CouponQuery, { list: UserCoupon[] }>('diy/usable-coupon-list'),
+  usable_coupon_list: post<CouponQuery, { list: UserCoupon[] } | null>('diy/usable-coupon-list'),
 }

@@ -5,7 +5,7 @@ import type { FormRecord } from '@/core/records/form'
 import type { PluginSign } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ClerkOrder, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
-import { post, route, type Seen } from './route'
+import { post, route, type Changed, type Seen } from './route'
 
 type One = { id: number | string }
 
@@ -34,7 +34,7 @@ export const order = {
     'order/goods-form',
   ),
   /** The shopper's coupons for one shop of the order form; `is_cant_use_list` 1 asks for those that do not fit. */
-  usable_coupon_list: post<CouponQuery, { list: UserCoupon[] }>('order/usable-coupon-list'),
+  usable_coupon_list: post<CouponQuery, { list: UserCoupon[] } | null>('order/usable-coupon-list'),
   /** Where the mall's own riders deliver. */
   city_range: route<unknown, CityRange>('order/city-range'),
   pay_result: route<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
@@ -44,10 +44,10 @@ export const order = {
   detail: route<One, { detail: Order }>('order/detail'),
   pay_data: post<One, CheckoutReceipt>('order/pay-data'),
   /** Cancels an unpaid order. This and the next two answer the order as it is then. */
-  cancel: post<One, { order: Order }>('order/cancel'),
+  cancel: post<One, Changed<{ order: Order }>>('order/cancel'),
   /** Asks the shop to take back a paid order that was not sent yet. */
-  apply_refund: post<One, { order: Order }>('order/apply-refund'),
-  confirm: post<One, { order: Order }>('order/confirm'),
+  apply_refund: post<One, Changed<{ order: Order }>>('order/apply-refund'),
+  confirm: post<One, Changed<{ order: Order }>>('order/confirm'),
   /**
    * The code that a pick-up order is handed over for, as a picture and in digits. A periodic purchase is fetched issue by
    * issue: `week_number` here and at the counter, or the one that is due.
@@ -56,9 +56,11 @@ export const order = {
   /** The order that a clerk has before them; others get none, and `msg` tells why. */
   clerk_detail: route<One & { week_number?: number | string }, { detail: ClerkOrder | null; msg: string }>('order/clerk-detail'),
   /** The buyer has paid at the counter. This and the next answer the order as it is then; `token` tells a repeated call from a second one. */
-  clerk_affirm_pay: post<One & Seen<ClerkOrder> & { token?: string }, { detail: ClerkOrder }>('order/clerk-affirm-pay'),
+  clerk_affirm_pay: post<One & Seen<ClerkOrder> & { token?: string }, Changed<{ detail: ClerkOrder }>>('order/clerk-affirm-pay'),
   /** `code` is what the buyer has shown; the number of an order alone gets nobody its goods. */
-  clerk: post<One & { week_number?: number | string; code?: string; clerk_remark: string; token?: string }, { detail: ClerkOrder }>('order/clerk'),
+  clerk: post<One & { week_number?: number | string; code?: string; clerk_remark: string; token?: string }, Changed<{ detail: ClerkOrder }>>(
+    'order/clerk',
+  ),
   appraise: post<One & { comments: OrderReview[]; token?: string }, void>('order/appraise'),
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),

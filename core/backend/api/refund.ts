@@ -1,6 +1,6 @@
 import type { ListPage } from '@/core/records/list'
 import type { Refund, RefundForm, RefundLine } from '@/core/records/refund'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type One = { id: number | string }
 
@@ -13,9 +13,9 @@ export const refund = {
   list: route<{ page: number }, ListPage<Refund>>('refund/list'),
   detail: route<One, { detail: Refund }>('refund/detail'),
   /** Withdraws a request. This and the next answer it as it is then. */
-  cancel: post<One, { detail: Refund }>('refund/cancel'),
+  cancel: post<One, Changed<{ detail: Refund }>>('refund/cancel'),
   /** The goods are on their way back. */
-  send: post<One & { express: string; express_no: string; token?: string }, { detail: Refund }>('refund/send'),
+  send: post<One & { express: string; express_no: string; token?: string }, Changed<{ detail: Refund }>>('refund/send'),
   /** The carriers to choose from. */
   express_list: route<unknown, { list: { name: string }[] }>('refund/express-list'),
 }

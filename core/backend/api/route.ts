@@ -19,6 +19,9 @@ export type Route<Data = unknown, Reply = unknown, By extends Method = any> = st
  */
 export type Seen<Shown> = { seen?: Partial<Shown> }
 
+/** What a change is answered with: the record as it is by now, or no more than success. `useLoad` takes either. */
+export type Changed<Reply> = Partial<Reply> | null
+
 /** A route that only reads, such as "goods/detail", as a full address. */
 /* @__NO_SIDE_EFFECTS__ */
 export function route<Data = unknown, Reply = unknown, By extends Method = 'get'>(text: string) {

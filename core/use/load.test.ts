@@ -1,0 +1,20 @@
+import { expect, it, vi } from 'vitest'
+import { useLoad } from './load'
+
+vi.mock('@/core/screens/page', () => ({ onShow: () => {} }))
+
+it('shows the record that a change was answered with, and reads it anew after success alone', async () => {
+  let answer = (_: string) => {}
+  const load = vi.fn(() => new Promise<string>((resolve) => (answer = resolve)))
+  const record = useLoad(load)
+  void record.run()
+  await record.take('paid')
+  answer('as it was before')
+  await Promise.resolve()
+  expect([record.data, record.isLoading, load.mock.calls.length]).toEqual(['paid', false, 1])
+
+  const taken = record.take(null)
+  answer('sent')
+  await taken
+  expect(record.data).toBe('sent')
+})
