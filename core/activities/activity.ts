@@ -14,6 +14,8 @@ export interface Period {
 export interface Activity {
   /** Stands before its goods' names, and wherever a place has no other word for it. */
   name: string
+  /** The page that sells its goods, by their `id`. Without it, the mall's own page does. */
+  page?: string
   /** What the search page calls it in its address; without it the goods are not searched there. */
   search?: string
   /** Goes on without an end, so that its goods can be kept among the favourites. */

@@ -14,6 +14,7 @@ declare module '@/core/records/goods' {
 /** Pre-sale: a deposit now, the rest when the goods are there. */
 export const advance: Activity = {
   name: '预售',
+  page: '/plugins/advance/detail/detail',
   isLasting: true,
   card: {
     terms: ({ deposit, swell_deposit }) => `定金${Number(deposit)}抵${Number(swell_deposit)}`,

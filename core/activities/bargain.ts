@@ -10,6 +10,7 @@ declare module '@/core/records/poster' {
 /** Bargain: friends bring the price down. */
 export const bargain: Activity = {
   name: '砍价',
+  page: '/plugins/bargain/goods/goods',
   block: { isOutlined: true, isNamedByTime: true, period: saleTime },
   poster: ({ bargain_min_price }) => ({ label: '最低', text: String(bargain_min_price) }),
 }

@@ -13,6 +13,7 @@ declare module '@/core/records/goods' {
 /** Flash sale: something off for some days, while stocks last. */
 export const flash_sale: Activity = {
   name: '限时抢购',
+  page: '/plugins/flash_sale/goods/goods',
   discount: ({ discount_type, min_discount }) => ({ 1: `${min_discount}折`, 2: `减${min_discount}元` })[Number(discount_type)],
   card: { row: { isTall: true, hasPricesInLine: true } },
   block: { isOutlined: true, isNamedByTime: true, period: (item, isRow) => (isRow ? undefined : saleTime(item)) },

@@ -50,3 +50,7 @@ export function activityOf(sign: string | null | undefined): Activity | undefine
   const name = String(sign).replace('-', '_')
   return hasOwn(all, name) ? all[name as ActivitySign] : undefined
 }
+
+/** The page of an item, also where its record does not name it. */
+export const goodsPage = ({ page_url, sign, goods_id, id }: { page_url?: string; sign?: string | null; goods_id?: number; id?: number }) =>
+  page_url || `${activityOf(sign)?.page ?? '/pages/goods/goods'}?id=${goods_id ?? id}`

@@ -15,6 +15,7 @@ declare module '@/core/records/poster' {
 /** Points mall: paid with points, and a little money. */
 export const integral_mall: Activity = {
   name: '积分商城',
+  page: '/plugins/integral_mall/goods/goods',
   coins: ({ integral }) => `${Number(integral)}积分`,
   card: { isUntagged: true },
   poster: ({ integral_num }) => ({ label: `${integral_num}积分+` }),

@@ -3,6 +3,7 @@ import { saleTime, type Activity } from './activity'
 /** Seckill: low prices for an hour or two, in rounds. */
 export const miaosha: Activity = {
   name: '秒杀',
+  page: '/plugins/miaosha/goods/goods',
   card: { row: { isTall: true } },
   block: { isOutlined: true, isNamedByTime: true, period: saleTime },
   strip: {

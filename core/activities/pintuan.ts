@@ -22,6 +22,7 @@ const groupSize = ({ people_num }: GoodsListItem) => (people_num ? `${people_num
 /** Group buying: the more buy together, the less each pays. */
 export const pintuan: Activity = {
   name: '拼团',
+  page: '/plugins/pt/goods/goods',
   search: 'pt',
   card: { terms: groupSize },
   block: { tag: groupSize, isOutlined: true },

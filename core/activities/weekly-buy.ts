@@ -10,6 +10,7 @@ declare module '@/core/records/goods' {
 /** Periodic purchase: paid once, delivered week after week. */
 export const weekly_buy: Activity = {
   name: '周期购',
+  page: '/plugins/weekly_buy/goods/goods',
   search: 'weekly_buy',
   card: { terms: ({ type_name }) => type_name },
   block: { tag: ({ type_name }) => type_name },

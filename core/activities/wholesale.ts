@@ -3,6 +3,7 @@ import type { Activity } from './activity'
 /** Wholesale: who takes many at once pays less for each. */
 export const wholesale: Activity = {
   name: '商品批发',
+  page: '/plugins/wholesale/goods/goods',
   search: 'wholesale',
   isLasting: true,
   block: {},
