@@ -127,6 +127,11 @@ export default ts.config(
       }],
     },
   },
+  {
+    // The build and the development server order style sheets differently: between plain classes of a page and of what it draws, either may win.
+    files: ['{pages,plugins}/**/*.vue'],
+    rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
+  },
   keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components/blocks'], '^@/(pages|plugins|demo|components/diy)/', 'Decoration pages know their blocks, not the other way round.'),
