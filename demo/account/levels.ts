@@ -1,8 +1,7 @@
 import { toCents } from '@/core/base/money'
-import { Cancelling } from '@/core/records/order'
 import { keep, type Mall } from '../frame'
 import { paidBack } from '../orders/after-sale'
-import { orders } from '../orders/orders'
+import { isFinal, orders } from '../orders/orders'
 import { levelNamed, levels } from './data/levels'
 import { tellOfUser, type Account } from './users'
 
@@ -16,8 +15,8 @@ const NONE = { level: 0, spent: -1 }
 /** What somebody has paid and not got back, in cents. */
 export const spentBy = (user: Account, at: { mall: Mall }) =>
   orders(at).reduce((sum, order) => {
-    const isKept = order.user_id === user.id && order.is_pay && order.cancel_status !== Cancelling.done
-    return isKept ? sum + toCents(order.total_pay_price) - paidBack(order) : sum
+    const counts = order.user_id === user.id && isFinal(order, at)
+    return counts ? sum + toCents(order.total_pay_price) - paidBack(order) : sum
   }, 0)
 
 export function levelOf(user: Account, at: { mall: Mall }): number {

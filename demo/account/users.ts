@@ -95,10 +95,12 @@ export const member = (session: Session): Account => visitor(session) ?? refuse(
 type InfoPart = (user: Account, session: Session) => Partial<UserInfo>
 const infoParts: InfoPart[] = []
 export const tellOfUser = (part: InfoPart) => void infoParts.push(part)
+/** Adds what must be found out before the rest, because money, points and coupons may move meanwhile. */
+export const tellFirstOfUser = (part: InfoPart) => void infoParts.unshift(part)
 
 export function infoOf(user: Account, session: Session): UserInfo {
   const inviter = people(session).accounts.find(({ id }) => id === user.invitedBy)
-  const info: UserInfo = {
+  const info: Omit<UserInfo, 'integral' | 'balance'> = {
     nickname: user.nickname,
     avatar: user.avatar,
     mobile: user.mobile,
@@ -106,8 +108,6 @@ export function infoOf(user: Account, session: Session): UserInfo {
     cart_nums: 0,
     identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员', parent_name: inviter?.nickname ?? '' },
     options: { user_id: user.id },
-    integral: user.integral,
-    balance: toYuan(user.balance),
     coupon: 0,
     card: 0,
   }
@@ -116,7 +116,7 @@ export function infoOf(user: Account, session: Session): UserInfo {
     Object.assign(info, more)
     Object.assign(info.identity, identity)
   }
-  return info
+  return { ...info, integral: user.integral, balance: toYuan(user.balance) }
 }
 
 serve($api.user.user_info, (_, session) => infoOf(member(session), session))

@@ -6,10 +6,9 @@ import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
-import { mayReturn } from '../gifts/gifts'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isOpen, paidBack, worthOf } from '../orders/after-sale'
-import { change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { change, isFinal, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -112,7 +111,7 @@ function ownSales(user: Account, session: Session): Sale[] {
   const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter(isLeft).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
-    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) && !mayReturn(order, session) ? 3 : 2
+    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) && isFinal(order, session) ? 3 : 2
     const worth = worthOf(order)
     const cents = Math.round((worth * (earned?.rate ?? rateOf(user.id, session))) / 100)
     const detail = order.detail.map(({ id, num, goods_info }) => ({
@@ -156,7 +155,7 @@ const tasked = [302, 701, 501, 601]
 
 /** What somebody has paid so far: the largest order, all together, and whether goods were among it that make a distributor. */
 function spentBy(user: Account, session: Session) {
-  const paid = ordersOf(user.id, session).filter((order) => isPaid(order) && isLeft(order))
+  const paid = ordersOf(user.id, session).filter((order) => isFinal(order, session) && isLeft(order))
   const sums = paid.map((order) => toCents(order.total_pay_price) - paidBack(order))
   const hasBought = paid.some(({ taken }) => taken.some(({ goods_id }) => tasked.includes(goods_id)))
   return { most: Math.max(0, ...sums), all: sums.reduce((sum, cents) => sum + cents, 0), hasBought }

@@ -3,7 +3,7 @@ import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import { timeText } from '@/core/base/time'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import type { GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
+import type { GiftGoods, GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
 import { account, infoOf, people, signIn } from '../account/users'
 import { salesOf } from '../agents/share'
 import { answers, type Session } from '../frame'
@@ -106,24 +106,27 @@ test('a gift earns whoever brought its sender nothing for good while it may come
   expect(told()).toEqual([])
 })
 
-test('what came with returned pieces is taken back with them, card vouchers with the last', () => {
+test('a gift is thanked for once nothing of it can go back, and only for what friends have', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const umbrella = { id: 607, row: 607000 }
   Object.assign(findVariant(umbrella.id, umbrella.row, as(RICH)).item, { give_balance: '5', give_integral: '10' })
   const had = () => {
-    const user = people(as(RICH)).accounts.find(({ id }) => id === RICH)!
-    return [user.balance, user.integral, Number(infoOf(user, as(RICH)).card)]
+    const { balance, integral, card } = infoOf(people(as(RICH)).accounts.find(({ id }) => id === RICH)!, as(RICH))
+    return [Number(balance) * 100, Number(integral), Number(card)] as const
   }
-  const before = had()
+  const [balance, integral, cards] = had()
   const gift = send(2, {}, umbrella)
-  const [balance = 0, , cards] = had()
-  receive(21, gift)
+  const { cents } = gift.pieces[0]!
+  receive(1, gift)
+  const [{ id, detail: [{ goods_id, goods_attr_id, num }] }] = received(1) as [GiftUserOrder & { detail: [GiftGoods] }]
   later(4)
   gifts(as(RICH))
-  expect([had()[0], had()[2]]).toEqual([balance + gift.pieces[1]!.cents - 5_00, cards])
-  later(8)
-  gifts(as(RICH))
-  expect(had()).toEqual(before)
+  expect(had()).toEqual([balance - cents, integral, cards])
+  const shop = { mch_id: 0, goods_list: [{ id: goods_id, goods_attr_id, num, cat_id: 0 }], goods_form: {}, gift_user_order_id: id }
+  const form_data = JSON.stringify({ list: [shop], send_type: 0, address_id: 1 })
+  const { total_price } = ask<CheckoutPreview>(1, $api.gift.convert_preview, { form_data })
+  ask(1, $api.gift.convert_submit, { form_data, total_price })
+  expect(had()).toEqual([balance - cents + 5_00, integral + Math.floor(cents / 100) + 10, cards + 2])
 })
 
 test.each<[string, Partial<GiftWish>, () => void]>([

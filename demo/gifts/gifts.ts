@@ -7,7 +7,7 @@ import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } fr
 import { people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { cancelOrder, change, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { cancelOrder, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { takeBack } from '../orders/presents'
 import { earlierGifts } from './data/gifts'
 
@@ -101,11 +101,19 @@ const book = keep((mall) =>
 whenPaid((bought, session) => {
   for (const order of bought) {
     if (!order.gift) continue
-    book(session).unshift(pack(order))
+    const gift = pack(order)
+    book(session).unshift(gift)
     // For the sender, the order is done; what follows happens between friends.
-    change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}` })
+    change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}`, mayReturn: (at) => mayReturn(gift, at) })
   }
 })
+
+/** Whether pieces can still go back, because nobody has taken them, or whoever has them has not had them sent. */
+const mayReturn = ({ pieces, shares }: Gift, at: At) => {
+  const isOnItsWay = ({ id }: Share) =>
+    orders(at).some((order) => order.gift_user_order_id === id && isPaid(order) && order.cancel_status !== Cancelling.done)
+  return pieces.some((piece) => !piece.isBack && !shares.some((share) => share.pieces.includes(piece) && isOnItsWay(share)))
+}
 
 /** The order by which somebody has a share sent. */
 export const orderOf = (share: Share, at: At) =>
@@ -128,7 +136,7 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   for (const piece of back) piece.isBack = true
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
   moveBalance(sender, worth(back), '礼物无人领取，退回实付款', at, order.order_no)
-  order.returned = worth(pieces.filter(({ isBack }) => isBack))
+  order.returned = pieces.filter(({ isBack }) => isBack)
   const rest = pieces.filter(({ isBack }) => !isBack)
   takeBack(order, { lines, kept: worth(rest), isLast: !rest.length, why: '礼物退回' }, at)
 }
@@ -161,11 +169,6 @@ function catchUp(gift: Gift, at: At): Gift {
 
 /** All gifts, the newest first. */
 export const gifts = (at: At) => book(at).map((gift) => catchUp(gift, at))
-
-/** Whether some of an order's money can still go back, because a gift was not taken or has no address yet. */
-export const mayReturn = (order: BookedOrder, at: At) =>
-  gifts(at).some((gift) => gift.order === order && gift.pieces.some((piece) =>
-    !piece.isBack && !gift.shares.some((share) => share.pieces.includes(piece) && orderOf(share, at))))
 
 /** Every friend's share, the newest first, with its gift. */
 export const shares = (at: At) => gifts(at).flatMap((gift) => gift.shares.map((share) => ({ gift, share }))).sort((a, b) => b.share.at - a.share.at)

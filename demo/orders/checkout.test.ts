@@ -64,17 +64,17 @@ test('cancelling a paid order leaves the buyer as rich as before', () => {
   const user = people(session).accounts[0]!
   const { balance, integral } = user
   const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon]
-  // 279.30 and 53.00 earn 279 and 53 points, 1.88 and a coupon.
-  pay(checkOut({}, 7)().pay_id)
-  expect(wealth()).toEqual([balance - 332_30 + 1_88, integral + 332, 1])
+  // 319.20 and 53.00 earn 319 and 53 points, 1.88 and a coupon.
+  pay(checkOut({}, 8)().pay_id)
+  expect(wealth()).toEqual([balance - 372_20 + 1_88, integral + 372, 1])
   for (const order of newOrders()) cancelOrder(order, session)
   expect(wealth()).toEqual([balance, integral, 0])
 
   // A shopper who has spent the points meanwhile owes them.
-  pay(checkOut({}, 7)().pay_id)
+  pay(checkOut({}, 8)().pay_id)
   user.integral = 0
   for (const order of newOrders()) cancelOrder(order, session)
-  expect(user.integral).toBe(-332)
+  expect(user.integral).toBe(-372)
 })
 
 test('nothing is bought that the shopper has not seen', () => {

@@ -40,7 +40,7 @@ const step = (done: (order: BookedOrder) => boolean, may: (order: BookedOrder) =
       if (!may(order)) refuse('订单状态已变化，请核对')
       take(order, session)
     }
-    return { order: shown(order) }
+    return { order: shown(ownOrder(id, session)) }
   }
 
 serve($api.order.cancel, step((order) => order.cancel_status === Cancelling.done, awaitsPayment, cancelOrder))

@@ -6,7 +6,7 @@ import { Cancelling, SendBy, type Flag, type Order, type PayType } from '@/core/
 import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
-import { member, people, tellOfUser, type Account } from '../account/users'
+import { member, people, tellFirstOfUser, type Account } from '../account/users'
 import { communityOrders } from '../community/data/orders'
 import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
@@ -14,8 +14,8 @@ import { isOpen, requestOf, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
-import type { Presents } from './presents'
 import { createPayment, settleFree } from './payment'
+import { thankFor, type Earned } from './presents'
 
 /** Something that an order uses up, such as a redemption code. */
 export interface Use {
@@ -47,12 +47,14 @@ export interface BookedOrder extends Order {
   waits_until?: number
   /** Points that pay a part of it. */
   points?: number
-  /** What paying for it has earned, `balance` in cents; `byLine` tells what of it came with which goods. */
-  earned?: { integral: number; balance: number; coupon?: HeldCoupon; presents?: { until: number }[]; byLine?: Presents[] }
+  /** What it has brought its buyer, once its money was final; null for nothing. */
+  earned?: Earned | null
   /** For a gift, what the sender has chosen for it. */
   gift?: GiftWish
-  /** What the sender of a gift has got back, in cents, because nobody took these pieces. */
-  returned?: number
+  /** Pieces of a gift that nobody took: the line of each, and the cents that its sender has got back. */
+  returned?: { line: number; cents: number }[]
+  /** Whether some of its money can still go back by itself, as with a gift that nobody has taken yet. */
+  mayReturn?: (at: At) => boolean
   /** The share of a gift that its receiver has sent with this order. */
   gift_user_order_id?: number
   /** The id of the super member card's duration that is bought. */
@@ -89,6 +91,12 @@ export const isPaid = (order: Order) => order.is_pay === 1 || order.pay_type ===
 /** Paid, and nobody else is waited for. */
 export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
+/**
+ * Whether an order's money is there for good: it was paid, waits for nobody else, and does not go back by itself. What an
+ * order brings anybody, such as points, a member level or a commission, comes with this and no sooner.
+ */
+export const isFinal = (order: BookedOrder, at: At) =>
+  order.is_pay === 1 && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
@@ -141,6 +149,7 @@ function catchUp(order: BookedOrder, at: At) {
   if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
   // What may still be paid back is not the shop's yet.
   if (order.is_confirm && !order.is_sale && !order.auto_sales && !isInAfterSale(order)) change(order, { is_sale: 1 })
+  if (order.earned === undefined && isFinal(order, at)) order.earned = thankFor(order, at)
   return order
 }
 
@@ -201,7 +210,8 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
 /** All orders: each buyer's stand in their order, the newest first. */
 export const orders = keep((mall): BookedOrder[] =>
   [...earlierOrders({ mall }), ...shopOrders({ mall }), ...communityOrders({ mall })].map((given) =>
-    writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail) }),
+    // What was paid before the mall's copy was opened was thanked for then.
+    writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail), earned: isPaid(given as Order) ? null : undefined }),
   ),
 )
 
@@ -246,10 +256,15 @@ export function handOver(order: BookedOrder, clerk: Account, remark = '') {
   change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark } })
 }
 
+function settle(bought: BookedOrder[], session: Session) {
+  for (const effect of effects) effect(bought, session)
+  for (const order of bought) catchUp(order, session)
+}
+
 /** Books an order that is paid already. */
 export function bookPaid(order: BookedOrder, pay_type: PayType, session: Session) {
   markPaid(order, pay_type)
-  for (const effect of effects) effect([order], session)
+  settle([order], session)
 }
 
 /** Books the money that a buyer has handed over at the counter. */
@@ -283,7 +298,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
         // The order may have got another payment's id meanwhile, where it was opened for payment again.
         order.payment_id = String(id)
       }
-      for (const effect of effects) effect(bought, payer)
+      settle(bought, payer)
     },
     isCancelled: (payer) => bought.every((order) => catchUp(order, payer).cancel_status === Cancelling.done && !order.is_pay),
   })
@@ -335,7 +350,7 @@ export const tabs: ((order: Order) => boolean)[] = [
 const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
 const isInAfterSale = (order: BookedOrder) => order.cancel_status === Cancelling.asked || order.after_sales.some(isOpen)
 
-tellOfUser((user, session) => {
+tellFirstOfUser((user, session) => {
   const all = ordersOf(user.id, session)
   return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isInAfterSale].map((holds) => all.filter(holds).length) }
 })

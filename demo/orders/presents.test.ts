@@ -3,7 +3,7 @@ import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import { infoOf, people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
-import { addOrder, cancelOrder, receiptOf } from './orders'
+import { addOrder, cancelOrder, change, receiptOf, type BookedOrder } from './orders'
 import './pay-result'
 
 test('bought goods bring the cards and coupons that their page promises, until the order is cancelled', () => {
@@ -23,4 +23,23 @@ test('bought goods bring the cards and coupons that their page promises, until t
   expect(ask($api.order.pay_result, { payment_order_union_id: String(pay_id) }).card_list).toHaveLength(2)
   cancelOrder(order, session)
   expect(had()).toEqual([cards, coupons])
+})
+
+test.each<[string, Partial<BookedOrder>, Partial<BookedOrder>]>([
+  ['cash on delivery', { pay_type: 2 }, { is_send: 1, is_confirm: 1, is_pay: 1 }],
+  ['a place in a group', { is_pay: 1, waits_until: Infinity }, { waits_until: 0 }],
+  ['a gift that nobody has', { is_pay: 1, mayReturn: () => true }, { mayReturn: () => false }],
+])('%s brings nothing before its money is final, and then what is paid by then', (_, ordered, done) => {
+  const session = { mall: { id: 'test' }, token: '' } as Session
+  const user = people(session).accounts[0]!
+  const had = () => {
+    const { integral, balance, coupon } = infoOf(user, session)
+    return [integral, balance, coupon]
+  }
+  const before = had()
+  const sums = { goods_num: 1, total_pay_price: '4899.00', total_goods_original_price: 1, total_goods_price: 1 }
+  const order = addOrder(session, { user_id: 1, detail: [{ goods_info: { name: '' } }] as never, ...sums, ...ordered })
+  expect(had()).toEqual(before)
+  change(order, { total_pay_price: '150.00', ...done })
+  expect(had()).toEqual([Number(before[0]) + 150, before[1], Number(before[2]) + 1])
 })

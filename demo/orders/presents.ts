@@ -8,6 +8,8 @@ import { movePoints } from '../account/points'
 import { people } from '../account/users'
 import type { Session } from '../frame'
 import { findGoods } from '../goods/goods'
+import { grantDraws } from '../rewards/chances'
+import { paidBack } from './after-sale'
 import type { BookedOrder } from './orders'
 
 /** An amount such as "10" or "10%", for so many pieces that cost so much, in hundredths. */
@@ -15,30 +17,66 @@ export const amountOf = (amount: string | undefined, num: number, cents: number)
   Math.floor((parseFloat(amount || '0') || 0) * (amount?.endsWith('%') ? cents / 100 : num * 100))
 
 /** What a line of an order has brought: points, cents for the balance, coupons and card vouchers. */
-export interface Presents {
+interface Presents {
   integral: number
   balance: number
   coupons: HeldCoupon[]
   cards: HeldCard[]
 }
 
+/** All that an order has brought, `balance` in cents. */
+export interface Earned {
+  integral: number
+  balance: number
+  /** Thanks for a large order. */
+  coupon?: HeldCoupon
+  draws?: number
+  /** What came besides, until it is taken back. */
+  presents?: { until: number }[]
+  /** What of it came with which goods. */
+  byLine?: Presents[]
+}
+
 /** What comes with each line of an order, as its goods' page promises. Coupons and vouchers are handed out here. */
-export function givePresents({ taken, detail, user_id }: BookedOrder, session: Session): Presents[] {
+function givePresents({ taken, detail, user_id, returned = [] }: BookedOrder, session: Session): Presents[] {
   const each = <Kind extends { id: number }>(list: { id: number; num: number }[] = [], kinds: Kind[]) =>
     list.flatMap(({ id, num }) => Array.from({ length: num }, () => kinds.find((kind) => kind.id === id)!))
   return taken.map(({ goods_id, num }, at) => {
     const { give_integral, give_balance, goods_marketing_award: award } = findGoods(goods_id, session)
-    const cents = toCents(detail[at]?.goods_info.total_price)
+    const left = num - returned.filter(({ line }) => line === at).length
+    const cents = (toCents(detail[at]?.goods_info.total_price) * left) / num
     return {
-      integral: amountOf(give_integral, num, cents) / 100,
-      balance: amountOf(give_balance, num, cents),
-      coupons: each(award?.coupon, coupons).map((coupon) => giveCoupon(user_id, coupon, session)),
-      cards: each(award?.card, cards).map((card) => giveCard(user_id, card, session)),
+      integral: amountOf(give_integral, left, cents) / 100,
+      balance: amountOf(give_balance, left, cents),
+      coupons: left ? each(award?.coupon, coupons).map((coupon) => giveCoupon(user_id, coupon, session)) : [],
+      cards: left ? each(award?.card, cards).map((card) => giveCard(user_id, card, session)) : [],
     }
   })
 }
 
-export const pointsOf = (presents: Presents[]) => Math.floor(presents.reduce((sum, { integral }) => sum + integral, 0))
+const pointsOf = (presents: Presents[]) => Math.floor(presents.reduce((sum, { integral }) => sum + integral, 0))
+
+/** Thanks a buyer for what is paid for an order: a point for every yuan, what its goods promise, and more for a large one. */
+export function thankFor(order: BookedOrder, at: Pick<Session, 'mall'>): Earned | null {
+  const { user_id, order_no, total_pay_price } = order
+  const session = at as Session
+  const cents = toCents(total_pay_price) - paidBack(order)
+  const user = people(at).accounts.find(({ id }) => id === user_id)
+  if (!cents || !user) return null
+  const byLine = givePresents(order, session)
+  const draws = cents >= 200_00 ? grantDraws(user_id, 'pond', 1, at) : []
+  const earned = {
+    integral: Math.floor(cents / 100) + pointsOf(byLine),
+    balance: byLine.reduce((sum, { balance }) => sum + balance, cents >= 300_00 ? 1_88 : 0),
+    coupon: cents >= 100_00 ? giveCoupon(user_id, coupons[5]!, session) : undefined,
+    draws: draws.length,
+    presents: [...draws, ...byLine.flatMap(({ coupons, cards }) => [...coupons, ...cards])],
+    byLine,
+  }
+  movePoints(user, earned.integral, '购物赠送', at)
+  moveBalance(user, earned.balance, '购物赠送', at, order_no)
+  return earned
+}
 
 /** What goes back of an order, so that its presents are taken back. */
 interface GivenBack {
