@@ -82,7 +82,7 @@ export interface OfficeRefund {
   is_confirm: Flag
   is_refund: Flag
   refund_price: Money
-  reality_refund_price: Money
+  reality_refund_price?: Money | null
   detail: OfficeLine[]
   select_date?: SelectDate | null
   action_status: ActionStatus

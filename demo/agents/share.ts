@@ -5,6 +5,7 @@ import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type Te
 import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
+import { worths } from '../exchange/data/cards'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isOpen, paidBack, worthOf } from '../orders/after-sale'
@@ -105,10 +106,13 @@ const told = (stage: Stage, cents: number) => ({
   share_money: toYuan(cents),
 }) as const
 
+/** Shops' goods and gift cards bring neither commissions nor dividends. */
+const isShared = ({ mch_id, taken }: BookedOrder) => !mch_id && !taken.some(({ goods_id }) => goods_id in worths)
+
 /** Orders of the people whom somebody has brought, the newest first. They are settled once nothing can go back any more. */
 function ownSales(user: Account, session: Session): Sale[] {
   const brought = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
-  const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter(isLeft).flatMap((order) => {
+  const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter((order) => isLeft(order) && isShared(order)).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
     const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) && isFinal(order, session) ? 3 : 2
@@ -157,7 +161,7 @@ const tasked = [302, 701, 501, 601]
 function spentBy(user: Account, session: Session) {
   const paid = ordersOf(user.id, session).filter((order) => isFinal(order, session) && isLeft(order))
   const sums = paid.map((order) => toCents(order.total_pay_price) - paidBack(order))
-  const hasBought = paid.some(({ taken }) => taken.some(({ goods_id }) => tasked.includes(goods_id)))
+  const hasBought = paid.some(({ taken }) => taken.some(({ goods_id, num }) => num && tasked.includes(goods_id)))
   return { most: Math.max(0, ...sums), all: sums.reduce((sum, cents) => sum + cents, 0), hasBought }
 }
 

@@ -15,7 +15,7 @@ import { card, lookFor } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
-import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, orderOf, shares, take, worth, type Gift, type Piece, type Share } from './gifts'
+import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, mayReturn, orderOf, shares, take, worth, type Gift, type Piece, type Share } from './gifts'
 
 serve($api.gift.config, () => giftConfig)
 
@@ -60,7 +60,7 @@ sellBy('gift', {
     const gift = wishOf(entry.gift, session)
     // A gift with a set time for its draw must be paid before that, so that friends can still join.
     const pay_until = gift.type === 'time_open' ? Math.min(timeOf(gift.open_time), Date.now() + DAY) : undefined
-    return { sign: 'gift', is_comment: 1, gift, pay_until }
+    return { sign: 'gift', is_comment: 1, gift, pay_until, mayReturn: (at) => mayReturn(gift, at) }
   },
 })
 
@@ -82,7 +82,12 @@ sellBy('gift_convert', {
     return nothing
   },
   price: () => 0,
-  order: ({ entry }) => ({ sign: 'gift', gift_user_order_id: Number(entry.gift_user_order_id) }),
+  order: ({ entry, lines }) => ({
+    sign: 'gift',
+    gift_user_order_id: Number(entry.gift_user_order_id),
+    // Its pieces have left the stock with the gift.
+    taken: lines.map(({ item, row }) => ({ goods_id: item.id, row_id: row.id, num: 0 })),
+  }),
 })
 
 // ---- What people see ----

@@ -101,18 +101,20 @@ const book = keep((mall) =>
 whenPaid((bought, session) => {
   for (const order of bought) {
     if (!order.gift) continue
-    const gift = pack(order)
-    book(session).unshift(gift)
+    book(session).unshift(pack(order))
     // For the sender, the order is done; what follows happens between friends.
-    change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}`, mayReturn: (at) => mayReturn(gift, at) })
+    change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}` })
   }
 })
 
-/** Whether pieces can still go back, because nobody has taken them, or whoever has them has not had them sent. */
-const mayReturn = ({ pieces, shares }: Gift, at: At) => {
+/** Whether some of a gift can still go back, because nobody has taken it, or whoever has it has not had it sent. */
+export function mayReturn(wish: GiftWish, at: At): boolean {
+  const gift = book(at).find((one) => one.wish === wish)
+  if (!gift) return true
   const isOnItsWay = ({ id }: Share) =>
     orders(at).some((order) => order.gift_user_order_id === id && isPaid(order) && order.cancel_status !== Cancelling.done)
-  return pieces.some((piece) => !piece.isBack && !shares.some((share) => share.pieces.includes(piece) && isOnItsWay(share)))
+  const sent = gift.shares.filter(isOnItsWay).flatMap(({ pieces }) => pieces)
+  return gift.pieces.some((piece) => !piece.isBack && !sent.includes(piece))
 }
 
 /** The order by which somebody has a share sent. */

@@ -25,15 +25,26 @@ const worth = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(
 /** What the mall keeps of a shop's orders, in per mille: agreed on when the shop was accepted. */
 const rateOf = (mch_id: number, session: Session) => shops(session).find((shop) => shop.mch_id === mch_id)!.inner.transfer_rate
 const feeOf = (order: BookedOrder, rate: number) => Math.round((worth(order) * rate) / 1000)
-const isKept = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && worth(order) > 0
+/** Whether the mall has an order's money for the shop. What is paid in cash, on delivery or at a counter, goes to the shop itself. */
+const reachesMall = ({ pay_type }: BookedOrder) => pay_type === 1 || pay_type === 3
+const isSold = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && worth(order) > 0
+const isKept = (order: BookedOrder) => isSold(order) && reachesMall(order)
 /** Once nobody can ask for the money back, it belongs to the shop. */
 const settled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && order.is_sale === 1)
 const unsettled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && !order.is_sale)
 const sum = (orders: BookedOrder[], amount = worth) => orders.reduce((all, order) => all + amount(order), 0)
 
+/** Buyers get money back on their balance, also what they have paid to the shop itself; the shop owes the mall that. */
+const owedFor = (order: BookedOrder) => (order.cancel_status === Cancelling.done ? toCents(order.total_pay_price) : paidBack(order))
+const owing = (mch_id: number, session: Session) =>
+  ordersIn(mch_id, session).filter((order) => order.is_pay === 1 && !reachesMall(order) && owedFor(order) > 0)
+
 earns('mch', (user, session) => {
   const owned = shops(session).filter(({ mch_id, owner }) => owner === user.id || user.id === -mch_id)
-  return owned.reduce((all, { mch_id, inner }) => all + sum(settled(mch_id, session), (order) => worth(order) - feeOf(order, inner.transfer_rate)), 0)
+  return owned.reduce((all, { mch_id, inner }) => {
+    const earned = sum(settled(mch_id, session), (order) => worth(order) - feeOf(order, inner.transfer_rate))
+    return all + earned - sum(owing(mch_id, session), owedFor)
+  }, 0)
 })
 
 serve($api.mch.account, (_, session) => {
@@ -57,6 +68,10 @@ function movements(mch_id: number, session: Session): BalanceLog[] {
         { desc: `订单结算 ${order.order_no}`, cents: worth(order), at },
         { desc: `交易手续费 ${order.order_no}`, cents: -feeOf(order, rate), at },
       ]
+    }),
+    ...owing(mch_id, session).map((order) => {
+      const at = order.cancel_time ?? order.after_sales.findLast(({ is_refund }) => is_refund)!.created_at
+      return { desc: `代退买家现金付款 ${order.order_no}`, cents: -owedFor(order), at }
     }),
     ...withdrawalsOf('mch', ownerOf(mch_id, session), session).flatMap((one) => {
       const taken = { desc: '申请提现', cents: -one.cents, at: timeText(one.at) }
@@ -133,7 +148,7 @@ serve($api.mch.count_months, (_, session) => {
 serve($api.mch.count, ({ month }, session) => {
   const shop = shopOf(session)
   const [year, number] = month.split('-').map(Number) as [number, number]
-  const soldIn = (start: string) => sum(ordersIn(shop, session).filter((order) => isKept(order) && order.created_at.startsWith(start)))
+  const soldIn = (start: string) => sum(ordersIn(shop, session).filter((order) => isSold(order) && order.created_at.startsWith(start)))
   const days = new Date(year, number, 0).getDate()
   const passed = timeText().startsWith(month) ? new Date().getDate() : days
   const [total, before] = [soldIn(month), soldIn(timeText(new Date(year, number - 2, 1).getTime()).slice(0, 7))]

@@ -150,7 +150,8 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   const most = paid[at]!
   const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
   moveBalance(user, cents, '售后退款', session, order.order_no)
-  if (most) movePoints(user, Math.floor((pointsFor(order)[at]! * cents) / most), '售后退款，退回抵扣的积分', session)
+  const points = pointsFor(order)[at]!
+  movePoints(user, most ? Math.floor((points * cents) / most) : points, '售后退款，退回使用的积分', session)
   const kept = toCents(order.total_pay_price) - paidBack(order) - cents
   takeBack(order, { lines: [{ at, part: most ? cents / most : 1 }], kept, isLast, why: '售后退款' }, session)
   move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents) })

@@ -88,8 +88,11 @@ const valuesOf = (order: BookedOrder) => order.detail.map((line) => toCents(line
 /** What was paid for each line, in cents: its share of the order without the freight. */
 export const paidFor = (order: BookedOrder) => divide(Math.max(0, toCents(order.total_pay_price) - toCents(order.express_price)), valuesOf(order))
 
-/** The points that were spent on each line. */
-export const pointsFor = (order: BookedOrder) => divide(order.points ?? 0, valuesOf(order))
+/** The points that were spent on each line: its share of those that paid a part of the order, or its own price in the points mall. */
+export function pointsFor(order: BookedOrder): number[] {
+  const prices = order.sign === 'integral_mall' ? order.plugin_data.exchange_list! : []
+  return divide(order.points ?? 0, valuesOf(order)).map((points, at) => points + Number(prices[at]?.value ?? 0))
+}
 
 /** What was paid back of an order, in cents. */
 export const paidBack = (order: BookedOrder) =>

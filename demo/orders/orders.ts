@@ -33,7 +33,7 @@ interface HandedOver {
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
 export interface BookedOrder extends Order {
   user_id: number
-  /** What was taken from stock. */
+  /** What was taken from stock, line by line. */
   taken: { goods_id: number; row_id: number; num: number }[]
   coupon?: HeldCoupon
   use?: Use

@@ -44,7 +44,7 @@ function givePresents({ taken, detail, user_id, returned = [] }: BookedOrder, se
   return taken.map(({ goods_id, num }, at) => {
     const { give_integral, give_balance, goods_marketing_award: award } = findGoods(goods_id, session)
     const left = num - returned.filter(({ line }) => line === at).length
-    const cents = (toCents(detail[at]?.goods_info.total_price) * left) / num
+    const cents = left && (toCents(detail[at]?.goods_info.total_price) * left) / num
     return {
       integral: amountOf(give_integral, left, cents) / 100,
       balance: amountOf(give_balance, left, cents),

@@ -57,5 +57,5 @@ export const friends: {
   { nickname: '阿禾', face: '🐰', days: 2, bought: [[302, 1, 1, 'open']] },
   { nickname: '南山下的老陈', face: '🐻', days: 9, isShare: true, bought: [[701, 1, 3, 'paid'], [205, 2, 8, 'done']] },
   { nickname: '周末去爬山', face: '🦊', days: 33, bought: [[503, 1, 12, 'done'], [101, 3, 30, 'done']] },
-  { nickname: 'Mia', face: '🐱', days: 58, isShare: true, bought: [[601, 1, 20, 'done'], [501, 2, 41, 'done'], [303, 1, 55, 'done']] },
+  { nickname: 'Mia', face: '🐱', days: 58, isShare: true, bought: [[601, 1, 20, 'done'], [501, 2, 41, 'done'], [304, 1, 55, 'done']] },
 ]

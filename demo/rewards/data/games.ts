@@ -27,7 +27,7 @@ interface Played {
 }
 
 const rule = (name: string, cost: number) => `<h4>怎么玩</h4><p>每次${name}消耗一次机会。免费机会先用，用完后每次 ${cost} 积分。</p>
-<h4>免费机会从哪里来</h4><p>单笔付款满 200 元，或购买带抽奖的充值套餐，都会送机会。</p>
+<h4>免费机会从哪里来</h4><p>单笔订单实付满 200 元，或购买带抽奖的充值套餐，都会送机会。</p>
 <h4>奖品</h4><p>积分、余额和优惠券立即到账；实物奖品请在“我的中奖记录”里兑换，不收运费。</p>`
 
 export const games: Record<GameSign, Played> = {
@@ -43,7 +43,7 @@ export const games: Record<GameSign, Played> = {
       { id: 5, name: '谢谢参与', pic_url: icon('🍀'), weight: 18 },
       { id: 6, name: '88积分', pic_url: icon('💰'), weight: 6, points: 88 },
       { id: 7, name: '20元优惠券', pic_url: icon('🎟️'), weight: 6, coupon: coupon(72, '抽奖专享大额券', { sub_price: 20, min_price: 129 }) },
-      { id: 8, name: '小绿植', pic_url: icon('🪴'), weight: 4, goods: { id: 305, row: 305000 } },
+      { id: 8, name: '条纹棉袜', pic_url: icon('🧦'), weight: 4, goods: { id: 506, row: 506000 } },
     ],
   },
   scratch: {
