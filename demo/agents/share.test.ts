@@ -4,7 +4,7 @@ import { RefundStatus } from '@/core/records/refund'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { newRequest } from '../orders/after-sale'
-import { addOrder, cancelOrder, change, payInCash } from '../orders/orders'
+import { addOrder, cancelOrder, change, payInCash, type BookedOrder } from '../orders/orders'
 import { salesOf, teamOf } from './share'
 
 /** A distributor's friend has paid 100.00 for two goods, and 8.00 for their way. */
@@ -43,9 +43,13 @@ test('a commission is a part of what was paid for the goods, and money that goes
   expect(told()).toEqual([undefined, undefined, 0, '0.00'])
 })
 
-test('a cancelled order earns nothing', () => {
+test.each<[string, (order: BookedOrder, session: Session) => unknown]>([
+  ['a cancelled order', cancelOrder],
+  ['a shop\'s order', (order) => change(order, { mch_id: 1 })],
+  ['a gift card', (order) => change(order, { taken: [{ goods_id: 9101, row_id: 9101000, num: 1 }] })],
+])('%s earns nothing', (_, happens) => {
   const { session, order, told } = sale()
-  cancelOrder(order, session)
+  happens(order, session)
   expect(told()).toEqual([undefined, undefined, 0, '0.00'])
 })
 

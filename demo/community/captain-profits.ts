@@ -2,7 +2,8 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { Cancelling } from '@/core/records/order'
-import { earns, settingOf } from '../agents/withdrawals'
+import { member } from '../account/users'
+import { earns, purse, settingOf } from '../agents/withdrawals'
 import { desk, safe } from '../desk'
 import { pageOf, refuse, serve, type Session } from '../frame'
 import { isOpen, worthOf } from '../orders/after-sale'
@@ -38,18 +39,23 @@ serve($api.community.setting, (_, session) => {
 
 serve($api.community.profit, ({ page }, session) => {
   const { user_id } = ownCaptain(session)
-  const sold = activities(session).toSorted((a, b) => b.from - a.from).flatMap((activity) => {
+  // What was withdrawn comes off the oldest activities.
+  let withdrawn = sumOf(settled(allProfits(user_id, session))) - purse('community', member(session), session)
+  const sold = activities(session).toSorted((a, b) => a.from - b.from).flatMap((activity) => {
     const profits = profitsOf(activity, user_id, session)
     if (!profits.length) return []
+    const earned = sumOf(settled(profits))
+    const rest = Math.max(0, earned - withdrawn)
+    withdrawn -= earned - rest
     return {
       activity: { id: activity.id, title: activity.title, start_at: timeText(activity.from) },
       order_num: profits.length,
       total_pay_price: toYuan(profits.reduce((sum, { order }) => sum + toCents(order.total_pay_price), 0)),
       profit_price: toYuan(sumOf(profits)),
-      stay_price: toYuan(sumOf(settled(profits))),
+      stay_price: toYuan(rest),
     }
   })
-  return pageOf(sold, page)
+  return pageOf(sold.toReversed(), page)
 })
 
 serve($api.community.profit_orders, ({ type, page }, session) => {

@@ -4,10 +4,13 @@ import { routeText } from '@/core/backend/api/route'
 import { timeText } from '@/core/base/time'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftGoods, GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
+import { RefundType } from '@/core/records/refund'
 import { account, infoOf, people, signIn } from '../account/users'
 import { salesOf } from '../agents/share'
 import { answers, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
+import { newRequest } from '../orders/after-sale'
+import { receive as returned } from '../orders/after-sale-pages'
 import { ordersOf } from '../orders/orders'
 import { gifts } from './gifts'
 import './gift-pages'
@@ -170,5 +173,11 @@ test('a share is passed on by a link of its own, and sent once', () => {
   convert(3, 'first')
   expect(() => convert(3, 'second')).toThrow('已经填写过地址')
   expect(() => receive(22, { id: gift.id, turn_no: passed!.turn_no })).toThrow('不能转赠')
-  expect(ordersOf(1, as(1)).filter(({ gift_user_order_id }) => gift_user_order_id === id)).toHaveLength(1)
+  const [order, ...others] = ordersOf(1, as(1)).filter(({ gift_user_order_id }) => gift_user_order_id === id)
+  expect(others).toEqual([])
+  // What arrives broken is exchanged.
+  const one = newRequest({ id: 99, line_id: order!.detail[0]!.id, type: RefundType.exchange })
+  order!.after_sales.push(one)
+  returned({ order: order!, one }, as(1))
+  expect(one.is_confirm).toBe(1)
 })

@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
 import '../orders/order-pages'
-import { orders } from '../orders/orders'
+import { newRequest } from '../orders/after-sale'
+import { change, orders } from '../orders/orders'
 import './sending'
+import './shop-money'
 
 /** A mall with its owner, a shopper and the merchant of shop 1. */
 function mall() {
@@ -125,6 +127,17 @@ test('an issue that is fetched at the counter does not take the next one with it
   expect(ask('owner', 'app_admin/clerk-order', issue)).toBeUndefined()
   expect(ask('owner', 'app_admin/clerk-order', issue)).toBe(CHANGED)
   expect(orderOf(1011).plugin_data.extra!.weekly_buy!.express_list!.map(({ is_send }) => is_send)).toEqual([1, 1, 0, 0])
+})
+
+test('cash on delivery goes to the shop itself, which owes what the mall pays back of it', () => {
+  const { ask, orderOf } = mall()
+  const money = () => ['account_money', 'not_close_money', 'close_money'].map((name) => Number(ask('merchant', 'mch/account')[name]))
+  const [account = 0, ...rest] = money()
+  const order = orderOf(508)
+  change(order, { is_send: 1, is_confirm: 1, is_pay: 1, is_sale: 1 })
+  expect(money()).toEqual([account, ...rest])
+  order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: 3, is_refund: 1, reality_refund_price: '20.00' }))
+  expect(money()).toEqual([expect.closeTo(account - 20), ...rest])
 })
 
 test('a request is agreed to by its kind, and its money is paid once and never above what was asked', () => {

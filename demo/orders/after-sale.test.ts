@@ -5,7 +5,7 @@ import { answers, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
 import { divide } from './after-sale'
 import { acts } from './after-sale-pages'
-import { addOrder, change, markPaid } from './orders'
+import { addOrder, change, markPaid, type BookedOrder } from './orders'
 
 test.each([
   [100, [1, 1, 1], [33, 34, 33]],
@@ -16,7 +16,7 @@ test.each([
 })
 
 /** An order of two goods for 70.00 and 8.00 freight, with 100 points spent on it and 78 earned, that has arrived. */
-function mall() {
+function mall(changes: Partial<BookedOrder> = {}) {
   const session = { mall: { id: crypto.randomUUID() } } as Session
   const user = people(session).accounts[0]!
   session.token = signIn(session, user)
@@ -30,7 +30,7 @@ function mall() {
   })
   markPaid(order, 3)
   const present = { until: Infinity }
-  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, presents: [present] } })
+  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, presents: [present] }, ...changes })
   const ask = (line: number, type: number, refund_price?: string, token?: string) =>
     answers.get('refund/apply')!({
       token, id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
@@ -58,6 +58,14 @@ test('when all goods have gone back, only the freight is gone, and what thanked 
   // The 100 that were spent return; of the 78 that were earned, 8 stay for the freight.
   expect(user.integral - before.integral).toBe(100 - 70)
   expect(stock()).toEqual(before.stock.map((count) => count + 1))
+})
+
+test.each([['0.00', '0.00', 260], ['87.90', '39.90', 260], ['87.90', '19.95', 130]])('goods that cost points and %s bring the points back with %s', (total_pay_price, back, points) => {
+  const prices = { plugin_data: { exchange_list: [{ value: 260 }, { value: 40 }] }, total_pay_price, express_price: '0.00' }
+  const { user, ask, move } = mall({ sign: 'integral_mall', ...prices, points: 0, earned: null })
+  const { integral } = user
+  move(ask(0, 1, back).id, 'accept', 'receive', 'payBack')
+  expect(user.integral - integral).toBe(points)
 })
 
 test('money alone and exchanges leave the stock as it is', () => {
