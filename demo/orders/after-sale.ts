@@ -95,9 +95,10 @@ export function pointsFor(order: BookedOrder): number[] {
 }
 
 /** What was paid back of an order, in cents. */
-export const paidBack = (order: BookedOrder) =>
-  order.after_sales.reduce((sum, one) => sum + (one.is_refund ? toCents(one.reality_refund_price) : 0), 0) +
-  (order.returned ?? []).reduce((sum, { cents }) => sum + cents, 0)
+export function paidBack({ after_sales, returned = [] }: BookedOrder): number {
+  const refunds = after_sales.map((one) => (one.is_refund ? toCents(one.reality_refund_price) : 0))
+  return [...refunds, ...returned.map(({ cents }) => cents)].reduce((sum, cents) => sum + cents, 0)
+}
 
 /** What a buyer has paid for the goods of an order and not got back, in cents. */
 export const worthOf = (order: BookedOrder) => paidFor(order).reduce((sum, cents) => sum + cents, 0) - paidBack(order)

@@ -27,8 +27,7 @@ export const unitsOf = ({ plugin_data }: OfficeOrder) =>
   Number(plugin_data?.exchange_count) ? `${plugin_data.exchange_count}${plugin_data.price_name ?? ''}+` : ''
 
 /** What the buyer got back, which may be less than was asked for. */
-const returned = (refund?: OfficeRefund): MoneyRow[] =>
-  refund?.is_refund && refund.reality_refund_price ? [{ label: '实际退款', amount: `￥${refund.reality_refund_price}` }] : []
+const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
 
 /** What the sum is made of, the total last. */
 export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
@@ -37,14 +36,18 @@ export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow
     ...(order.plugin_data ? moneyRows(order as Order, true) : []),
     { label: '订单总价', amount: `${unitsOf(order)}￥${order.total_pay_price}` },
     ...(isReturn ? [{ label: '申请退款', amount: `￥${refund!.refund_price}` }] : []),
-    ...returned(refund),
+    ...(returned(refund) ? [{ label: '实际退款', amount: `￥${returned(refund)}` }] : []),
   ]
 }
 
 export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
   const row = (label: string, value: unknown, sign = '￥', unit = '元'): MoneyRow => ({ label, amount: `${sign}${value}${unit}` })
-  const [line] = refund?.detail ?? []
-  if (refund) return line ? [row('商品总价', line.total_price), row('退货金额', refund.refund_price ?? line.unit_price), ...returned(refund)] : []
+  if (refund) {
+    const [line] = refund.detail
+    if (!line) return []
+    const asked = [row('商品总价', line.total_price), row('退货金额', refund.refund_price ?? line.unit_price)]
+    return returned(refund) ? [...asked, row('实际退款', returned(refund))] : asked
+  }
   const { member_discount_price, integral_deduction_price, coupon_discount_price, full_reduce_price, back_price } = order
   return [
     row('商品总价', order.total_goods_price),
