@@ -12,7 +12,7 @@ import { tellOfUser, type Account } from './users'
 const given = keep(() => new Map<number, { level: number; spent: number }>())
 const NONE = { level: 0, spent: -1 }
 
-/** What somebody has paid and not got back, in cents. */
+/** What somebody has paid for good, in cents. */
 export const spentBy = (user: Account, at: { mall: Mall }) =>
   orders(at).reduce((sum, order) => {
     const counts = order.user_id === user.id && isFinal(order, at)

@@ -87,7 +87,7 @@ const placedAt = (order: Order) => timeOf(order.created_at)
 const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
 
 /** Cash on delivery counts as paid. */
-export const isPaid = (order: Order) => order.is_pay === 1 || order.pay_type === 2
+export const isPaid = ({ is_pay, pay_type }: Partial<Order>) => is_pay === 1 || pay_type === 2
 /** Paid, and nobody else is waited for. */
 export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
@@ -211,7 +211,7 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
 export const orders = keep((mall): BookedOrder[] =>
   [...earlierOrders({ mall }), ...shopOrders({ mall }), ...communityOrders({ mall })].map((given) =>
     // What was paid before the mall's copy was opened was thanked for then.
-    writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail), earned: isPaid(given as Order) ? null : undefined }),
+    writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail), earned: isPaid(given) ? null : undefined }),
   ),
 )
 
