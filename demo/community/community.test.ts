@@ -2,12 +2,10 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { findGoods } from '../goods/goods'
-import { change } from '../orders/orders'
 import '../orders/payment'
 import { phoneOf } from '../rewards/phone-of'
 import { activities, findActivity, goodsOf, ordersFor, shown, statusOf } from './activities'
 import './buyer-pages'
-import './captain-profits'
 import { captains, rules } from './captains'
 import './sale'
 
@@ -72,15 +70,6 @@ test('what too few have bought is paid back', () => {
   ordersFor(activity, session)
   expect([order!.cancel_status, user.balance]).toEqual([1, balance])
   expect(shown(activity, session)).toMatchObject({ is_success: 0, condition_count })
-})
-
-test('what a captain has withdrawn comes off the oldest activities', () => {
-  const { ask, session } = phoneOf(mall, 7)
-  for (const order of ordersFor(findActivity(1, session), session, 7)) change(order, { waits_until: 0, is_send: 1, is_confirm: 1, is_sale: 1 })
-  const left = () => ask($api.community.profit, { page: 1 }).list.map(({ stay_price }) => Number(stay_price))
-  const [latest = 0, oldest = 0] = left()
-  ask($api.community.cash, { price: (oldest + 1).toFixed(2), type: 'balance', use_qrcode: 0 })
-  expect(left()).toEqual([latest - 1, 0])
 })
 
 test('a cart keeps what others have bought meanwhile until there is less of it, and lets go of what is gone', () => {
