@@ -89,3 +89,7 @@ test('a code fetches its own issue, once', () => {
   for (const week_number of ['1', '3']) hand(week_number, week_number)
   expect(order.status_text).toBe('已收货')
 })
+
+test('a day on which nothing is delivered is refused, whoever asks', () => {
+  expect(() => ask(SHOPPER, $api.weekly_buy.days, { id: '203', week_key: '99' })).toThrow('请选择配送时间')
+})

@@ -30,6 +30,8 @@ const isOver = (offer: Offer, session: Session) => offer.ends !== undefined && !
 
 const isWeekly = ({ week_type }: Offer) => week_type < 3
 
+const dayIn = ({ days }: Offer, week_key?: string) => days.find((day) => String(day) === week_key) ?? refuse('请选择配送时间')
+
 /** The days of so many deliveries, beginning with the chosen one. */
 function deliveries(offer: Offer, day: number, count: number): string[] {
   const numberOf = isWeekly(offer) ? weekdayOf : dateOf
@@ -94,7 +96,7 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
 serve($api.weekly_buy.days, ({ id, week_key, is_view }) => {
   const offer = offerOf(id)
   const isView = Number(is_view) === 1
-  const chosen = week_key ? Number(week_key) : undefined
+  const chosen = week_key ? dayIn(offer, week_key) : undefined
   const isChosen = (day: number) => (chosen === undefined || offer.week_type === 6 ? isView : day === chosen)
   // Weekdays fall on other dates in each month, so the calendar shows the month of the next delivery.
   const { year, month } = monthOf(deliveries(offer, chosen ?? offer.days[0]!, 1)[0]!)
@@ -120,8 +122,7 @@ function askedFor({ goods_list, group_id, week_key }: CheckoutEntry, session: Se
   if (goods_list.length > 1) refuse('周期购商品请单独下单')
   const offer = offerOf(goods_list[0]!.id)
   const group = groupsOf(offer, session).find((one) => one.group_id === Number(group_id)) ?? refuse('期数有变动，请重新选择')
-  const day = offer.days.find((one) => String(one) === week_key) ?? refuse('请选择配送时间')
-  return { offer, group, day }
+  return { offer, group, day: dayIn(offer, week_key) }
 }
 
 sellBy('weekly_buy', {

@@ -12,9 +12,13 @@ export const weekdayText = (weekday: number) => weekdays[weekday]!
 /** "12月26日（周六）" */
 export const dayWords = (day: string) => `${Number(day.slice(5, 7))}月${dateOf(day)}日（${weekdayText(weekdayOf(day))}）`
 
-/** The next days that fit; with `every` 2, only each second one. */
+/** The longest that one day of a rhythm is away from the next: each comes in every month. */
+const MONTH = 31
+
+/** The next days that fit; with `every` 2, only each second one. Where none ever does, there are none. */
 export function nextDays(fits: (day: string) => boolean, count: number, { every = 1, from = dayAfter(today(), AHEAD) } = {}): string[] {
   const days: string[] = []
-  for (let day = from; days.length < count * every; day = dayAfter(day)) if (fits(day)) days.push(day)
+  const end = dayAfter(from, MONTH * count * every)
+  for (let day = from; days.length < count * every && day < end; day = dayAfter(day)) if (fits(day)) days.push(day)
   return days.filter((_, at) => at % every === 0)
 }
