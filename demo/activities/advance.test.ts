@@ -5,7 +5,7 @@ import type { AdvanceOrder } from '@/core/records/advance'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
-import { findVariant } from '../goods/goods'
+import { findVariant, retired } from '../goods/goods'
 import '../orders/order-pages'
 import './advance'
 
@@ -82,4 +82,17 @@ test('who does not pay the rest in time loses the deposit, and the goods go back
   checkOut(latest()).submit('unpaid')
   vi.setSystemTime(Date.now() + 7 * DAY)
   expect([latest().status_num, latest().order_id, coat.stock]).toEqual([9, 0, stock])
+})
+
+test('a variant that is taken off sale keeps nobody from their orders while the rest waits to be paid', () => {
+  const { item, row } = findVariant(503, 503000, session)
+  pay(ask<{ pay_id: number }>($api.advance.deposit, { goods_id: 503, goods_attr_id: row.id, num: '1' }).pay_id)
+  vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
+  checkOut(latest()).submit('unpaid')
+  item.attr = item.attr.filter((one) => one !== row)
+  retired(session).push(Object.assign(row, { stock: 0 }))
+  vi.setSystemTime(Date.now() + 2 * DAY)
+  expect(ask<{ list: { status_text: string }[] }>($api.order.list, {}).list[0]!.status_text).toBe('已取消')
+  pay(checkOut(latest()).submit('again').pay_id)
+  expect(latest().status_num).toBe(4)
 })

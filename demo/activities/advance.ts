@@ -244,16 +244,7 @@ sellBy('advance', {
   isSetAside: true,
   price: ({ num }, shop, session) => restOf(dueFor(shop, session), session).rest * num,
   uses(shop, _, session) {
-    const booked = dueFor(shop, session)
-    if (orderOf(booked, session)) refuse('尾款订单已经生成，请到预售订单里付款')
-    return {
-      take() {},
-      // Until the rest is paid, the buyer keeps the pieces that the deposit was for, so they leave the stock again.
-      giveBack() {
-        const [{ item, row, num }] = shop.lines as [ShopBill['lines'][number]]
-        if (!orderOf(booked, session)?.is_pay) sell(item, row, num)
-      },
-    }
+    return orderOf(dueFor(shop, session), session) ? refuse('尾款订单已经生成，请到预售订单里付款') : undefined
   },
   preview(shop, session) {
     const booked = dueFor(shop, session)
@@ -272,6 +263,7 @@ sellBy('advance', {
     made_from: `advance ${Number(entry.advance_id)}`,
     pay_until: Math.min(payUntil(saleOf(lines[0]!.item.id, session)), Date.now() + DAY),
     taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
+    isSetAside: true,
   }),
 })
 

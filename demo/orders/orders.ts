@@ -35,6 +35,8 @@ export interface BookedOrder extends Order {
   user_id: number
   /** What was taken from stock, line by line. */
   taken: { goods_id: number; row_id: number; num: number }[]
+  /** That was for a deposit, and stays so when the order is cancelled before it is paid. */
+  isSetAside?: boolean
   coupon?: HeldCoupon
   use?: Use
   /** The pre-sale order, the bargain, the group or the community-buying activity that gave the order its price. */
@@ -318,7 +320,8 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
 /** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */
 export function cancelOrder(order: BookedOrder, at: At) {
   if (order.cancel_status === Cancelling.done) return
-  for (const { goods_id, row_id, num } of order.taken) putBack(goods_id, row_id, num, at as Session)
+  const back = order.isSetAside && !order.is_pay ? [] : order.taken
+  for (const { goods_id, row_id, num } of back) putBack(goods_id, row_id, num, at as Session)
   if (order.coupon) order.coupon.is_use = false
   order.use?.giveBack()
   const user = people(at).accounts.find((one) => one.id === order.user_id)
