@@ -6,6 +6,8 @@ import type { CheckoutPreview } from '@/core/records/checkout'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { cancelOrder, ordersOf } from '../orders/orders'
+import { findGoods } from '../goods/goods'
+import { bookingOf } from '../orders/days'
 import '../orders/ways'
 import './book'
 
@@ -33,4 +35,15 @@ test('a day has six places, in whatever way they are bought, and leaves those of
   const form_data = form(3, 6, 101)
   ask($api.order.submit, { form_data, total_price: ask<CheckoutPreview>($api.order.preview, { form_data }).total_price, token: 'beside' })
   expect(() => preview(3)).toThrow('已经约满')
+})
+
+test('days that are written in another way, do not exist or never end are refused', () => {
+  const camp = findGoods(807, { mall: { id: 'camp' } } as Session)
+  const year = new Date().getFullYear() + 1
+  const nights = (before: unknown, after: unknown) => () => bookingOf(camp, JSON.stringify({ before, after })).day
+  expect(nights(`${year}-02-27`, `${year}-03-02`)()).toBe(new Date(year, 2, 0).getDate() - 25)
+  for (const [before, after] of [
+    [`${year}/02/27`, `${year}/02/28`], [` ${year}-02-27`, `${year}-02-28`], [`${year}-02-27`, `${year}-02-28 `], [`${year}-02-27`, `${year}-02-31`],
+    [`${year}-02-28`, `${year}-02-27`], [`${year}-02-27`, '9999-12-31'], [`${year}-02-27`, `${year}-02-27`], ['', ''], [null, 5],
+  ]) expect(nights(before, after)).toThrow('请重新选择日期')
 })

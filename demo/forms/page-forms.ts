@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
+import { isAmount, toCents, toYuan } from '@/core/base/money'
 import { timeOf } from '@/core/base/time'
 import { endingFailure } from '@/core/forms/answers'
 import type { DiyHome } from '@/core/records/diy'
@@ -11,6 +11,7 @@ import { movePoints } from '../account/points'
 import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { checkAnswered } from '../mall/upload'
+import { chosenDays } from '../orders/days'
 import { pageForms, type PageForm } from './data/page-forms'
 import { sentBefore, submit, submittedForms, type Submitted } from './submitted'
 
@@ -64,10 +65,10 @@ const calendarOf = (form: PageForm): ElementData | undefined => {
 /** How many days are paid for. The phone's own count does not matter, only the first and the last day. */
 function timesOf(form: PageForm, records: FormRecord[]): number {
   const calendar = calendarOf(form)
-  if (!calendar) return 1
+  if (!calendar || Number(calendar.is_alone)) return 1
   const { before, after } = (records.find(({ key, label }) => key === 'calendar' && label === calendar.title)?.value ?? {}) as Partial<CalendarAnswer>
-  const days = Math.round((Date.parse(after ?? '') - Date.parse(before ?? '')) / 86400_000) + 1
-  return Math.max(1, (days || 1) - (Number(calendar.has_kuatian) === 1 ? 1 : 0))
+  if (!before && !after && !Number(calendar.is_required)) return 1
+  return Math.max(1, chosenDays(before, after).length - (Number(calendar.has_kuatian) ? 1 : 0))
 }
 
 /** What a form costs by its own record, and the places that it takes. */
@@ -78,8 +79,9 @@ function priced(form: PageForm, records: FormRecord[], sent: { new_price?: strin
   const option = isMuch ? (data.pay_price_list[Number(sent.new_index)] ?? refuse('请选择')) : data
   const num = Number((records.find(({ key }) => key === 'button')?.value as PayChoice | undefined)?.num)
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
-  const own = Number(data.pay_update) === 1 && toCents(sent.new_price) > 0 ? sent.new_price : option.pay_price
-  return { cents: toCents(own) * num * timesOf(form, records), places: { key: isMuch ? option.key : '', num } }
+  const hasOwn = Number(data.pay_update) === 1 && toCents(sent.new_price) > 0
+  if (hasOwn && !isAmount(sent.new_price!)) refuse('请输入正确的金额')
+  return { cents: toCents(hasOwn ? sent.new_price : option.pay_price) * num * timesOf(form, records), places: { key: isMuch ? option.key : '', num } }
 }
 
 /** What is paid for with a form: which offer, how many, and for how many days. */

@@ -1,4 +1,4 @@
-import { daysFrom } from '@/core/forms/days'
+import { dayAfter, daysFrom } from '@/core/forms/days'
 import { Cancelling, type SelectDate } from '@/core/records/order'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
@@ -6,6 +6,15 @@ import type { BillLine } from './bill'
 import { ordersIn } from './orders'
 
 const DAY = 86400_000
+const YEAR = 366
+
+const isDay = (text: unknown): text is string => typeof text === 'string' && /^\d{4}-\d\d-\d\d$/.test(text) && Boolean(Date.parse(text)) && dayAfter(text, 0) === text
+
+/** Every day from one to another that somebody has chosen. Whatever is written otherwise would be counted wrongly. */
+export function chosenDays(before: unknown, after: unknown): string[] {
+  if (!isDay(before) || !isDay(after) || after < before || after > dayAfter(before, YEAR)) refuse('请重新选择日期')
+  return daysFrom(before, after)
+}
 
 /** The booked days, counted here: what the hand-off says of their price does not matter. */
 export function bookingOf({ form_config }: Item, text = '{}'): SelectDate {
@@ -17,8 +26,8 @@ export function bookingOf({ form_config }: Item, text = '{}'): SelectDate {
   }
   const { before = '', after = before } = asked
   const countsNights = !form_config!.is_alone && form_config!.has_kuatian
-  const day = Math.round((Date.parse(after) - Date.parse(before)) / DAY) + (countsNights ? 0 : 1)
-  if (!(day > 0) || Date.parse(before) < Date.now() - DAY) refuse('请重新选择预订日期')
+  const day = chosenDays(before, after).length - (countsNights ? 1 : 0)
+  if (!day || Date.parse(before) < Date.now() - DAY) refuse('请重新选择日期')
   return { day, is_alone: form_config!.is_alone, new_before: before, new_after: after, place_unit: form_config!.place_unit }
 }
 
