@@ -21,6 +21,7 @@ test.each<[Partial<GoodsEditForm>, string | undefined]>([
   [{ min_number: 5, confine: true, limit_buy_third: false, limit_buy_order: '5', limit_buy_value: '3' }, undefined],
   [{ give_integral: '200%', give_balance: '100%' }, undefined],
   [{ give_balance: '200%' }, '余额赠送的比例不能超过100%'],
+  [{ goods_coupon: [{ id: 1, name: '券', num: 1e9 }] }, '卡券和优惠券每种赠送1到999张'],
   [{ give_integral: '一成' }, '积分赠送应为数量或百分比，如 10 或 10%'],
 ])('%j: %s', (typed, fault) => {
   expect(faultInGoods(goods(typed))).toBe(fault)

@@ -79,6 +79,7 @@ const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
   [({ forehead_integral }) => !isShare(forehead_integral), '积分抵扣应为数量或百分比，如 10 或 10%'],
   [({ give_balance }) => !isShare(give_balance), '余额赠送应为数量或百分比，如 10 或 10%'],
   [({ give_balance }) => give_balance.includes('%') && parseFloat(give_balance) > 100, '余额赠送的比例不能超过100%'],
+  [({ goods_card, goods_coupon }) => [...goods_card, ...goods_coupon].some(({ num }) => !isPositive(num) || num > 999), '卡券和优惠券每种赠送1到999张'],
 ]
 
 /** What keeps an item from being saved. */
