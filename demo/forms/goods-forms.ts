@@ -1,5 +1,7 @@
 import { $api } from '@/core/backend/api'
-import { lastFailure } from '@/core/forms/answers'
+import { answerOf, isHidden, lastFailure } from '@/core/forms/answers'
+import type { Priced } from '@/core/forms/formula'
+import { numberWithin, rangeOf, rangeText } from '@/core/forms/number-range'
 import { settle } from '@/core/forms/rules'
 import type { FormElement, FormRecord, GoodsForm } from '@/core/records/form'
 import { member } from '../account/users'
@@ -11,12 +13,29 @@ import { sentBefore, submit } from './submitted'
 
 const formOf = (goods_id: string | number): GoodsForm => goodsForms[Number(goods_id)] ?? refuse('这件商品不需要填写表单')
 
-/** The mall's own form with the answers that were sent; nothing else counts of what was sent. */
-export function answered({ form_data }: GoodsForm, records: FormRecord[]): FormElement[] {
-  return form_data.map((element) => {
+/** The mall's own form with the answers that were sent, as its rules leave them; nothing else counts of what was sent. */
+export function answered({ form_data, logic_data }: GoodsForm, records: FormRecord[]): Pick<Priced, 'elements' | 'hidden'> {
+  const elements: FormElement[] = form_data.map((element) => {
     const record = records.find(({ unique, key }) => unique === element.data.key && key === element.id)
     return { ...element, value: record?.value ?? undefined }
   })
+  const { hidden, answers } = settle(elements, logic_data)
+  for (const [at, answer] of answers) elements[at]!.value = answer
+  return { elements, hidden }
+}
+
+/** What is wrong with an answer that no control gives: a number out of its range, or a choice that is not on offer, would cost nothing. */
+function foreignAnswer(element: FormElement): string | undefined {
+  const { title, list = [] } = element.data
+  const answer = answerOf(element)
+  if (answer === null) return undefined
+  if (element.id === 'number-in') {
+    const range = rangeOf(element.data)
+    return numberWithin(String(answer), range).isChanged ? `${title}：${rangeText(range)}` : undefined
+  }
+  if (element.id !== 'radio' && element.id !== 'select') return undefined
+  const chosen = [answer].flat()
+  return list.filter(({ label }) => chosen.includes(label)).length < chosen.length ? `请重新选择${title}` : undefined
 }
 
 serve($api.goods.form_data, ({ id }) => ({ customization_data: formOf(id) }))
@@ -28,9 +47,9 @@ serve($api.order.goods_form, ({ goods_id, form_data, token }, session) => {
   const form = formOf(goods_id)
   const records: FormRecord[] = JSON.parse(form_data)
   checkAnswered(records, session)
-  const elements = answered(form, records)
-  const { hidden } = settle(elements, form.logic_data)
-  const error = lastFailure(elements, hidden)
+  const { elements, hidden } = answered(form, records)
+  const shown = elements.filter((element) => !isHidden(element, hidden))
+  const error = lastFailure(elements, hidden) || shown.map(foreignAnswer).find(Boolean)
   if (error) refuse(error)
   const { id } = submit(session, {
     user_id: user.id,

@@ -36,6 +36,17 @@ test('what is made to measure costs what its stored form says, whatever else arr
   expect(() => ask($api.order.preview, order([shop(0)]))).toThrow('请先填写')
 })
 
+test('what is made to measure costs the same however its numbers and choices are written', () => {
+  const withAnswer = (label: string, value: unknown, key = 'radio') =>
+    submit([...given.filter((one) => one.label !== label), { key, label, value, unique: label }])
+  for (const coaches of ['1e1', '99', '1', '2.5', '-5', '٥']) expect(() => withAnswer('车厢节数', coaches, 'number-in')).toThrow('请输入2到10之间的整数')
+  expect(() => withAnswer('包装', '礼盒 ')).toThrow('请重新选择包装')
+  expect(() => withAnswer('加装配件', ['汽笛', '汽笛'], 'select')).toThrow('请重新选择加装配件')
+  // With a card, the box for it is paid for whatever was sent.
+  const card = { key: 'text', label: '贺卡上写什么', value: '生日快乐', unique: '贺卡上写什么' }
+  expect(preview(shop(submit([...given, card, { key: 'radio', label: '附贺卡', value: '要', unique: '附贺卡' }])))).toBe('138.00')
+})
+
 test('a form serves its owner, and one order', () => {
   const id = submit()
   const send = () => ask<CheckoutReceipt>($api.order.form_order_submit, { ...order([shop(id)]), total_price: '118.00', token: '' })
@@ -62,11 +73,11 @@ test('an order\'s form is read by its buyer, by the shop that sells and by clerk
 })
 
 test('places of a paid form are counted, and its prices are its own', () => {
-  const buy = (num: number, new_index = 1, more = {}) => {
+  const buy = (num: number, new_index = 1, until = '2030-01-04') => {
     const value = { is_pay: 1, num, pay_price: '0.01' }
-    const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: '2030-01-04' }], ['button', '票种', value]]
+    const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: until }], ['button', '票种', value]]
     const form_data = JSON.stringify(records.map(([key, label, answer]) => ({ key, label, value: answer })))
-    return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01', ...more })
+    return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01' })
   }
   const { form_id } = buy(2)
   const goods_list = [{ id: 9001, num: 1, cat_id: 0, goods_attr_id: 9001000 }]
@@ -82,6 +93,7 @@ test('places of a paid form are counted, and its prices are its own', () => {
   expect(() => buy(7)).toThrow('只剩6张')
   expect(() => buy(0.5)).toThrow('请选择数量')
   expect(() => buy(1, 5)).toThrow('请选择')
+  expect(() => buy(1, 1, '2030-01-04 ')).toThrow('请重新选择日期')
 })
 
 test('a free form whose answer got lost is taken once', () => {

@@ -1,7 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { amountOf, purchasePrice, type Priced } from '@/core/forms/formula'
-import { settle } from '@/core/forms/rules'
 import { member, people } from '../account/users'
 import { refuse, serve, type Session } from '../frame'
 import { formTicket } from '../goods/data/goods'
@@ -25,9 +24,8 @@ const isMade = ({ item }: BillLine) => Boolean(item.form_config?.customization_s
 /** The price of goods that are made to measure, and how it came about. Only the stored answers and the mall's own form and prices count. */
 function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: Submitted): MadePrice {
   const form = goodsForms[item.id]!
-  const elements = answered(form, form_data)
-  const state: Priced = { elements, hidden: settle(elements, form.logic_data).hidden, price: toYuan(total / num), stock: num }
-  const formula = elements.at(-1)!.data.calc ?? []
+  const state: Priced = { ...answered(form, form_data), price: toYuan(total / num), stock: num }
+  const formula = state.elements.at(-1)!.data.calc ?? []
   const { amount } = purchasePrice(formula, state)
   const { new_before, new_after = new_before } = booked ?? {}
   return {

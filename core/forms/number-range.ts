@@ -1,10 +1,18 @@
-import { cut, decimalText, exact, isAbove } from '@/core/forms/decimal'
+import type { ElementData } from '@/core/records/form'
+import { cut, decimalText, exact, isAbove } from './decimal'
 
 interface Range {
   min?: unknown
   max?: unknown
   isInt: boolean
 }
+
+/** What a number element takes. */
+export const rangeOf = ({ number_type, number_min, number_max, number_float_min, number_float_max }: ElementData): Range =>
+  number_type === 'int' ? { min: number_min, max: number_max, isInt: true } : { min: number_float_min, max: number_float_max, isInt: false }
+
+/** "请输入1到99之间的整数" */
+export const rangeText = ({ min, max, isInt }: Range) => `请输入${min}到${max}之间的${isInt ? '整数' : '数字'}`
 
 /** A typed number as plain digits within a range; "" when nothing was typed. */
 export function numberWithin(typed: string, { min, max, isInt }: Range): { text: string; isChanged: boolean } {
