@@ -13,6 +13,8 @@ export type Received<Data> = Data extends unknown ? { [Key in keyof Data]: Sent<
 
 export interface Session {
   mall: Mall
+  /** What is asked for, such as "cart/add". */
+  route?: string
   /** The visitor's token, "" for a guest. */
   token: string
   /** Who invited the visitor, 0 for nobody. */
@@ -64,7 +66,7 @@ export async function reply(route: string, fields: object, session: Session): Pr
   const answer = answers.get(route)
   if (!answer) return { code: 404, msg: `演示后端没有接口 ${route}`, data: null }
   try {
-    const data = await answer(fields, session)
+    const data = await answer(fields, { ...session, route })
     return data instanceof Whole ? data.body : { code: 0, msg: '请求成功', data: data ?? null }
   } catch (error) {
     if (error instanceof Refusal) return { code: error.code, msg: error.message, data: error.data }
@@ -90,16 +92,21 @@ export function keep<T>(make: (mall: Mall) => T): (at: { mall: Mall }) => T {
   }
 }
 
-/** What came of the calls that must happen once, by their tokens. */
+type Identity = (session: Session) => unknown
+const identities: Identity[] = []
+/** Lets a part of the mall where people sign in say who is asking: the same after a new sign-in. The latest is asked first. */
+export const knowBy = (identity: Identity) => void identities.unshift(identity)
+
+/** What came of the calls that must happen once, by what was asked for, by whom, and their tokens. */
 const done = keep(() => new Map<string, unknown>())
 
 /** Does what a call asks for, and answers what came of it. The same call again, after a lost answer, finds that. */
 export function takeOnce<Outcome>(token: string | undefined, session: Session, act: () => Outcome): Outcome {
+  if (!token) return act()
   const known = done(session)
-  if (token && known.has(token)) return known.get(token) as Outcome
-  const outcome = act()
-  if (token) known.set(token, outcome)
-  return outcome
+  const call = JSON.stringify([session.route, identities.map((whose) => whose(session)).find(Boolean), token])
+  if (!known.has(call)) known.set(call, act())
+  return known.get(call) as Outcome
 }
 
 /** Answers a route whose calls must count once each: the same one again gets the same answer. */

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { UserInfo } from '@/core/records/user'
-import { keep, refuse, serve, type Session } from '../frame'
+import { keep, knowBy, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 
 export interface Account {
@@ -87,6 +87,8 @@ export function visitor(session: Session): Account | undefined {
   const sign = tokens.get(session.token)
   return sign && sign.until > Date.now() ? accounts.find((user) => user.id === sign.userId) : undefined
 }
+
+knowBy((session) => visitor(session)?.id)
 
 /** The signed-in person; others are asked to sign in. */
 export const member = (session: Session): Account => visitor(session) ?? refuse('请先登录', -1)

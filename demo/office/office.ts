@@ -1,8 +1,9 @@
 import { $api, type Route } from '@/core/backend/api'
 import type { officeRoutes } from '@/core/backend/api/office'
+import { isMerchantRoute } from '@/core/backend/api/route'
 import { checkPassword } from '../account/tries'
 import { member } from '../account/users'
-import { keep, refuse, serve, type Received, type Session } from '../frame'
+import { keep, knowBy, refuse, serve, type Received, type Session } from '../frame'
 
 const TOKEN_LIFE = 30 * 24 * 3600_000
 
@@ -24,11 +25,19 @@ serve($api.mch.login, ({ username = '', password = '' }, session) => {
   return { token }
 })
 
-/** The shop whose merchant is signed in; a number from the phone says nothing. */
-export function shopOf(session: Session): number {
+function signedIn(session: Session): number | undefined {
   const sign = merchants(session).tokens.get(session.merchantToken)
-  return sign && sign.until > Date.now() ? sign.mch_id : refuse('请先登录商家账号', -3)
+  return sign && sign.until > Date.now() ? sign.mch_id : undefined
 }
+
+/** The shop whose merchant is signed in; a number from the phone says nothing. */
+export const shopOf = (session: Session): number => signedIn(session) ?? refuse('请先登录商家账号', -3)
+
+// Merchants may be signed in as customers as well, or not; their own back office does not mind.
+knowBy((session) => {
+  const shop = isMerchantRoute(session.route ?? '') && signedIn(session)
+  return shop && `shop ${shop}`
+})
 
 /** Lets in the mall's administrators alone. */
 export const admin = (session: Session) => (member(session).is_admin ? member(session) : refuse('只有商城管理员可以使用后台'))
