@@ -10,7 +10,7 @@ test('pictures and films that people send must lie here, or come from the mall i
   const elsewhere = 'http://elsewhere.example/demo-upload/1.png'
   const earlier = { qrcode: '/demo-media/qr.svg' }
   expect(() => checkPictures([photo, '', earlier.qrcode], session, earlier)).not.toThrow()
-  for (const wrong of [elsewhere, `${elsewhere}?${photo}`, earlier.qrcode, `${photo}x`, film]) expect(() => checkPictures([wrong], session)).toThrow('重新上传')
+  for (const wrong of [elsewhere, `${elsewhere}?${photo}`, earlier.qrcode, `${photo}x`, `http://mall/demo-upload/../api?/${photo.split('/').at(-1)}`, film]) expect(() => checkPictures([wrong], session)).toThrow('重新上传')
 
   const said = (key: string, value: unknown) => () => checkAnswered([{ key: 'text', value: elsewhere }, { key, value }], session)
   for (const fine of [said('img_upload', photo), said('uimage', [null, photo]), said('uvideo', [film]), said('uimage', null)]) expect(fine).not.toThrow()

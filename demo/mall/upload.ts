@@ -31,8 +31,11 @@ serve($api.upload.file, (data, { files: sent, host }) => {
   return store({ type, bytes: Buffer.from(text, 'base64') }, host)
 })
 
-const isUploaded = (address: unknown, host: string, type: string) =>
-  String(address).startsWith(`${host}/demo-upload/`) && files.get(String(address).split('/').at(-1)!)?.type.startsWith(type) === true
+/** The whole address counts: behind an upload's name, or before it, anything else could be called. */
+function isUploaded(address: unknown, host: string, type: string): boolean {
+  const [, name = ''] = String(address).split(`${host}/demo-upload/`)
+  return address === `${host}/demo-upload/${name}` && files.get(name)?.type.startsWith(type) === true
+}
 
 /** Whether an address is that of a picture which was uploaded here. */
 export const isUploadedPicture = (address: unknown, host: string) => isUploaded(address, host, 'image/')

@@ -3,6 +3,7 @@ import type { CategoryRecord, LinkChoice } from '@/core/records/category'
 import { example, refuse, serve, tell, type Session } from '../frame'
 import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove, type Category } from '../goods/categories'
 import { shelves } from '../goods/goods'
+import { checkPictures } from '../mall/upload'
 import { checkSeen } from '../seen'
 import { isFiledUnder } from './goods'
 import { serveOwner, shopOf } from './office'
@@ -32,7 +33,9 @@ const depthOf = (cat: Category): number => 1 + Math.max(0, ...cat.child.map(dept
 function save(text: string, shop: number, session: Session, seen?: string) {
   const sent = JSON.parse(text) as CategoryRecord
   const { id, name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
-  if (id) checkSeen(seen, detailOf(id, shop, session), () => '分类刚刚被修改过，请核对', sent)
+  const now = id ? detailOf(id, shop, session) : undefined
+  if (now) checkSeen(seen, now, () => '分类刚刚被修改过，请核对', sent)
+  checkPictures([pic_url, big_pic_url, advert_pic], session, now)
   if (!name.trim()) refuse('分类名称不能为空')
   if (name.length > 16) refuse('分类名称最多16个字')
   if (!/^\d{1,9}$/.test(String(sort))) refuse('排序应为整数')

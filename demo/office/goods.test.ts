@@ -9,7 +9,7 @@ import './categories'
 import './goods'
 
 function mall() {
-  const at = { mall: { id: crypto.randomUUID() } } as Session
+  const at = { mall: { id: crypto.randomUUID() }, host: '' } as Session
   const owner = { ...at, token: signIn(at, people(at).accounts[1]!) }
   const { token } = answers.get('mch/login')!({ username: '13800000003', password: 'demo1234' }, at) as { token: string }
   const merchant = { ...at, merchantToken: token }
@@ -29,7 +29,8 @@ function mall() {
 
 const SHIRT = 501
 const TRAIN = 808
-const tea = { ...newGoods(), img: [{ pic_url: '/a.png' }], name: '新茶', cats: [{ label: '', value: 231 }], price: '12', goods_num: '3' }
+const { url: pic_url } = answers.get('upload/file')!({ database: 'data:image/png;base64,AAAA' }, { host: '', files: new Map() } as unknown as Session) as { url: string }
+const tea = { ...newGoods(), img: [{ pic_url }], name: '新茶', cats: [{ label: '', value: 231 }], price: '12', goods_num: '3' }
 
 test('only what was edited changes: pieces that were sold meanwhile stay sold, and variants keep their ids', () => {
   const { at, save, formOf } = mall()
@@ -94,6 +95,8 @@ test('a variant that was taken out is remembered under its name, cannot be bough
 test('a new item is made once, whole, and for its own shop', () => {
   const { at, owner, merchant, ask, save } = mall()
   expect(save(0, { ...tea, price: '-1' })).toBe('售价应为最多两位小数的金额')
+  const elsewhere = { type: 'img', pic_url: 'https://elsewhere.example/1.png' }
+  for (const wrong of [{ img: [elsewhere] }, { goods_detail: [elsewhere] }]) expect(save(0, { ...tea, ...wrong })).toContain('请重新上传')
   const made = save(0, tea, { status: '1' })
   expect(save(0, tea, { status: '1' })).toEqual(made)
   expect(findGoods(made.id, at)).toMatchObject({ mch_id: 0, price: '12.00', goods_num: 3, cats: [2, 23, 231], is_finish_sell: false })

@@ -14,6 +14,7 @@ import { chosenCats, findCat, nodesOf, treeOf, trees, treesFor, withAbove } from
 import { freshServices, goods as makeGoods, priceSpan, services, type Item, type Limit } from '../goods/data/build'
 import { retired, shelves } from '../goods/goods'
 import { shops } from '../mall/shops'
+import { checkPictures } from '../mall/upload'
 import { checkSeen } from '../seen'
 import { serveOffice, shopOf } from './office'
 
@@ -111,6 +112,9 @@ const blocksToHtml = (blocks: DetailBlock[]) =>
       return type === 'text' ? `<p>${safe(text).replaceAll('\n', '<br>')}</p>` : `<p><img src="${safe(pic_url)}" style="width:100%"></p>`
     })
     .join('')
+
+const picturesIn = ({ img, attr, goods_detail }: GoodsEditForm) =>
+  [...img, ...(attr?.attr_groups.flatMap(({ attr_list }) => attr_list) ?? []), ...(goods_detail ?? [])].map(({ pic_url }) => pic_url)
 
 /** The points, balance, vouchers and codes are the mall's own: no merchant gives them away. */
 const MALL_ONLY = ['ecard_id', 'give_integral', 'forehead_integral', 'give_balance', 'goods_card', 'goods_coupon'] as const
@@ -303,6 +307,7 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, s
   if (known) checkChanges(seen, sent, now)
   const fault = faultInGoods(form)
   if (fault) refuse(fault)
+  checkPictures(picturesIn(form), session, now)
   // A category may have been deleted while the form was open.
   if (form.cats.some(({ value }) => !findCat(value, session))) refuse('选择的商品分类已被删除，请重新选择')
 

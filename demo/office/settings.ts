@@ -8,6 +8,7 @@ import { trades } from '../mall/data/shops'
 import { mallConfig } from '../mall/mall'
 import { isNameTaken } from '../mall/shop-applications'
 import { findShop, mallHours } from '../mall/shops'
+import { checkPictures } from '../mall/upload'
 import { checkSeen } from '../seen'
 import { merchants, serveOwner, shopOf } from './office'
 
@@ -54,7 +55,9 @@ serve($api.mch.config, (_, session) => ({ form: shopSettings(shopOf(session), se
 serve($api.mch.config_save, ({ form, seen }, session) => {
   const mch_id = shopOf(session)
   const sent = sentIn<ShopSettings>(form)
-  checkSeen(seen, shopSettings(mch_id, session), () => CHANGED, sent)
+  const now = shopSettings(mch_id, session)
+  checkSeen(seen, now, () => CHANGED, sent)
+  checkPictures([sent.cover_url, sent.pic_url], session, now)
   const hours = hoursIn(sent)
   const needed = ['realname', 'mobile', 'username', 'name', 'address', 'service_mobile'] as const
   if (needed.some((name) => !sent[name]?.trim())) refuse('请把必填的资料填写完整')
