@@ -26,6 +26,8 @@ export interface Session {
   isInWechat?: boolean
   /** The host under which the visitor sees the mall, such as "http://localhost:5173". */
   host: string
+  /** The network address of whoever asks. */
+  address?: string
   /** Uploaded files, by field. */
   files: Map<string, { name: string; type: string; bytes: Uint8Array }>
 }

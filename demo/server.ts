@@ -86,6 +86,8 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
   merchantToken: header(request, 'mch-access-token'),
   isInWechat: header(request, 'x-app-platform') === 'wechat',
   host,
+  // A host that passes calls on writes the address that it has seen behind those that were sent along.
+  address: header(request, 'x-forwarded-for').split(',').at(-1)!.trim() || request.socket.remoteAddress,
   files,
 })
 

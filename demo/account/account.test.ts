@@ -42,6 +42,19 @@ test('neither codes nor passwords can be guessed', () => {
   expect(() => sendCode(OWN)).toThrow('太频繁')
 })
 
+test('a stranger who guesses locks out nobody else, unless many do it together', () => {
+  const from = (address: number, password: string) => () =>
+    answers.get('registered/login')!({ type: 'username', mobile: OWN, password }, { ...session, address: `10.0.0.${address}` })
+  const guess = (address: number) => {
+    for (let tries = 0; tries < 5; tries++) expect(from(address, 'wrong')).toThrow('错误')
+  }
+  guess(1)
+  expect(from(1, 'demo1234')).toThrow('30分钟后再试')
+  expect(from(2, 'demo1234')()).toBeTruthy()
+  for (let address = 11; address < 21; address++) guess(address)
+  expect(from(2, 'demo1234')).toThrow('30分钟后再试')
+})
+
 test('picture codes cannot be guessed either, and a portrait is a picture that was uploaded', () => {
   const guess = () => ask($api.registered.sms, { mobile: OTHER, pic_captcha: 'wrong' })
   for (let tries = 0; tries < 5; tries++) expect(guess).toThrow('图形验证码错误')

@@ -6,7 +6,7 @@ import { isUploadedPicture } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
 import { proveMobile } from './sms'
-import { checkPassword } from './tries'
+import { checkPassword, checkStranger } from './tries'
 import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
 
 const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
@@ -33,7 +33,7 @@ serve($api.registered.login, (data, session) => {
     return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
   }
   const user = find(session, data.mobile)
-  if (data.type === 'username') checkPassword(session, data.mobile, hasPassword(user, data.password), '手机号或密码错误')
+  if (data.type === 'username') checkStranger(session, data.mobile, hasPassword(user, data.password), '手机号或密码错误')
   else proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
   return { access_token: signIn(session, user ?? refuse('该手机号尚未注册')) }
 })

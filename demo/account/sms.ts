@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { desk, safe } from '../desk'
 import { keep, refuse, serve, tell, whole, type Session } from '../frame'
 import { paint } from '../media'
-import { checkPassword } from './tries'
+import { checkStranger } from './tries'
 import { member } from './users'
 
 const MINUTE = 60_000
@@ -64,7 +64,7 @@ serve($api.registered.sms, ({ mobile, pic_captcha }, session) => {
   const { captchas } = mine(session)
   if (!pic_captcha) refuse('请输入图形验证码')
   const shown = [...captchas.values()].find((one) => one.code === pic_captcha.trim() && (one.mobile ?? mobile) === mobile)
-  checkPassword(session, `picture-${mobile}`, Boolean(shown), '图形验证码错误', '图形验证码')
+  checkStranger(session, `picture-${mobile}`, Boolean(shown), '图形验证码错误', '图形验证码')
   const sent = send(session, mobile)
   shown!.mobile = mobile
   return sent
