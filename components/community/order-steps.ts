@@ -8,7 +8,8 @@ import { useAction } from '@/core/use/action'
 
 /** What can be done with an order now: only its buyer pays it, while buyer and captain can both confirm that it was handed over. */
 export const canPay = ({ is_pay, cancel_status }: CommunityOrder, isBuyer: boolean | undefined) => Boolean(isBuyer && !is_pay && !cancel_status)
-export const canHandOver = ({ is_send, is_confirm, cancel_status }: CommunityOrder) => Boolean(is_send && !is_confirm && !cancel_status)
+export const canHandOver = ({ is_send, is_confirm, cancel_status, num }: CommunityOrder) =>
+  Boolean(is_send && !is_confirm && !cancel_status && num !== 0)
 
 /** The buttons of an order. `moved` follows once it has moved on, here or elsewhere. */
 export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown) {

@@ -164,6 +164,10 @@ export interface CommunityOrderLine {
   id: number
   num: number
   total_original_price: Money
+  /** The latest after-sale request. */
+  refund?: { id: number; status_text: string } | null
+  /** 1: its whole price went back, so it is not handed over. */
+  is_paid_back?: Flag
   goods_info: {
     pic_url: string
     name: string
@@ -184,7 +188,7 @@ export interface CommunityOrder extends Pick<
   title: string
   activity_id: number
   user_avatar: string
-  /** Pieces. */
+  /** Pieces, and what is paid for them, without those whose money went back. */
   num: number
   total_price: Money
   detail: CommunityOrderLine[]
@@ -201,6 +205,8 @@ export interface CommunityOrderDetail extends CommunityOrder {
   full_reduce_price: Money
   coupon_discount_price: Money
   total_pay_price: Money
+  /** What of that went back. */
+  refund_price?: Money
 }
 
 /** One activity in numbers. */

@@ -9,7 +9,7 @@ import { isPaid, ordersIn } from '../orders/orders'
 import { activities, findActivity, itemsOf, ordersFor, priced, shown, statusOf, type Activity } from './activities'
 import { communityGoods } from './buyer-pages'
 import { ownCaptain } from './captains'
-import { communityOrder } from './orders'
+import { awaitsPickUp, communityOrder } from './orders'
 
 serve($api.community.captain_list, ({ status, page }, session) => {
   const { user_id } = ownCaptain(session)
@@ -77,9 +77,7 @@ serve($api.community.captain_record, ({ id }, session) => {
 serve($api.community.clerk_list, ({ mobile }, session) => {
   const { user_id } = ownCaptain(session)
   if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号')
-  const waiting = ordersIn(0, session).filter((order) => {
-    return order.captain_id === user_id && order.mobile === mobile && order.is_send && !order.is_confirm && !order.cancel_status
-  })
+  const waiting = ordersIn(0, session).filter((order) => order.captain_id === user_id && order.mobile === mobile && awaitsPickUp(order))
   return { list: waiting.map((order) => communityOrder(order, session)) }
 })
 

@@ -1,11 +1,15 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { findGoods } from '../goods/goods'
+import { newRequest, paidFor } from '../orders/after-sale'
+import { change } from '../orders/orders'
 import '../orders/payment'
 import { phoneOf } from '../rewards/phone-of'
 import { activities, findActivity, goodsOf, ordersFor, shown, statusOf } from './activities'
 import './buyer-pages'
+import './captain-activities'
 import { captains, rules } from './captains'
 import './sale'
 
@@ -56,6 +60,22 @@ test('what lies in an activity\'s cart is ordered once, on whatever phone', () =
   const preview = () => ask($api.community.order_preview, { form_data }) as CheckoutPreview
   ask($api.community.order_submit, { form_data, total_price: String(preview().total_price), token: 'here' })
   expect(preview).toThrow('可能已经下单')
+})
+
+test('a captain hands over what is still paid for, in part or whole, and nothing else', () => {
+  const { session } = phoneOf(mall, 1)
+  buy(1, 1)
+  const order = ordersFor(findActivity(1, session), session)[0]!
+  change(order, { waits_until: 0, is_send: 1 })
+  const [oranges, eggs] = paidFor(order).map(toYuan)
+  const payBack = (at: number, reality_refund_price: string) => {
+    order.after_sales.push(newRequest({ id: at, line_id: order.detail[at]!.id, type: 3, is_refund: 1, status: 2, reality_refund_price }))
+    return phoneOf(mall, 7).ask($api.community.clerk_list, { mobile: '13900000000' }).list[0]
+  }
+  expect(payBack(0, oranges!)).toMatchObject({ num: 1, total_price: eggs, detail: [{ is_paid_back: 1 }, { is_paid_back: 0 }] })
+  expect(payBack(1, '1.00')).toMatchObject({ num: 1, total_price: toYuan(toCents(eggs) - 100) })
+  order.after_sales[1]!.reality_refund_price = eggs!
+  expect(() => phoneOf(mall, 7).ask($api.community.order_confirm, { id: order.id })).toThrow('订单状态已变化')
 })
 
 test('what too few have bought is paid back', () => {

@@ -1,28 +1,36 @@
 import { $api } from '@/core/backend/api'
+import { toCents, toYuan } from '@/core/base/money'
 import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/community'
 import { Cancelling } from '@/core/records/order'
 import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isListed } from '../office/periods'
+import { isPaidBack, paidBack } from '../orders/after-sale'
 import { awaitsPayment, change, isPaid, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
 import { findActivity, ordersFor, shown } from './activities'
 import { captainOf, middleman, ownCaptain } from './captains'
+
+/** Goods whose money went back are neither counted nor handed over. */
+const linesLeft = (order: BookedOrder) => order.detail.filter((line) => !isPaidBack(order, line))
+export const awaitsPickUp = (order: BookedOrder) => order.is_send === 1 && !order.is_confirm && !order.cancel_status && linesLeft(order).length > 0
 
 export const activityOf = ({ made_from }: BookedOrder, session: Session) => findActivity(made_from?.split(' ')[1], session)
 
 /** An order as its buyer and its captain read it. */
 export function communityOrder(order: BookedOrder, session: Session): CommunityOrder {
-  const { id, order_no, created_at, cancel_status, is_pay, is_send, is_confirm, is_sale, name, mobile, remark, goods_num, detail } = order
+  const { id, order_no, created_at, cancel_status, is_pay, is_send, is_confirm, is_sale, name, mobile, remark, detail } = order
   const activity = activityOf(order, session)
   const before = ordersFor(activity, session, order.captain_id).toReversed()
+  const left = linesLeft(order)
   return {
-    id, order_no, created_at, cancel_status, is_pay, is_send, is_confirm, is_sale, name, mobile, remark, detail,
+    id, order_no, created_at, cancel_status, is_pay, is_send, is_confirm, is_sale, name, mobile, remark,
+    detail: detail.map((line) => ({ ...line, is_paid_back: left.includes(line) ? 0 : 1 })),
     no: String(before.indexOf(order) + 1),
     title: activity.title,
     activity_id: activity.id,
     user_avatar: people(session).accounts.find((one) => one.id === order.user_id)?.avatar ?? '',
-    num: goods_num,
-    total_price: order.total_pay_price,
+    num: left.reduce((sum, { num }) => sum + num, 0),
+    total_price: toYuan(toCents(order.total_pay_price) - paidBack(order)),
   }
 }
 
@@ -32,7 +40,7 @@ const states: ((order: BookedOrder) => boolean)[] = [
   () => true,
   awaitsPayment,
   (order) => isOpen(order) && isPaid(order) && !order.is_send,
-  (order) => isOpen(order) && order.is_send === 1 && !order.is_confirm,
+  awaitsPickUp,
   (order) => isOpen(order) && order.is_confirm === 1 && !order.is_sale,
   (order) => isOpen(order) && order.is_sale === 1,
   (order) => !isOpen(order),
@@ -64,6 +72,7 @@ serve($api.community.order_detail, ({ id, is_user }, session): { detail: Communi
     detail: {
       ...communityOrder(order, session),
       auto_cancel, total_goods_original_price, full_reduce_price, coupon_discount_price, total_pay_price,
+      refund_price: toYuan(paidBack(order)),
       middleman: middleman(captainOf(order.captain_id, session), session),
       end_at: shown(activityOf(order, session), session).end_at,
       is_waiting: waits_until && isOpen(order) ? 1 : 0,
@@ -77,7 +86,7 @@ serve($api.community.order_confirm, ({ id }, session) => {
   if (!order) refuse('订单不存在')
   // Buyer and captain may both confirm that the goods were picked up. The second time changes nothing.
   if (!order.is_confirm) {
-    if (!order.is_send || order.cancel_status) refuse('订单状态已变化，请刷新后再试')
+    if (!awaitsPickUp(order)) refuse('订单状态已变化，请刷新后再试')
     change(order, { is_confirm: 1 })
   }
   return { order: communityOrder(order, session) }

@@ -1,6 +1,6 @@
 import { toCents } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { SendBy, type Flag, type OrderExpress } from '@/core/records/order'
+import { SendBy, type Flag, type OrderExpress, type OrderGoodsLine } from '@/core/records/order'
 import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import type { BookedOrder } from './orders'
 
@@ -98,6 +98,13 @@ export function pointsFor(order: BookedOrder): number[] {
 export function paidBack({ after_sales, returned = [] }: BookedOrder): number {
   const refunds = after_sales.map((one) => (one.is_refund ? toCents(one.reality_refund_price) : 0))
   return [...refunds, ...returned.map(({ cents }) => cents)].reduce((sum, cents) => sum + cents, 0)
+}
+
+/** Whether the whole price of a line went back. */
+export function isPaidBack(order: BookedOrder, line: OrderGoodsLine): boolean {
+  const back = order.after_sales.filter((one) => one.line_id === line.id && one.is_refund)
+  const cents = back.reduce((sum, one) => sum + toCents(one.reality_refund_price), 0)
+  return back.length > 0 && cents >= paidFor(order)[order.detail.indexOf(line)]!
 }
 
 /** What a buyer has paid for the goods of an order and not got back, in cents. */
