@@ -1,10 +1,25 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { dialogs } from '@/core/device/dialogs'
-import { refreshCartCount } from './cart'
+import type { SkuRow } from '@/core/records/goods'
+import { demoMall } from '@/tests/in-page'
+import { addToCart, readCart, refreshCartCount } from './cart'
 
 it('lays no network error over a checkout for the number on an icon', async () => {
   vi.stubGlobal('fetch', vi.fn().mockRejectedValue(new TypeError('offline')))
   await expect(refreshCartCount()).rejects.toMatchObject({ code: 400 })
   expect(dialogs.modals).toEqual([])
+})
+
+it('adds once what is tried again after a lost answer, and anew once the cart was seen', async () => {
+  const { lose } = demoMall()
+  const piecesOf = async () => (await readCart()).list.flatMap(({ list }) => list).find(({ attr_id }) => attr_id === 101_000)?.num ?? 0
+  const add = () => addToCart({ id: 101_000, goods_id: 101 } as SkuRow, 1)
+  const before = await piecesOf()
+  lose('cart/add')
+  await expect(add()).rejects.toBeDefined()
+  expect([await add(), await piecesOf()]).toEqual([true, before + 1])
+  lose('cart/add')
+  await expect(add()).rejects.toBeDefined()
+  expect([await piecesOf(), await add(), await piecesOf()]).toEqual([before + 2, true, before + 3])
 })

@@ -1,8 +1,9 @@
 import { $api } from '@/core/backend/api'
-import { $request } from '@/core/backend/request'
+import { $request, fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
+import { useSending } from '@/core/use/sending'
 
 const REFUSAL = 2500
 
@@ -12,13 +13,22 @@ export async function refreshCartCount() {
   if (code === 0) useUser().cart_nums = data.nums
 }
 
+/** Whoever has seen the cart means something new by whatever they put into it next. */
+const newSending = () => useSending({ mask: false })
+let send = newSending()
+
+export async function readCart() {
+  const cart = await fetchData({ url: $api.cart.list })
+  send = newSending()
+  return cart
+}
+
+/** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
+export const putIntoCart = (goods_id: number, attr: number, num: number) => send($api.cart.add, { goods_id, attr, num })
+
 /** Puts a variant into the cart; the back end tells in its own words what became of it. */
 export async function addToCart(row: SkuRow, number: number): Promise<boolean> {
-  const { code, msg } = await $request({
-    url: $api.cart.add,
-    method: 'post',
-    data: { goods_id: row.goods_id, attr: row.id, num: Math.max(1, number) },
-  })
+  const { code, msg } = await putIntoCart(row.goods_id, row.id, Math.max(1, number))
   $tips.showToast({ title: msg, ...(code !== 0 && { duration: REFUSAL }) })
   if (code === 0) void refreshCartCount().catch(() => {})
   return code === 0

@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import type { SkuRow } from '@/core/records/goods'
 import { member, tellOfUser, visitor } from '../account/users'
-import { keep, refuse, serve, tell, type Session } from '../frame'
+import { keep, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import type { Item, Offer } from '../goods/data/build'
 import { findGoods, findVariant, goodsPage, recallVariant, secondsToSale, shelves } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
@@ -85,7 +85,7 @@ export function putIntoCart(userId: number, goodsId: number | string, rowId: num
 
 tellOfUser((user, session) => ({ cart_nums: piecesOf(user.id, session) }))
 
-serve($api.cart.add, ({ goods_id, attr, num }, session) => {
+serveOnce($api.cart.add, ({ goods_id, attr, num }, session) => {
   putIntoCart(member(session).id, goods_id, attr, Number(num), session)
   return tell('加入购物车成功')
 })

@@ -5,7 +5,7 @@ type Id = number | string
 
 export const cart = {
   /** `attr` is the variant's id. The reply's message tells what became of it. */
-  add: post<{ goods_id: Id; attr: Id; num: number }>('cart/add'),
+  add: post<{ goods_id: Id; attr: Id; num: number; token?: string }>('cart/add'),
   /** The number on the cart's icons. */
   nums: route<unknown, { nums: number }>('cart/nums'),
   /** The shop whose goods were added last comes first. */

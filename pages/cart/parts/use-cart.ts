@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useSaleTime } from '@/components/activities/sale-time'
+import { readCart } from '@/components/checkout/cart'
 import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
@@ -23,7 +24,7 @@ export function useCart() {
   const marked = reactive(new Set<number>())
 
   // A guest's cart is empty, and nobody need wait to learn that.
-  const cart = useLoad(async () => reactive($user.isLogin() ? (await read(() => fetchData({ url: $api.cart.list }))).list : []))
+  const cart = useLoad(async () => reactive($user.isLogin() ? (await read(readCart)).list : []))
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))
   const pieces = computed(() => lines.value.reduce((sum, { num }) => sum + num, 0))

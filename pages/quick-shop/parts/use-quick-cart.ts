@@ -1,8 +1,8 @@
 import { computed, onBeforeUnmount, reactive, watch } from 'vue'
-import { refreshCartCount } from '@/components/checkout/cart'
+import { putIntoCart, readCart, refreshCartCount } from '@/components/checkout/cart'
 import { loadSpecification, type SpecifiedItem } from '@/components/picker/specification'
 import { $api } from '@/core/backend/api'
-import { fetchData } from '@/core/backend/request'
+import { dataOf, fetchData } from '@/core/backend/request'
 import { toCents, toYuan } from '@/core/base/money'
 import type { GoodsListItem } from '@/core/records/goods'
 import { onHide, onShow } from '@/core/screens/page'
@@ -20,7 +20,7 @@ const PAUSE = 400
  */
 export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   const user = useUser()
-  const cart = useLoad(() => fetchData({ url: $api.cart.list }))
+  const cart = useLoad(readCart)
   const lines = computed(() => (cart.data?.list ?? []).flatMap(({ list }) => list))
   const linesOf = (id: number) => lines.value.filter((line) => line.goods_id === id)
   const sum = (list: { num: number }[]) => list.reduce((total, { num }) => total + num, 0)
@@ -40,8 +40,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   async function change({ id, attr, min_number }: SpecifiedItem, number: number) {
     const own = linesOf(id)
     if (!own.length) {
-      if (number)
-        await fetchData({ url: $api.cart.add, method: 'post', data: { goods_id: id, attr: attr[0]!.id, num: Math.max(number, min_number) } })
+      if (number) dataOf(await putIntoCart(id, attr[0]!.id, Math.max(number, min_number)))
       return
     }
     const { edits, deletes } = changesTo(number, own, min_number)
