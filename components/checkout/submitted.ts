@@ -1,3 +1,4 @@
+import { useGiftPack } from '@/components/gift/pack'
 import { findLast } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
@@ -62,6 +63,9 @@ export function submittedOf(purchase: string) {
 export async function forgetSubmitted(plugin?: string) {
   if (!kept().length || !$user.isLogin()) return
   const person = await whoAsks()
-  const isSeen = ({ purchase }: Submitted) => !plugin || purchase.includes(`"plugin":"${plugin}"`)
-  keep(kept().filter((one) => one.person !== person || !isSeen(one)))
+  const isSeen = (one: Submitted) => one.person === person && (!plugin || one.purchase.includes(`"plugin":"${plugin}"`))
+  const pack = useGiftPack()
+  // The pack has become an order. Left as it was, it would be one tap from becoming another.
+  if (kept().some((one) => isSeen(one) && one.receipt && one.purchase === pack.purchase)) pack.set([], {})
+  keep(kept().filter((one) => !isSeen(one)))
 }

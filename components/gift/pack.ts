@@ -24,6 +24,8 @@ export const useGiftPack = defineStore({
   getters: {
     gift_list: ({ person, lines }): GiftPackLine[] => (isMine(person) ? lines : []),
     gift_wish: ({ person, wish }): Partial<GiftWish> => (isMine(person) ? wish : {}),
+    /** Names what is in it, so that the same pack is not ordered twice. */
+    purchase: ({ person, lines }): string => `gift ${isMine(person) ? lines.map(({ attr, number }) => `${attr.id}x${number}`).join() : ''}`,
   },
   actions: {
     set(lines: GiftPackLine[], said?: Partial<GiftWish>) {

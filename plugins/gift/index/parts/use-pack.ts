@@ -50,8 +50,7 @@ export function usePack() {
 
   return reactive({
     lines: computed(() => pack.gift_list),
-    /** Names what is in the pack, so that the same pack is not ordered twice. */
-    key: computed(() => pack.gift_list.map(({ attr, number }) => `${attr.id}x${number}`).join()),
+    purchase: computed(() => pack.purchase),
     price,
     refusal,
     change: (at: number, typed: number | string) => pack.change(at, typed),

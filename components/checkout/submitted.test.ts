@@ -1,0 +1,23 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest'
+import { useGiftPack } from '@/components/gift/pack'
+import type { GiftPackLine } from '@/core/records/gift'
+import { useUser } from '@/core/store/user'
+import { demoMall, inPage } from '@/tests/in-page'
+import { forgetSubmitted, submittedOf } from './submitted'
+
+test('a gift pack that became an order is empty once that was seen among the orders; one that was changed since stays', async () => {
+  demoMall()
+  const pack = inPage(useGiftPack)
+  await useUser().loadInfo()
+  const hold = (number: number) => pack.set([{ number, attr: { id: 101_000 } } as GiftPackLine])
+  const receipt = { pay_id: 1, payment_order_union_id: 1 }
+  const linesAfter = async (given?: typeof receipt, now = 2) => {
+    hold(2)
+    submittedOf(pack.purchase).remember(given)
+    hold(now)
+    await forgetSubmitted()
+    return pack.gift_list.length
+  }
+  expect([await linesAfter(receipt), await linesAfter(), await linesAfter(receipt, 3)]).toEqual([0, 1, 1])
+})
