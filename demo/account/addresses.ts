@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { AddressForm, UserAddress } from '@/core/records/address'
-import { example, keep, refuse, serve, type Received, type Session } from '../frame'
+import { example, keep, refuse, serve, serveOnce, type Received, type Session } from '../frame'
 import { provinces } from './regions'
 import { member, type Account } from './users'
 
@@ -111,7 +111,7 @@ serve($api.address.list, (data, session) => ({ list: addressesOf(session, member
 
 serve($api.address.detail, (data, session) => ({ address: shown(find(session, data)) }))
 
-serve($api.address.save, (data, session) => {
+serveOnce($api.address.save, (data, session) => {
   const user = member(session)
   const form = readForm(data)
   const known = Number(data.id) ? find(session, data) : undefined
