@@ -15,5 +15,5 @@ test('guests get answers from the routes that are for them, and from no other', 
     // Some routes refuse missing data before they look who asks, and so tell nothing about guests.
     if (code === 0 ? !isOpen(route) : code < 0 && isOpen(route)) wrong.push(route)
   }
-  expect(wrong).toEqual([])
+  expect(wrong, 'a route for people who have signed in asks for member(session); one for guests is named in core/backend/api/for-guests.ts').toEqual([])
 })

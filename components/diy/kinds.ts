@@ -37,7 +37,7 @@ const closed = (component: Component): Component => ({ ...component, inheritAttr
 export const ready = <C extends Component, Given extends PropsOf<C>, Data = any>(
   component: C,
   props: ToProps<C, Data, Given>,
-  box?: BlockKind<Data>['box'],
+  box?: BlockKind['box'],
 ): BlockKind<Data> => ({
   component: closed(component),
   props,
@@ -48,7 +48,7 @@ export const ready = <C extends Component, Given extends PropsOf<C>, Data = any>
 export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
   load: () => Promise<{ default: C }>,
   props: ToProps<C, Data, Given>,
-  box?: BlockKind<Data>['box'],
+  box?: BlockKind['box'],
 ): BlockKind<Data> {
   let loaded: Component | undefined
   const loadClosed = async () => (loaded ??= closed((await load()).default))
