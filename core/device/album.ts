@@ -38,17 +38,17 @@ async function save(files: File[]): Promise<'saved' | 'left'> {
 async function saveAll(addresses: string[]) {
   // WeChat drops downloads without a word.
   if (inWechatMode()) return 'by hand'
-  return save(await Promise.all(addresses.map(fetchFile))).catch(() => 'by hand')
+  return Promise.all(addresses.map(fetchFile)).then(save).catch(() => 'by hand')
 }
 
 /**
  * Saves pictures on the phone and resolves once that is done. Where the browser can't fetch or hand them on, they show in
- * full and the visitor is told how to keep them; that rejects, as does leaving the share sheet.
+ * full and the visitor is told how to keep them, which films can't be; that rejects, as does leaving the share sheet.
  */
-export async function batchSave(addresses: string | string[]): Promise<void> {
+export async function batchSave(addresses: string | string[], kind: 'pictures' | 'films' = 'pictures'): Promise<void> {
   const list = [addresses].flat().filter(Boolean)
   const outcome = list.length ? await saveAll(list) : 'none'
   if (outcome === 'none') $tips.showToast('没有可以保存的图片')
-  if (outcome === 'by hand') previewImage({ urls: list, hint: '请长按图片保存' })
+  if (outcome === 'by hand' && kind === 'pictures') previewImage({ urls: list, hint: '请长按图片保存' })
   if (outcome !== 'saved') throw outcome
 }
