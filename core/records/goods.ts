@@ -139,6 +139,8 @@ export interface FullReduce {
 }
 
 export interface FlashSale {
+  /** The item as the sale has it. */
+  goods_id?: number
   /** 1 a rate ("折"), 2 an amount off. */
   discount_type: number
   min_discount: Money
