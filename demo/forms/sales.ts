@@ -27,7 +27,7 @@ function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: S
   const state: Priced = { ...answered(form, form_data), price: toYuan(total / num), stock: num }
   const formula = state.elements.at(-1)!.data.calc ?? []
   const { amount } = purchasePrice(formula, state)
-  const { new_before, new_after = new_before } = booked ?? {}
+  const { new_before, new_after = new_before } = booked?.select_date ?? {}
   return {
     total_price: amount ?? refuse('这份表单的价格无法计算，请返回修改'),
     goods_price: state.price,

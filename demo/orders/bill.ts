@@ -4,7 +4,7 @@ import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
 import type { Coupon } from '@/core/records/coupon'
 import type { SkuRow } from '@/core/records/goods'
-import { Cancelling, type OrderSendType, type SelectDate } from '@/core/records/order'
+import { Cancelling, type OrderSendType } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
@@ -14,7 +14,7 @@ import { findGoods, findVariant, recallVariant } from '../goods/goods'
 import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
 import { cartOf, whyNot, type CartLine } from './cart'
-import { bookingOf, checkDays } from './days'
+import { bookingOf, checkDays, type Booking } from './days'
 import { freight, isOutside, sendTypesOf, storesOf } from './delivery'
 import { amountOf } from './presents'
 import { orders, type GivenOrder, type Use } from './orders'
@@ -65,7 +65,7 @@ export interface BillLine {
   item: Item
   row: SkuRow
   num: number
-  booked?: SelectDate
+  booked?: Booking
   original: number
   /** What the buyer's level takes off, and then the super member card. */
   member: number
@@ -139,7 +139,7 @@ function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntr
   const num = Number(line.num)
   if (!Number.isInteger(num) || num < 1) refuse('请选择数量')
   const booked = isBooked(item) ? bookingOf(item, entry.date) : undefined
-  const times = num * Number(booked?.day ?? 1)
+  const times = num * (booked?.days.length ?? 1)
   const original = toCents(row.price) * times
   const member = original - toCents(levelPrice(item, row, session)) * times
   const total = toCents(unitPrice(item, row, session)) * times

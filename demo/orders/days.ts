@@ -16,8 +16,17 @@ export function chosenDays(before: unknown, after: unknown): string[] {
   return daysFrom(before, after)
 }
 
+export interface Booking {
+  /** Those on which a place is taken; a stay of nights leaves the day of leaving free. */
+  days: string[]
+  /** What buyers read of it. */
+  select_date: SelectDate
+}
+
+const dayWords = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`
+
 /** The booked days, counted here: what the hand-off says of their price does not matter. */
-export function bookingOf({ form_config }: Item, text = '{}'): SelectDate {
+export function bookingOf({ form_config }: Item, text = '{}'): Booking {
   let asked: { before?: string; after?: string } = {}
   try {
     asked = JSON.parse(text) ?? {}
@@ -26,28 +35,23 @@ export function bookingOf({ form_config }: Item, text = '{}'): SelectDate {
   }
   const { before = '', after = before } = asked
   const countsNights = !form_config!.is_alone && form_config!.has_kuatian
-  const day = chosenDays(before, after).length - (countsNights ? 1 : 0)
-  if (!day || Date.parse(before) < Date.now() - DAY) refuse('请重新选择日期')
-  return { day, is_alone: form_config!.is_alone, new_before: before, new_after: after, place_unit: form_config!.place_unit }
+  const chosen = chosenDays(before, after)
+  const days = countsNights ? chosen.slice(0, -1) : chosen
+  if (!days.length || Date.parse(before) < Date.now() - DAY) refuse('请重新选择日期')
+  const { is_alone, place_unit } = form_config!
+  return {
+    days,
+    select_date: { day: days.length, is_alone, new_before: dayWords(before), new_after: dayWords(after), place_unit },
+  }
 }
-
-/**
- * The days that a booking takes; a stay of nights does not take the day of leaving. Orders from before the demo only have
- * words, and take none.
- */
-const daysOf = ({ new_before = '', new_after, day }: SelectDate) =>
-  Date.parse(new_before) ? daysFrom(new_before, new_after).slice(0, Number(day)) : []
 
 /** Refuses days that are full, in whatever way they were bought. Each day has all places that are in stock. */
 export function checkDays({ item, row, booked }: BillLine, places: number, session: Session) {
-  const held = ordersIn(item.mch_id, session).flatMap(({ cancel_status, detail, taken }) =>
-    taken.flatMap(({ row_id, num }, at) => {
-      // Each line has days of its own, or none.
-      const { select_date } = detail[at]!.goods_info.goods_attr
-      return cancel_status !== Cancelling.done && row_id === row.id && select_date ? { num, days: daysOf(select_date) } : []
-    }))
-  for (const day of daysOf(booked!)) {
-    const left = held.reduce((rest, { num, days }) => rest - (days.includes(day) ? num : 0), row.stock)
+  const held = ordersIn(item.mch_id, session)
+    .filter(({ cancel_status }) => cancel_status !== Cancelling.done)
+    .flatMap(({ taken }) => taken.filter(({ row_id }) => row_id === row.id))
+  for (const day of booked!.days) {
+    const left = held.reduce((rest, { num, days }) => rest - (days?.includes(day) ? num : 0), row.stock)
     if (left < places) refuse(left > 0 ? `${day} 只剩${left}个名额` : `${day} 已经约满，请换一天`)
   }
 }

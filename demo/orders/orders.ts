@@ -33,8 +33,8 @@ interface HandedOver {
 /** An order in the shop's books: the record that the buyer sees, and what the shop must know to undo it. */
 export interface BookedOrder extends Order {
   user_id: number
-  /** What was taken from stock, line by line. */
-  taken: { goods_id: number; row_id: number; num: number }[]
+  /** What was taken from stock, or of the places of some days, line by line. */
+  taken: { goods_id: number; row_id: number; num: number; days?: string[] }[]
   /** That was for a deposit, and stays so when the order is cancelled before it is paid. */
   isSetAside?: boolean
   coupon?: HeldCoupon
