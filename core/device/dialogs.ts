@@ -86,7 +86,8 @@ export async function confirm(content: string, options: Omit<ModalOptions, 'cont
 }
 
 /** "提示" with something that the visitor must have read. */
-export const inform = async (content: string) => void (await showModal({ title: '提示', content, showCancel: false }))
+export const inform = async (content: string, confirmText?: string) =>
+  void (await showModal({ title: '提示', content, showCancel: false, confirmText }))
 
 /** The thin progress line at the top of the screen; each showing needs its hiding. */
 export const showBarLoading = () => void dialogs.barLoading++
