@@ -154,10 +154,10 @@ serve($api.stock.check, (_, session) => {
   }
 })
 
-serve($api.stock.apply, (_, session) => {
+serveOnce($api.stock.apply, (_, session) => {
   const user = member(session)
   const known = holders(session).get(user.id)
-  if (known?.status === AgentStatus.Waiting) return tell('申请已提交')
+  if (known?.status === AgentStatus.Waiting) refuse('您已经提交过申请，请等待审核')
   if (known?.status === AgentStatus.Agent) refuse('您已经是股东')
   if (totalOf(user, session) < stockGoal * 100) refuse('还没有达到成为股东的条件')
   holders(session).set(user.id, { status: AgentStatus.Waiting, level: 0, updated_at: timeText(), reason: '' })

@@ -63,7 +63,7 @@ export const stock = {
   status: route<unknown, { stock: Shareholder | null }>('stock/status'),
   ...payout('stock'),
   check: route<unknown, ShareholderCheck>('stock/check'),
-  apply: post<{ name: string; mobile: string }>('stock/apply'),
+  apply: post<{ name: string; mobile: string; token?: string }>('stock/apply'),
   level: route<unknown, ShareholderLevels>('stock/level'),
   level_up: post<unknown, { name: string }>('stock/level-up'),
   about: route<unknown, { content: string }>('stock/about'),
