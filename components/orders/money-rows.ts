@@ -43,7 +43,7 @@ export function moneyRows(order: Order, isForShop = false): MoneyRow[] {
     isAbove(order.coupon_discount_price) && { label: '优惠券抵扣', amount: `-￥${order.coupon_discount_price}` },
     ...discount_list.map(({ label, value }) => ({ label, amount: signed(value) })),
     isAbove(order.full_reduce_price) && { label: '满减优惠', amount: `-￥${order.full_reduce_price}` },
-    Number(order.back_price) !== 0 && { label: '订单改价', amount: signed(order.back_price) },
+    Boolean(Number(order.back_price)) && { label: '订单改价', amount: signed(order.back_price) },
   ]
   return rows.filter((row) => row !== false)
 }
