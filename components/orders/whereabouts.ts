@@ -28,7 +28,7 @@ export function whereabouts(order: Order, left = 0): string {
   const city = order.send_type === SendBy.city
   const rider = order.city_name || parcels[0]?.city_name
   if (!order.is_send) {
-    if (order.is_waiting) return '还差人成团，邀请好友一起拼；人满后发货'
+    if (order.is_waiting) return '还没成团，邀请好友一起拼；人满后发货'
     if (order.sign === 'weekly_buy') return weeklyText(order)
     if (isPickUp(order)) return '商品已备好，请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
