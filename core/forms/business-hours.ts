@@ -1,6 +1,7 @@
 import { timeOf, timeText } from '@/core/base/time'
 import { Opening, type BusinessHours, type OpenPeriod } from '@/core/records/business-hours'
 import type { ShopStatus } from '@/core/records/shop'
+import { weekdayOf } from './days'
 
 export const weekDays = ['周一', '周二', '周三', '周四', '周五', '周六', '周日'].map((label, at) => ({ value: String(at + 1), label }))
 
@@ -63,7 +64,8 @@ function nextOpening({ week_list, time_list }: BusinessHours, now: number): stri
   return undefined
 }
 
-const isBusinessDay = (days: BusinessHours['week_list'], moment: number) => days.some((day) => Number(day) % 7 === new Date(moment).getDay())
+const isBusinessDay = (days: BusinessHours['week_list'], moment: number) =>
+  days.some((day) => Number(day) % 7 === weekdayOf(timeText(moment).slice(0, 10)))
 
 /** Whether shoppers can buy now, and when they can again. */
 export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStatus, 'is_open' | 'auto_open_text'> {

@@ -1,4 +1,4 @@
-import { dayText, twoDigits } from '@/core/base/time'
+import { dayText, timeText, twoDigits } from '@/core/base/time'
 
 // Days are texts such as "2026-01-31", which sort and compare as they are.
 
@@ -12,8 +12,14 @@ export interface Month {
 export const paddedDay = (day: unknown): string =>
   String(day ?? '').trim().split(/[-/]/).map((part) => (part.length === 1 ? twoDigits(Number(part)) : part)).join('-')
 
-export const today = (now = new Date()) => dayText(now.getFullYear(), now.getMonth() + 1, now.getDate())
+export const today = () => timeText().slice(0, 10)
 export const dayAfter = (day: string, days = 1) => new Date(Date.parse(day) + days * 86_400_000).toISOString().slice(0, 10)
+
+/** 0 is Sunday. */
+export const weekdayOf = (day: string) => new Date(day).getUTCDay()
+
+/** A day for wheels, which turn through the phone's own calendar. */
+export const wheelDay = (day: string) => new Date(day.slice(0, 10).replace(/-/g, '/'))
 
 export const monthOf = (day: string): Month => {
   const [year, month] = day.split('-').map(Number)

@@ -11,6 +11,7 @@ import { pause } from '@/core/base/painted'
 import { siteInfo } from '@/core/base/site'
 import { prepareScreen } from '@/core/screens/files'
 import { routeOf, startStack, topPage } from '@/core/screens/stack'
+import { recallMallClock } from '@/core/store/mall-clock'
 import { followTheme } from '@/core/styles/theme'
 
 followTheme()
@@ -30,6 +31,7 @@ async function start() {
   if (!siteInfo.apiroot) return
   const { isLeaving, onTop } = await launch()
   if (isLeaving) return
+  void recallMallClock()
   await startStack()
   await openSharedPage()
   if (onTop) await openOnTop(onTop)

@@ -1,11 +1,11 @@
 import { timeText } from '@/core/base/time'
-import { dayAfter, today } from '@/core/forms/days'
+import { dayAfter, today, weekdayOf } from '@/core/forms/days'
 import type { FormAnswer, Order, OrderExpress, OrderGoodsLine, OrderStore } from '@/core/records/order'
 import { keep } from '../../frame'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
 import type { GivenOrder } from '../orders'
-import { dayWords, nextDays, weekdayOf } from './rhythm'
+import { dayWords, nextDays } from './rhythm'
 
 const HOUR = 3600_000
 

@@ -1,9 +1,8 @@
-import { dayAfter, today } from '@/core/forms/days'
+import { dayAfter, today, weekdayOf } from '@/core/forms/days'
 
 /** So many days the shop needs before it can deliver for the first time. */
 const AHEAD = 2
 
-export const weekdayOf = (day: string) => new Date(day).getUTCDay()
 export const dateOf = (day: string) => Number(day.slice(8))
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']

@@ -12,6 +12,7 @@ import type { HomeRecord } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
 import { onHide, onLoad, onShow, usePage } from '@/core/screens/page'
 import { canOpen } from '@/core/screens/stack'
+import { setMallClock } from '@/core/store/mall-clock'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
@@ -77,6 +78,7 @@ export function useHome() {
         if (pageId && !shown.value) refusal.value = msg || '页面不存在'
         throw code
       }
+      setMallClock(data.time)
       await draw(data)
       // The record's prices are those of whoever asked, who may have signed out since.
       if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, data)), 1000)

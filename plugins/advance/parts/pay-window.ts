@@ -1,4 +1,4 @@
-import { timeOf, twoDigits } from '@/core/base/time'
+import { timeOf, timeText } from '@/core/base/time'
 import type { AdvanceTimes } from '@/core/records/advance'
 
 const DAY = 86400_000
@@ -10,8 +10,8 @@ export function payWindow({ end_prepayment_at, pay_limit }: AdvanceTimes): { fro
 }
 
 function short(moment: number) {
-  const at = new Date(moment)
-  return `${at.getMonth() + 1}月${at.getDate()}日 ${twoDigits(at.getHours())}:${twoDigits(at.getMinutes())}`
+  const [month, date] = timeText(moment).slice(5, 10).split('-').map(Number)
+  return `${month}月${date}日 ${timeText(moment).slice(11, 16)}`
 }
 
 /** The window in words, such as "6月20日 10:00 至 6月27日 10:00". */

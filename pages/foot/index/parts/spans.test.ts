@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { chosenSpan, presetSpans } from './spans'
 
 test('preset spans count today', () => {
-  expect(presetSpans(new Date(2026, 2, 1, 0, 30)).map(({ start, end }) => `${start} ${end}`)).toEqual([
+  expect(presetSpans('2026-03-01').map(({ start, end }) => `${start} ${end}`)).toEqual([
     '2026-03-01 2026-03-01',
     '2026-02-28 2026-02-28',
     '2026-02-23 2026-03-01',

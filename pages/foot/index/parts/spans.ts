@@ -1,4 +1,5 @@
 import { dayText } from '@/core/base/time'
+import { today } from '@/core/forms/days'
 
 /** From one day to another, both included; days such as "2026-01-31". */
 export interface Span {
@@ -6,23 +7,21 @@ export interface Span {
   end: string
 }
 
-const dayAt = (at: Date) => dayText(at.getFullYear(), at.getMonth() + 1, at.getDate())
-
 /** The day so many days before another. */
 export function daysBefore(date: string, days: number): string {
   const [year, month, day] = date.split('-').map(Number)
-  return dayAt(new Date(year!, month! - 1, day! - days))
+  const at = new Date(year!, month! - 1, day! - days)
+  return dayText(at.getFullYear(), at.getMonth() + 1, at.getDate())
 }
 
 /** The spans that one tap chooses, today included in those of several days. */
-export function presetSpans(now = new Date()): (Span & { name: string })[] {
-  const today = dayAt(now)
-  const yesterday = daysBefore(today, 1)
+export function presetSpans(now = today()): (Span & { name: string })[] {
+  const yesterday = daysBefore(now, 1)
   return [
-    { name: '今日', start: today, end: today },
+    { name: '今日', start: now, end: now },
     { name: '昨日', start: yesterday, end: yesterday },
-    { name: '近7日', start: daysBefore(today, 6), end: today },
-    { name: '近30日', start: daysBefore(today, 29), end: today },
+    { name: '近7日', start: daysBefore(now, 6), end: now },
+    { name: '近30日', start: daysBefore(now, 29), end: now },
   ]
 }
 

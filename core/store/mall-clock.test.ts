@@ -1,0 +1,36 @@
+// @vitest-environment happy-dom
+import { afterEach, expect, test, vi } from 'vitest'
+import { clockAhead, timeOf, timeText } from '@/core/base/time'
+import { recallMallClock, setMallClock } from './mall-clock'
+
+afterEach(() => {
+  vi.useRealTimers()
+  clockAhead.value = 0
+})
+
+const MINUTE = 60_000
+test.each([
+  ['a server in Shanghai that knows no time zone', -8 * 60, -8 * 60],
+  ['a record that is four minutes old, read in Nepal', 135 - 4, 135],
+  ['a phone that is half an hour fast', -31, -30],
+  ['a record that the back end has kept for ten minutes', -10, 0],
+])('%s', (_, shown, minutes) => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 31, 9) })
+  const now = Date.now()
+  const end = timeText(now + minutes * MINUTE + 5 * MINUTE)
+  setMallClock(timeText(now + shown * MINUTE))
+  // A second home page tells the same.
+  setMallClock(timeText(now + (shown - minutes) * MINUTE))
+  expect(timeOf(end) - now).toBe(5 * MINUTE)
+  expect(timeText(now + 5 * MINUTE)).toBe(end)
+
+  // The next page may be opened by itself.
+  clockAhead.value = 0
+  void recallMallClock()
+  expect(timeOf(end) - now).toBe(5 * MINUTE)
+  // In another time zone nothing is known yet.
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(123)
+  clockAhead.value = 0
+  void recallMallClock()
+  expect(clockAhead.value).toBe(0)
+})
