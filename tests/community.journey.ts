@@ -3,6 +3,28 @@ import { alongside, topPage, visit } from './mall'
 
 const ACTIVITY = '/plugins/community/activity/activity'
 
+test('one tap too many on "−" takes nothing else out of the cart', async () => {
+  const { page, open, signIn, faults } = await visit()
+  await signIn()
+  const top = topPage(page)
+  await open(`${ACTIVITY}?id=1`)
+  for (const at of [0, 1]) {
+    await top.getByRole('button', { name: '加入购物车' }).nth(at).tap()
+    await top.getByRole('dialog').getByText('加入购物车').tap()
+    await top.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+  await top.getByRole('button', { name: '购物车', exact: true }).tap()
+  const lines = top.locator('.community-cart li')
+  await expect.poll(() => lines.count()).toBe(2)
+  const minus = (await lines.first().getByRole('button', { name: '减少' }).boundingBox())!
+  for (let taps = 0; taps < 4; taps++) await page.touchscreen.tap(minus.x + minus.width / 2, minus.y + minus.height / 2)
+  await expect.poll(() => lines.count()).toBe(1)
+  await top.getByRole('button', { name: '清空购物车' }).tap()
+  await page.getByText('确定要清空购物车吗？').waitFor()
+  expect(await lines.count()).toBe(1)
+  expect(faults).toEqual([])
+})
+
 test('a neighbour follows a captain\'s link, fills the activity\'s cart and orders; too few follow, and the money comes back', async () => {
   const buyer = await visit()
   await buyer.signIn('13800000003')

@@ -20,7 +20,7 @@ test('a shopper pays from the balance, after a slip, and on the outside page', a
   const { page, context, faults } = shopper
   await startPaying(shopper)
   await page.getByText('提交订单').click()
-  await type(shopper, '111111')
+  await type(shopper, '654322')
   await page.getByText('支付密码错误，还可以输入4次').waitFor()
   expect(await balance(shopper)).toBe('500.00')
   await type(shopper, '123456')

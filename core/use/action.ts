@@ -10,20 +10,32 @@ export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason 
 
 /** A second tap on the same place that follows so closely belongs to the first, in milliseconds and pixels. */
 const DOUBLE_TAP = { time: 300, distance: 24 }
-let last = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
+let last: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
 /** Whether what that tap has started was answered. What lies under the finger may mean something else by now. */
 let wasAnswered = false
+/** The button that it has hit. Once that is gone, something else lies there, which nobody sees while tapping on. */
+let hit: Element | undefined
+let latest = -Infinity
+
+/** Takes note of a tap. False for one that belongs to the tap before, and means nothing of its own. */
+export function noteTap(tap: MouseEvent): boolean {
+  const isNear = Math.hypot(tap.clientX - last.clientX, tap.clientY - last.clientY) < DOUBLE_TAP.distance
+  const isGone = hit?.isConnected === false
+  const isSecond = isNear && (isGone || wasAnswered) && tap.timeStamp - (isGone ? latest : last.timeStamp) < DOUBLE_TAP.time
+  latest = tap.timeStamp
+  if (isSecond) return false
+  last = tap
+  wasAnswered = false
+  // A key has no place on the screen, nor has what opens by itself, such as the choice of a picture.
+  const target = tap.type !== 'click' || tap.detail ? (tap.target as Element) : undefined
+  hit = target?.closest('a, button, label, [tabindex]') ?? target
+  return true
+}
 
 function passOverSecondTap(tap: MouseEvent) {
-  const isNear = Math.hypot(tap.clientX - last.clientX, tap.clientY - last.clientY) < DOUBLE_TAP.distance
-  const isSecond = wasAnswered && isNear && tap.timeStamp - last.timeStamp < DOUBLE_TAP.time
-  if (isSecond) {
-    tap.stopImmediatePropagation()
-    tap.preventDefault()
-  } else {
-    last = tap
-    wasAnswered = false
-  }
+  if (noteTap(tap)) return
+  tap.stopImmediatePropagation()
+  tap.preventDefault()
 }
 globalThis.addEventListener?.('click', passOverSecondTap, { capture: true })
 

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { confirm } from '@/core/device/dialogs'
 import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
 import { useAction, wasTold } from '@/core/use/action'
@@ -49,6 +50,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     saving.value ??= save()
   }
   const clear = useAction(async () => {
+    if (!(await confirm('确定要清空购物车吗？'))) return
     await saving.value
     cart.value = await fetchData({ url: $api.community.cart_clear, method: 'post', data: of() })
   })
