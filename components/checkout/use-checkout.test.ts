@@ -1,5 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
 import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
 import { openPage, topPage } from '@/core/screens/stack'
@@ -54,4 +56,14 @@ test('nothing was ordered by somebody whose sign-in had run out; once signed in 
   }
   await expect.poll(tap).toBe('placed')
   expect(placed()).toBe(1)
+})
+
+test('whoever deletes the chosen address is told to whom the order goes now', async () => {
+  const { checkout } = await enter()
+  checkout.form.address_id = 3
+  await checkout.preview.run()
+  expect([checkout.preview.data!.address!.name, dialogs.modals.length]).toEqual(['林建国', 0])
+  await fetchData({ url: $api.address.destroy, method: 'post', data: { id: 3 } })
+  await checkout.preview.run()
+  expect(dialogs.modals[0]?.content).toContain('现在寄给林小满')
 })

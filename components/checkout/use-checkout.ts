@@ -1,7 +1,7 @@
 import { nextTick, reactive, ref, watch } from 'vue'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutPreview, CheckoutReceipt, CheckoutStore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
@@ -48,6 +48,9 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (!data) return
     if (!earlier) Object.assign(form, data.contact)
     form.send_type = data.send_type
+    // The chosen address may have been deleted since, and the next best one be somebody else's.
+    if (form.address_id && data.address && data.address.id !== form.address_id)
+      void inform(`原来选的收货地址已经不在了，现在寄给${data.address.name}，${data.address.address}。请核对。`)
     form.address_id = data.address?.id ?? 0
     for (const [at, { user_coupon_id, store, coupon_msg }] of data.mch_list.entries()) {
       Object.assign(form.list[at]!, { user_coupon_id, store_id: store?.id ?? 0 })
