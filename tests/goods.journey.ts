@@ -74,6 +74,11 @@ test('a closed mall sells nothing, and a refused favourite goes back', async () 
   await page.reload()
   await page.getByText('明早九点开门').waitFor()
   expect(await button(page, '立即购买').count()).toBe(0)
+
+  await demand({ route: 'index/status', status: 500, times: 2 })
+  await page.reload()
+  await button(page, '重新加载').click()
+  await button(page, '立即购买').waitFor()
 })
 
 test('a tapped card is on the goods page before its record', async () => {
