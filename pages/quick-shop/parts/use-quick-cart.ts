@@ -48,23 +48,33 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     for (const line of edits) await fetchData({ url: $api.cart.edit, method: 'post', data: line })
   }
 
+  /** Numbers that the back end has got since the cart was read. */
+  const sent = new Map<number, number>()
+  async function read() {
+    await cart.run()
+    // A later tap has a request of its own.
+    for (const [id, number] of sent) if (wanted.get(id) === number) wanted.delete(id)
+    sent.clear()
+    void refreshCartCount().catch(() => {})
+  }
+
   async function send(item: GoodsListItem) {
     const found = await specify(item)
     const number = wanted.get(item.id)
     if (!found || number === undefined) return
+    // A change builds on the lines that the item has by now.
+    if (sent.has(item.id)) await read()
+    sent.set(item.id, number)
     try {
       await change(found, number)
     } catch (reason) {
       if (!wasTold(reason)) throw reason
-    } finally {
-      await cart.run()
-      // A later tap has a request of its own.
-      if (wanted.get(item.id) === number) wanted.delete(item.id)
     }
-    void refreshCartCount().catch(() => {})
   }
 
+  /** All changes until now, and the cart that is read once after the last of them. */
   let sending = Promise.resolve()
+  let reading = Promise.resolve()
   const waiting = new Map<number, { item: GoodsListItem; timer: ReturnType<typeof setTimeout> }>()
   function stopWaiting(id: number) {
     clearTimeout(waiting.get(id)?.timer)
@@ -72,8 +82,9 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   }
   function dispatch(item: GoodsListItem) {
     stopWaiting(item.id)
-    // One after the other: each builds on the cart that the last one left.
-    sending = sending.then(() => send(item))
+    // One after the other, and none while the cart is read.
+    const latest = (sending = reading.then(() => send(item)))
+    reading = latest.then(() => (latest === sending && sent.size ? read() : undefined))
   }
 
   async function set(item: GoodsListItem, number: number) {
