@@ -77,7 +77,7 @@ test('a closed mall sells nothing, and a refused favourite goes back', async () 
 
   await demand({ route: 'index/status', status: 500, times: 2 })
   await page.reload()
-  await button(page, '重新加载').click()
+  await topPage(page).getByRole('button', { name: '重新加载' }).click()
   await button(page, '立即购买').waitFor()
 })
 

@@ -68,6 +68,9 @@ test('the owner makes an item with pictures, specifications and a description, a
   await top(owner).getByText('已设置').waitFor()
   await tap(owner, '保存')
 
+  // Phones load pages anew by themselves, for one when the camera opens.
+  await owner.page.reload()
+  await top(owner).getByText('手缝麻布书衣').waitFor()
   await tap(owner, /^商品图文描述/)
   await tap(owner, '添加内容')
   await answer(owner, '文本')

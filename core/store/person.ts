@@ -4,7 +4,7 @@ import { $storage, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage } from '@/core/screens/stack'
+import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -23,6 +23,9 @@ const storedPerson = () => Number($storage.getStorageSync<number>(PERSON)) || 0
 
 /** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
 export const personHere = () => here ?? storedPerson()
+
+/** Who works on a page: a merchant on their own ones, whoever shops on the same phone. */
+export const personOn = (page: OpenPage) => (isMerchantPage(page) ? $storage.getStorageSync<string>(MERCHANT_NAME) : personHere())
 
 function forgetStored() {
   $storage.removeStorageSync(PERSON)
