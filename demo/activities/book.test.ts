@@ -40,7 +40,7 @@ test('a day has six places, in whatever way they are bought, and leaves those of
 test('days that are written in another way, do not exist or never end are refused', () => {
   const camp = findGoods(807, { mall: { id: 'camp' } } as Session)
   const year = new Date().getFullYear() + 1
-  const nights = (before: unknown, after: unknown) => () => bookingOf(camp, JSON.stringify({ before, after })).day
+  const nights = (before: unknown, after: unknown) => () => bookingOf(camp, JSON.stringify({ before, after })).days.length
   expect(nights(`${year}-02-27`, `${year}-03-02`)()).toBe(new Date(year, 2, 0).getDate() - 25)
   for (const [before, after] of [
     [`${year}/02/27`, `${year}/02/28`], [` ${year}-02-27`, `${year}-02-28`], [`${year}-02-27`, `${year}-02-28 `], [`${year}-02-27`, `${year}-02-31`],
