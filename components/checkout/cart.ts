@@ -13,13 +13,14 @@ export async function refreshCartCount() {
   if (code === 0) useUser().cart_nums = data.nums
 }
 
+let reads = 0
 /** Whoever has seen the cart means something new by whatever they put into it next. */
-const newSending = () => useSending({ mask: false })
-let send = newSending()
+export const cartSeen = () => reads
+const send = useSending({ mask: false, seen: cartSeen })
 
 export async function readCart() {
   const cart = await fetchData({ url: $api.cart.list })
-  send = newSending()
+  reads++
   return cart
 }
 

@@ -5,12 +5,16 @@ import type { CommunityCart } from '@/core/records/community'
 import { useAction } from '@/core/use/action'
 import { useSending } from '@/core/use/sending'
 
+let views = 0
+/** Whoever has seen an activity's cart means something new by whatever they put into it next. */
+export const sawCart = () => void views++
+
 /**
  * Puts what a picker hands over into an activity's cart, and answers the cart as it is then. Trying again after a lost
  * answer adds nothing twice.
  */
 export function useAdding(of: () => { activity_id: number | string; middleman_id?: number | string }) {
-  const send = useSending()
+  const send = useSending({ seen: () => views })
   return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
     const { id, goods_attr_id, num } = line!
     const { code, msg, data } = await send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })

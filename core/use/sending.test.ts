@@ -36,6 +36,16 @@ test('a call carries the same token until it was answered, also on a page that w
   tokens.length = 0
   for (const by of [useSending(), useSending({ lasts: true })]) for (const _ of [1, 2]) await send(by)
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 2, 2])
+
+  tokens.length = 0
+  isCut = true
+  let views = 0
+  const adding = useSending({ seen: () => views })
+  for (const seen of [0, 0, 1]) {
+    views = seen
+    await send(adding)
+  }
+  expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 0, 2])
 })
 
 test('a token is kept for whoever is signed in, also while the phone still asks who that is', async () => {

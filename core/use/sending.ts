@@ -15,6 +15,8 @@ interface Options {
   keptAs?: string
   /** Also after an answer, the same data mean the same thing: a form, for one, leads to only one order. */
   lasts?: boolean
+  /** Counts how often people could see what had become of it. From then on, the same data mean something new. */
+  seen?: () => number
   /** The caller tells of a lost answer itself. */
   quiet?: boolean
   /** Nothing else can be tapped meanwhile; games show in their own way that they are under way. */
@@ -45,7 +47,7 @@ function tokenKept(name: string): string {
  * data carry the same token until they were answered, so that the back end takes them once; sent again after that, they
  * mean something new.
  */
-export function useSending({ keptAs, lasts, quiet, mask = true }: Options = {}) {
+export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options = {}) {
   let last: { text: string; token: string } | undefined
   function tokenFor(text: string) {
     if (last?.text !== text) last = { text, token: newToken() }
@@ -56,7 +58,7 @@ export function useSending({ keptAs, lasts, quiet, mask = true }: Options = {}) 
     try {
       // The token is kept for one person. After signing in, the phone may still be asking who that is.
       if (keptAs && !personHere() && $user.isLogin()) await useUser().loadInfo()
-      const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data]))
+      const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data, seen?.()]))
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet: true })
       if (keptAs) forgetSent(keptAs)
       if (!lasts) last = undefined

@@ -1,4 +1,5 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { sawCart } from '@/components/community/adding'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
@@ -18,6 +19,7 @@ export const leftText = ({ stock }: CommunityCartLine) => (stock > 0 ? `仅剩${
 /** The buyer's cart of one activity. New numbers show at once; what they cost is for the back end to say. */
 export function useCart(of: () => { activity_id: number; middleman_id: number }) {
   const cart = shallowRef<CommunityCart>({ list: [], total: '0.00', minus: '0.00' })
+  watch(cart, sawCart, { flush: 'sync' })
   /** Numbers that the back end has not agreed to yet, by line. */
   const wanted = reactive(new Map<number, number>())
   const lines = computed(() =>
