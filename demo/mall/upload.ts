@@ -32,7 +32,7 @@ serve($api.upload.file, (data, { files: sent, host }) => {
 })
 
 /** The whole address counts: behind an upload's name, or before it, anything else could be called. */
-function isUploaded(address: unknown, host: string, type: string): boolean {
+export function isUploaded(address: unknown, host: string, type: string): boolean {
   const [, name = ''] = String(address).split(`${host}/demo-upload/`)
   return address === `${host}/demo-upload/${name}` && files.get(name)?.type.startsWith(type) === true
 }
