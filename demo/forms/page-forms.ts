@@ -3,7 +3,7 @@ import { isAmount, toCents, toYuan } from '@/core/base/money'
 import { timeOf } from '@/core/base/time'
 import { endingFailure } from '@/core/forms/answers'
 import type { DiyHome } from '@/core/records/diy'
-import type { CalendarAnswer, ElementData, FormElement, FormGifts, FormRecord, FormResult, PayChoice } from '@/core/records/form'
+import type { CalendarAnswer, ElementData, FormElement, FormRecord, FormResult, PayChoice } from '@/core/records/form'
 import type { OrderAttr } from '@/core/records/order'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
@@ -12,6 +12,7 @@ import { member, type Account } from '../account/users'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { checkAnswered } from '../mall/upload'
 import { chosenDays } from '../orders/days'
+import type { Promised } from '../orders/presents'
 import { pageForms, type PageForm } from './data/page-forms'
 import { sentBefore, submit, submittedForms, type Submitted } from './submitted'
 
@@ -97,20 +98,28 @@ export function boughtWith({ form_list_id, places, form_data }: Submitted, sessi
   ]
 }
 
-/** Hands out what a form brings once it is done. */
-export function finish(one: Submitted, user: Account, session: Session) {
-  if (one.state === 'done') return
+/** What a form brings whoever has sent it. With one that is paid for, it comes with the order. */
+export function giftsOf({ form_list_id }: Submitted, session: Session): Promised | undefined {
+  const { after_send_status, after_send_integral, after_send_coupon } = buttonOf(formNamed(form_list_id, session))
+  if (!Number(after_send_status)) return undefined
+  return { integral: Number(after_send_integral) || 0, coupons: coupons.filter(({ id }) => id === after_send_coupon) }
+}
+
+/** Closes a form, and notes what it has brought. */
+export function finish(one: Submitted, gifts?: Promised) {
   one.state = 'done'
-  const { after_send_status, after_send_integral = 0, after_send_coupon } = buttonOf(formNamed(one.form_list_id, session))
+  one.gifts = gifts && { send_integral: gifts.integral, send_coupon_list: gifts.coupons.map(({ name }) => ({ send_num: 1, name })) }
+}
+
+/** A form that costs nothing brings its gifts only once, however often somebody sends it. */
+function finishFree(one: Submitted, user: Account, session: Session) {
   const mine = submittedForms(session).filter(({ user_id }) => user_id === user.id)
   const isThanked = mine.some(({ form_list_id, gifts }) => gifts && form_list_id === one.form_list_id)
-  // A form that costs nothing brings its gifts only once, however often somebody sends it.
-  if (!Number(after_send_status) || (!one.cents && isThanked)) return
-  movePoints(user, Number(after_send_integral), one.form_list_name, session)
-  const coupon = coupons.find(({ id }) => id === after_send_coupon)
-  if (coupon) giveCoupon(user.id, coupon, session)
-  const gifts: FormGifts = { send_integral: after_send_integral, send_coupon_list: coupon ? [{ send_num: 1, name: coupon.name }] : [] }
-  one.gifts = gifts
+  const gifts = isThanked ? undefined : giftsOf(one, session)
+  finish(one, gifts)
+  if (!gifts) return
+  movePoints(user, gifts.integral, one.form_list_name, session)
+  for (const coupon of gifts.coupons) giveCoupon(user.id, coupon, session)
 }
 
 serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) => {
@@ -130,7 +139,7 @@ serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) 
   const { cents, places } = priced(form, records, sent)
   checkPlaces({ form_list_id: form.id, places }, session)
   const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, token, state: 'open' })
-  if (!cents) finish(one, user, session)
+  if (!cents) finishFree(one, user, session)
   return { is_pay: cents ? 1 : 0, form_id: one.id }
 })
 

@@ -2,8 +2,11 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import type { FormResult } from '@/core/records/form'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
+import { newRequest } from '../orders/after-sale'
+import { payBack } from '../orders/after-sale-pages'
 import { orders } from '../orders/orders'
 import '../orders/ways'
 import './records'
@@ -72,16 +75,18 @@ test('an order\'s form is read by its buyer, by the shop that sells and by clerk
   for (const way of ways.slice(1)) expect(way()).toBeTruthy()
 })
 
+/** Books a stay in the orchard. */
+const buy = (num: number, new_index = 1, until = '2030-01-04') => {
+  const value = { is_pay: 1, num, pay_price: '0.01' }
+  const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: until }], ['button', '票种', value]]
+  const form_data = JSON.stringify(records.map(([key, label, answer]) => ({ key, label, value: answer })))
+  return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01' })
+}
+const entryFor = ({ form_id }: { form_id: number }) =>
+  ({ form_list_id: 2, page_id: 8, form_id, mch_id: 0, goods_form: {}, goods_list: [{ id: 9001, num: 1, cat_id: 0, goods_attr_id: 9001000 }] })
+
 test('places of a paid form are counted, and its prices are its own', () => {
-  const buy = (num: number, new_index = 1, until = '2030-01-04') => {
-    const value = { is_pay: 1, num, pay_price: '0.01' }
-    const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: until }], ['button', '票种', value]]
-    const form_data = JSON.stringify(records.map(([key, label, answer]) => ({ key, label, value: answer })))
-    return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01' })
-  }
-  const { form_id } = buy(2)
-  const goods_list = [{ id: 9001, num: 1, cat_id: 0, goods_attr_id: 9001000 }]
-  const entry = { form_list_id: 2, page_id: 8, form_id, mch_id: 0, goods_form: {}, goods_list }
+  const entry = entryFor(buy(2))
   // Two children, three nights.
   const { total_price, mch_list } = ask<CheckoutPreview>($api.diy.order_preview, order([entry]))
   expect(total_price).toBe('531.00')
@@ -94,6 +99,25 @@ test('places of a paid form are counted, and its prices are its own', () => {
   expect(() => buy(0.5)).toThrow('请选择数量')
   expect(() => buy(1, 5)).toThrow('请选择')
   expect(() => buy(1, 1, '2030-01-04 ')).toThrow('请重新选择日期')
+})
+
+test('the gifts of a paid form come with its money, and go back with it', () => {
+  const user = people(session).accounts[0]!
+  user.balance = 1000_00
+  const { integral } = user
+  const entry = entryFor(buy(2))
+  const { pay_id } = ask<CheckoutReceipt>($api.diy.order_submit, { ...order([entry]), total_price: '531.00', token: '' })
+  const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id: pay_id })
+  expect(user.integral).toBe(integral)
+  ask($api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  // A point for each yuan, and a hundred for the form.
+  expect(user.integral - integral).toBe(531 + 100)
+  expect(ask<FormResult>($api.diy.result, { form_id: entry.form_id }).rewardList).toEqual([{ label: '积分', value: '100积分' }])
+  const bought = orders(session).find(({ form_record_id, sign }) => sign === 'diy' && form_record_id === entry.form_id)!
+  const one = newRequest({ id: 99, line_id: bought.detail[0]!.id, type: 3, refund_price: '531.00' })
+  bought.after_sales.push(one)
+  payBack({ order: bought, one }, session)
+  expect(user.integral).toBe(integral)
 })
 
 test('a free form whose answer got lost is taken once', () => {

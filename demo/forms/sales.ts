@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { amountOf, purchasePrice, type Priced } from '@/core/forms/formula'
-import { member, people } from '../account/users'
+import { member } from '../account/users'
 import { refuse, serve, type Session } from '../frame'
 import { formTicket } from '../goods/data/goods'
 import type { BillLine, ShopBill } from '../orders/bill'
@@ -9,7 +9,7 @@ import { orderedLine, sellBy, shownLine } from '../orders/checkout'
 import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
 import { goodsForms } from './data/goods-forms'
 import { answered } from './goods-forms'
-import { boughtWith, checkPlaces, finish } from './page-forms'
+import { boughtWith, checkPlaces, finish, giftsOf } from './page-forms'
 import { submittedForms, type MadePrice, type Submitted } from './submitted'
 
 /** The stored form that a shop of an order names. It has to be the buyer's own, and to wait for its order. */
@@ -91,14 +91,15 @@ sellBy('diy', {
       return { ...ordered, attr_list, goods_info: { ...ordered.goods_info, name, attr_list } }
     })
     // The order counts as reviewed, because a form has no goods to review.
-    return { sign: 'diy', form_record_id: id, is_comment: 1, detail }
+    return { sign: 'diy', form_record_id: id, is_comment: 1, detail, brings: giftsOf(one, session) }
   },
 })
 
 whenPaid((bought, session) => {
-  for (const { sign, form_record_id, user_id } of bought) {
+  for (const { sign, form_record_id, total_pay_price, brings } of bought) {
     const one = sign === 'diy' && submittedForms(session).find(({ id }) => id === form_record_id)
-    if (one) finish(one, people(session).accounts.find(({ id }) => id === user_id)!, session)
+    // Where a coupon has paid for all, nothing comes with the money.
+    if (one) finish(one, toCents(total_pay_price) ? brings : undefined)
   }
 })
 

@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, stateOf, type AfterSale } from './after-sale'
+import { isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, stateOf, stillPaid, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
@@ -27,7 +27,7 @@ const ownCases = (session: Session) => casesOf(ordersOf(member(session).id, sess
 const ownCase = (id: string, session: Session) => ownCases(session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
 
 export function shown({ order, one }: Case): Refund {
-  const { line_id: _, sent_at: __, received_at: ___, returnTo, ...told } = one
+  const { line_id: _, sent_at: __, received_at: ___, points: ____, returnTo, ...told } = one
   const { goods_info } = order.detail.find((line) => line.id === one.line_id)!
   return {
     ...told,
@@ -150,11 +150,12 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   const most = paid[at]!
   const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
   moveBalance(user, cents, '售后退款', session, order.order_no)
-  const points = pointsFor(order)[at]!
-  movePoints(user, most ? Math.floor((points * cents) / most) : points, '售后退款，退回使用的积分', session)
-  const kept = toCents(order.total_pay_price) - paidBack(order) - cents
+  const spent = pointsFor(order)[at]!
+  const points = most ? Math.floor((spent * cents) / most) : spent
+  movePoints(user, points, '售后退款，退回使用的积分', session)
+  const kept = stillPaid(order) - cents
   takeBack(order, { lines: [{ at, part: most ? cents / most : 1 }], kept, isLast, why: '售后退款' }, session)
-  move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents) })
+  move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents), points })
 }
 
 const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` })

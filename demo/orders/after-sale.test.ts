@@ -3,7 +3,7 @@ import type { OrderGoodsLine } from '@/core/records/order'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
-import { divide } from './after-sale'
+import { divide, stateOf } from './after-sale'
 import { acts } from './after-sale-pages'
 import { addOrder, change, markPaid, type BookedOrder } from './orders'
 
@@ -62,10 +62,12 @@ test('when all goods have gone back, only the freight is gone, and what thanked 
 
 test.each([['0.00', '0.00', 260], ['87.90', '39.90', 260], ['87.90', '19.95', 130]])('goods that cost points and %s bring the points back with %s', (total_pay_price, back, points) => {
   const prices = { plugin_data: { exchange_list: [{ value: 260 }, { value: 40 }] }, total_pay_price, express_price: '0.00' }
-  const { user, ask, move } = mall({ sign: 'integral_mall', ...prices, points: 0, earned: null })
+  const { user, order, ask, move } = mall({ sign: 'integral_mall', ...prices, points: 0, earned: null })
   const { integral } = user
   move(ask(0, 1, back).id, 'accept', 'receive', 'payBack')
   expect(user.integral - integral).toBe(points)
+  const money = Number(back) ? `￥${back} 已退回您的账户余额，` : ''
+  expect(stateOf(order.after_sales[0]!, order).hint_text).toBe(`${money}${points}积分已退回`)
 })
 
 test('money alone and exchanges leave the stock as it is', () => {

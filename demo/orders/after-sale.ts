@@ -16,12 +16,18 @@ export interface AfterSale extends Pick<Refund, Kept> {
   /** Moments, 0 for not yet. */
   sent_at: number
   received_at: number
+  /** Points that went back with the money, or in its place. */
+  points?: number
 }
 
 /** Goods that are fetched or brought by riders go back to the store without a parcel. */
 export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
-type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price'>
+type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price' | 'points'>
+
+/** What has gone back, and where to. */
+const backText = ({ reality_refund_price: price, points }: State) =>
+  [toCents(price) && `￥${price} 已退回您的账户余额`, points && `${points}积分已退回`].filter(Boolean).join('，')
 
 /** A request's state in words, and what happens next. */
 export function stateOf(one: State, order: Pick<BookedOrder, 'send_type'>): { status_text: string; hint_text: string } {
@@ -29,7 +35,7 @@ export function stateOf(one: State, order: Pick<BookedOrder, 'send_type'>): { st
   if (one.status === RefundStatus.withdrawn) return say('已撤销')
   if (one.status === RefundStatus.asked) return say('待商家处理', '商家会在 48 小时内处理')
   if (one.status === RefundStatus.refused) return say('商家已拒绝', '如有疑问，请联系客服')
-  if (one.is_refund) return say('已退款', `￥${one.reality_refund_price} 已退回您的账户余额`)
+  if (one.is_refund) return say('已退款', backText(one))
   if (!one.is_send) return say('待寄回商品', '商家已同意，请在 7 天内寄回商品并填写快递单号')
   if (!one.is_confirm) return needsParcel(order) ? say('待商家收货', '商品寄到后，商家会尽快处理') : say('待门店收货', '请把商品交回门店')
   return one.type === RefundType.exchange ? say('换货已发出', '新的商品正在路上') : say('待退款', '款项很快会退回您的账户余额')
@@ -99,6 +105,9 @@ export function paidBack({ after_sales, returned = [] }: BookedOrder): number {
   const refunds = after_sales.map((one) => (one.is_refund ? toCents(one.reality_refund_price) : 0))
   return [...refunds, ...returned.map(({ cents }) => cents)].reduce((sum, cents) => sum + cents, 0)
 }
+
+/** What is still paid for an order, in cents. */
+export const stillPaid = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(order)
 
 /** Whether the whole price of a line went back. */
 export function isPaidBack(order: BookedOrder, line: OrderGoodsLine): boolean {

@@ -15,7 +15,7 @@ import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
 import { createPayment, settleFree } from './payment'
-import { thankFor, type Earned } from './presents'
+import { thankFor, type Earned, type Promised } from './presents'
 
 /** Something that an order uses up, such as a redemption code. */
 export interface Use {
@@ -49,6 +49,8 @@ export interface BookedOrder extends Order {
   waits_until?: number
   /** Points that pay a part of it. */
   points?: number
+  /** What it will bring besides what its goods promise. */
+  brings?: Promised
   /** What it has brought its buyer, once its money was final; null for nothing. */
   earned?: Earned | null
   /** For a gift, what the sender has chosen for it. */

@@ -1,4 +1,5 @@
 import { toCents } from '@/core/base/money'
+import type { Coupon } from '@/core/records/coupon'
 import { moveBalance } from '../account/balance'
 import { giveCard, type HeldCard } from '../account/cards'
 import { giveCoupon, type HeldCoupon } from '../account/coupons'
@@ -9,7 +10,7 @@ import { people } from '../account/users'
 import type { Session } from '../frame'
 import { findGoods } from '../goods/goods'
 import { grantDraws } from '../rewards/chances'
-import { paidBack } from './after-sale'
+import { stillPaid } from './after-sale'
 import type { BookedOrder } from './orders'
 
 /** An amount such as "10" or "10%", for so many pieces that cost so much, in hundredths. */
@@ -22,6 +23,12 @@ interface Presents {
   balance: number
   coupons: HeldCoupon[]
   cards: HeldCard[]
+}
+
+/** Presents that an order brings by itself, such as those of a form. */
+export interface Promised {
+  integral: number
+  coupons: Coupon[]
 }
 
 /** All that an order has brought, `balance` in cents. */
@@ -37,18 +44,22 @@ export interface Earned {
   byLine?: Presents[]
 }
 
-/** What comes with each line of an order, as its goods' page promises. Coupons and vouchers are handed out here. */
-function givePresents({ taken, detail, user_id, returned = [] }: BookedOrder, session: Session): Presents[] {
+/**
+ * What comes with each line of an order, as its goods' page promises; the order's own presents come with its first line.
+ * Coupons and vouchers are handed out here.
+ */
+function givePresents({ taken, detail, user_id, brings, returned = [] }: BookedOrder, session: Session): Presents[] {
   const each = <Kind extends { id: number }>(list: { id: number; num: number }[] = [], kinds: Kind[]) =>
     list.flatMap(({ id, num }) => Array.from({ length: num }, () => kinds.find((kind) => kind.id === id)!))
   return taken.map(({ goods_id, num }, at) => {
     const { give_integral, give_balance, goods_marketing_award: award } = findGoods(goods_id, session)
+    const own = at ? undefined : brings
     const left = num - returned.filter(({ line }) => line === at).length
     const cents = left && (toCents(detail[at]?.goods_info.total_price) * left) / num
     return {
-      integral: amountOf(give_integral, left, cents) / 100,
+      integral: amountOf(give_integral, left, cents) / 100 + (own?.integral ?? 0),
       balance: amountOf(give_balance, left, cents),
-      coupons: left ? each(award?.coupon, coupons).map((coupon) => giveCoupon(user_id, coupon, session)) : [],
+      coupons: left ? [...each(award?.coupon, coupons), ...(own?.coupons ?? [])].map((coupon) => giveCoupon(user_id, coupon, session)) : [],
       cards: left ? each(award?.card, cards).map((card) => giveCard(user_id, card, session)) : [],
     }
   })
@@ -58,9 +69,9 @@ const pointsOf = (presents: Presents[]) => Math.floor(presents.reduce((sum, { in
 
 /** Thanks a buyer for what is paid for an order: a point for every yuan, what its goods promise, and more for a large one. */
 export function thankFor(order: BookedOrder, at: Pick<Session, 'mall'>): Earned | null {
-  const { user_id, order_no, total_pay_price } = order
+  const { user_id, order_no } = order
   const session = at as Session
-  const cents = toCents(total_pay_price) - paidBack(order)
+  const cents = stillPaid(order)
   const user = people(at).accounts.find(({ id }) => id === user_id)
   if (!cents || !user) return null
   const byLine = givePresents(order, session)
