@@ -1,6 +1,6 @@
 import { toCents } from '@/core/base/money'
 import { keep, type Mall } from '../frame'
-import { paidBack } from '../orders/after-sale'
+import { stillPaid } from '../orders/after-sale'
 import { isFinal, orders } from '../orders/orders'
 import { levelNamed, levels } from './data/levels'
 import { tellOfUser, type Account } from './users'
@@ -16,7 +16,7 @@ const NONE = { level: 0, spent: -1 }
 export const spentBy = (user: Account, at: { mall: Mall }) =>
   orders(at).reduce((sum, order) => {
     const counts = order.user_id === user.id && isFinal(order, at)
-    return counts ? sum + toCents(order.total_pay_price) - paidBack(order) : sum
+    return counts ? sum + stillPaid(order) : sum
   }, 0)
 
 export function levelOf(user: Account, at: { mall: Mall }): number {

@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { worths } from '../exchange/data/cards'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
-import { isOpen, paidBack, worthOf } from '../orders/after-sale'
+import { isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
 import { change, isFinal, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
@@ -160,7 +160,7 @@ const tasked = [302, 701, 501, 601]
 /** What somebody has paid so far: the largest order, all together, and whether goods were among it that make a distributor. */
 function spentBy(user: Account, session: Session) {
   const paid = ordersOf(user.id, session).filter((order) => isFinal(order, session) && isLeft(order))
-  const sums = paid.map((order) => toCents(order.total_pay_price) - paidBack(order))
+  const sums = paid.map(stillPaid)
   const hasBought = paid.some(({ taken }) => taken.some(({ goods_id, num }) => num && tasked.includes(goods_id)))
   return { most: Math.max(0, ...sums), all: sums.reduce((sum, cents) => sum + cents, 0), hasBought }
 }

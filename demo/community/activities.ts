@@ -6,6 +6,7 @@ import { keep, refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, shelves } from '../goods/goods'
 import { whyNot } from '../orders/cart'
+import { stillPaid } from '../orders/after-sale'
 import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
 import { plans, priceIn, type Plan } from './data/activities'
 
@@ -32,6 +33,10 @@ export const findActivity = (id: number | string | undefined, session: Session):
 /** The orders of an activity, the latest first; those that one captain hands over, or all. */
 export const ordersFor = ({ id }: Activity, session: Session, captain_id?: number): BookedOrder[] =>
   ordersIn(0, session).filter((order) => order.made_from === `community ${id}` && (!captain_id || order.captain_id === captain_id))
+
+/** What was bought in an activity and not paid back. */
+export const soldIn = (activity: Activity, session: Session, captain_id?: number): BookedOrder[] =>
+  ordersFor(activity, session, captain_id).filter((order) => isPaid(order) && order.cancel_status !== Cancelling.done && stillPaid(order) > 0)
 
 /** What an activity sells; who may buy it is another question. */
 export const itemsOf = ({ goods }: Activity, session: Session): Item[] =>

@@ -1,12 +1,12 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { CaptainGoods } from '@/core/records/community'
-import { Cancelling } from '@/core/records/order'
 import { people } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
-import { isPaid, ordersIn } from '../orders/orders'
-import { activities, findActivity, itemsOf, ordersFor, priced, shown, statusOf, type Activity } from './activities'
+import { stillPaid } from '../orders/after-sale'
+import { ordersIn } from '../orders/orders'
+import { activities, findActivity, itemsOf, priced, shown, soldIn, statusOf, type Activity } from './activities'
 import { communityGoods } from './buyer-pages'
 import { ownCaptain } from './captains'
 import { awaitsPickUp, communityOrder } from './orders'
@@ -62,14 +62,14 @@ serve($api.community.captain_remind, ({ id }, session) => {
 
 serve($api.community.captain_record, ({ id }, session) => {
   const { user_id } = ownCaptain(session)
-  const bought = ordersFor(findActivity(id, session), session, user_id).filter((order) => isPaid(order) && order.cancel_status !== Cancelling.done)
+  const bought = soldIn(findActivity(id, session), session, user_id)
   const buyers = [...new Set(bought.map((order) => order.user_id))]
   const log_num = buyers.length * 3 + 8
   const list = buyers.map((buyer, at) => {
     const { avatar = '', nickname = '' } = people(session).accounts.find((one) => one.id === buyer) ?? {}
     return { index: at + 1, avatar, nickname, created_at: bought.find((order) => order.user_id === buyer)!.created_at }
   })
-  const order_price = toYuan(bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0))
+  const order_price = toYuan(bought.reduce((sum, order) => sum + stillPaid(order), 0))
   const detail = { order_num: bought.length, order_price, user_num: buyers.length, log_num, list }
   return { detail, rate: Math.round((buyers.length / log_num) * 100) }
 })

@@ -1,14 +1,13 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
+import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { Cancelling } from '@/core/records/order'
 import { member } from '../account/users'
 import { earns, purse, settingOf } from '../agents/withdrawals'
 import { desk, safe } from '../desk'
 import { pageOf, refuse, serve, type Session } from '../frame'
-import { isOpen, worthOf } from '../orders/after-sale'
-import { change, isPaid, ordersIn, type BookedOrder } from '../orders/orders'
-import { activities, ordersFor, type Activity } from './activities'
+import { isOpen, stillPaid, worthOf } from '../orders/after-sale'
+import { change, ordersIn, type BookedOrder } from '../orders/orders'
+import { activities, soldIn, type Activity } from './activities'
 import { ownCaptain } from './captains'
 
 interface Profit {
@@ -20,11 +19,11 @@ interface Profit {
 
 /** What a captain earns with the orders of an activity, the latest first. */
 export const profitsOf = (activity: Activity, captain_id: number, session: Session): Profit[] =>
-  ordersFor(activity, session, captain_id).flatMap((order) => {
-    const worth = worthOf(order)
-    if (!isPaid(order) || order.cancel_status === Cancelling.done || !worth) return []
-    return { order, cents: Math.round((worth * activity.profit) / 100), isSettled: order.is_sale === 1 && !order.after_sales.some(isOpen) }
-  })
+  soldIn(activity, session, captain_id).map((order) => ({
+    order,
+    cents: Math.round((worthOf(order) * activity.profit) / 100),
+    isSettled: order.is_sale === 1 && !order.after_sales.some(isOpen),
+  }))
 
 const allProfits = (captain_id: number, session: Session) => activities(session).flatMap((activity) => profitsOf(activity, captain_id, session))
 const sumOf = (profits: Profit[]) => profits.reduce((sum, { cents }) => sum + cents, 0)
@@ -50,7 +49,7 @@ serve($api.community.profit, ({ page }, session) => {
     return {
       activity: { id: activity.id, title: activity.title, start_at: timeText(activity.from) },
       order_num: profits.length,
-      total_pay_price: toYuan(profits.reduce((sum, { order }) => sum + toCents(order.total_pay_price), 0)),
+      total_pay_price: toYuan(profits.reduce((sum, { order }) => sum + stillPaid(order), 0)),
       profit_price: toYuan(sumOf(profits)),
       stay_price: toYuan(rest),
     }

@@ -1,11 +1,11 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
+import { toYuan } from '@/core/base/money'
 import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/community'
 import { Cancelling } from '@/core/records/order'
 import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isListed } from '../office/periods'
-import { isPaidBack, paidBack } from '../orders/after-sale'
+import { isPaidBack, paidBack, stillPaid } from '../orders/after-sale'
 import { awaitsPayment, change, isPaid, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
 import { findActivity, ordersFor, shown } from './activities'
 import { captainOf, middleman, ownCaptain } from './captains'
@@ -30,7 +30,7 @@ export function communityOrder(order: BookedOrder, session: Session): CommunityO
     activity_id: activity.id,
     user_avatar: people(session).accounts.find((one) => one.id === order.user_id)?.avatar ?? '',
     num: left.reduce((sum, { num }) => sum + num, 0),
-    total_price: toYuan(toCents(order.total_pay_price) - paidBack(order)),
+    total_price: toYuan(stillPaid(order)),
   }
 }
 

@@ -9,7 +9,7 @@ import { earns, progressOf, purse, settingOf, withdraw, withdrawalsOf } from '..
 import { account, people, type Account } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { shops } from '../mall/shops'
-import { paidBack } from '../orders/after-sale'
+import { paidBack, stillPaid } from '../orders/after-sale'
 import { ordersIn, type BookedOrder } from '../orders/orders'
 import { shopOf } from './office'
 
@@ -21,18 +21,17 @@ function ownerOf(mch_id: number, session: Session): Account {
   return people(session).accounts.find(({ id }) => id === owner) ?? account(-mch_id, '', '商家')
 }
 
-const worth = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(order)
 /** What the mall keeps of a shop's orders, in per mille: agreed on when the shop was accepted. */
 const rateOf = (mch_id: number, session: Session) => shops(session).find((shop) => shop.mch_id === mch_id)!.inner.transfer_rate
-const feeOf = (order: BookedOrder, rate: number) => Math.round((worth(order) * rate) / 1000)
+const feeOf = (order: BookedOrder, rate: number) => Math.round((stillPaid(order) * rate) / 1000)
 /** Whether the mall has an order's money for the shop. What is paid in cash, on delivery or at a counter, goes to the shop itself. */
 const reachesMall = ({ pay_type }: BookedOrder) => pay_type === 1 || pay_type === 3
-const isSold = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && worth(order) > 0
+const isSold = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && stillPaid(order) > 0
 const isKept = (order: BookedOrder) => isSold(order) && reachesMall(order)
 /** Once nobody can ask for the money back, it belongs to the shop. */
 const settled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && order.is_sale === 1)
 const unsettled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && !order.is_sale)
-const sum = (orders: BookedOrder[], amount = worth) => orders.reduce((all, order) => all + amount(order), 0)
+const sum = (orders: BookedOrder[], amount = stillPaid) => orders.reduce((all, order) => all + amount(order), 0)
 
 /** Buyers get money back on their balance, also what they have paid to the shop itself; the shop owes the mall that. */
 const owedFor = (order: BookedOrder) => (order.cancel_status === Cancelling.done ? toCents(order.total_pay_price) : paidBack(order))
@@ -42,7 +41,7 @@ const owing = (mch_id: number, session: Session) =>
 earns('mch', (user, session) => {
   const owned = shops(session).filter(({ mch_id, owner }) => owner === user.id || user.id === -mch_id)
   return owned.reduce((all, { mch_id, inner }) => {
-    const earned = sum(settled(mch_id, session), (order) => worth(order) - feeOf(order, inner.transfer_rate))
+    const earned = sum(settled(mch_id, session), (order) => stillPaid(order) - feeOf(order, inner.transfer_rate))
     return all + earned - sum(owing(mch_id, session), owedFor)
   }, 0)
 })
@@ -65,7 +64,7 @@ function movements(mch_id: number, session: Session): BalanceLog[] {
     ...settled(mch_id, session).flatMap((order) => {
       const at = timeText(Math.min(Date.now(), timeOf(order.created_at) + 9 * DAY))
       return [
-        { desc: `订单结算 ${order.order_no}`, cents: worth(order), at },
+        { desc: `订单结算 ${order.order_no}`, cents: stillPaid(order), at },
         { desc: `交易手续费 ${order.order_no}`, cents: -feeOf(order, rate), at },
       ]
     }),

@@ -11,7 +11,7 @@ import { paint } from '../media'
 import { artwork } from '../pictures'
 import { photo, posterLink, print, shape, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
-import { paidBack } from './after-sale'
+import { stillPaid } from './after-sale'
 import { ordersOf, type BookedOrder } from './orders'
 
 const DAY = 86400_000
@@ -22,7 +22,7 @@ const boughtBy = (user: Account, last: string, session: Session) =>
   ordersOf(user.id, session).filter((order) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && order.created_at.slice(0, 10) <= last)
 
 const sum = (bought: BookedOrder[], amount: (order: BookedOrder) => Money) => bought.reduce((all, order) => all + toCents(amount(order)), 0)
-const spent = (bought: BookedOrder[]) => bought.reduce((all, order) => all + toCents(order.total_pay_price) - paidBack(order), 0)
+const spent = (bought: BookedOrder[]) => bought.reduce((all, order) => all + stillPaid(order), 0)
 
 function summaryOf(user: Account, session: Session): SpendingSummary {
   const yesterday = dayOf(Date.now() - DAY)
