@@ -59,6 +59,22 @@ export function refuse(message: string, code = 1, data: unknown = null): never {
   throw new Refusal(message, code, data)
 }
 
+type Due = (session: Session) => unknown
+const dues: Due[] = []
+/**
+ * Does what happens by itself when its time has come, before anybody's call is answered: whoever wants the last piece need
+ * not wait until somebody else looks at an order that was never paid. It must refuse nothing.
+ */
+export const whenDue = (due: Due) => void dues.push(due)
+const lastLook = keep(() => ({ at: 0 }))
+
+function catchUp(session: Session) {
+  const last = lastLook(session)
+  if (last.at === thisSecond()) return
+  last.at = thisSecond()
+  for (const due of dues) due(session)
+}
+
 export class Whole {
   constructor(readonly body: object) {}
 }
@@ -68,6 +84,7 @@ export async function reply(route: string, fields: object, session: Session): Pr
   const answer = answers.get(route)
   if (!answer) return { code: 404, msg: `演示后端没有接口 ${route}`, data: null }
   try {
+    catchUp(session)
     const data = await answer(fields, { ...session, route })
     return data instanceof Whole ? data.body : { code: 0, msg: '请求成功', data: data ?? null }
   } catch (error) {

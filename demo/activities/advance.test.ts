@@ -4,7 +4,7 @@ import { routeText } from '@/core/backend/api/route'
 import type { AdvanceOrder } from '@/core/records/advance'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { answers, reply, type Session } from '../frame'
 import { findVariant, retired } from '../goods/goods'
 import '../orders/order-pages'
 import './advance'
@@ -74,13 +74,15 @@ test('a payment that was opened for fewer pieces does not pay for more', () => {
   expect([latest().goods_num, latest().is_pay]).toEqual([3, 1])
 })
 
-test('who does not pay the rest in time loses the deposit, and the goods go back', () => {
+test('who does not pay the rest in time loses the deposit, and the goods go back whoever looks first', async () => {
   const coat = findVariant(503, 503000, session).row
   const stock = coat.stock
   pay(ask<{ pay_id: number }>($api.advance.deposit, { goods_id: 503, goods_attr_id: coat.id, num: '1' }).pay_id)
   vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
   checkOut(latest()).submit('unpaid')
   vi.setSystemTime(Date.now() + 7 * DAY)
+  await reply('index/config', {}, { ...session, token: '' })
+  expect(coat.stock).toBe(stock)
   expect([latest().status_num, latest().order_id, coat.stock]).toEqual([9, 0, stock])
 })
 

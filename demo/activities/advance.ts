@@ -6,7 +6,7 @@ import type { GoodsListItem } from '@/core/records/goods'
 import { Cancelling } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { desk, safe } from '../desk'
-import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
+import { example, keep, pageOf, refuse, serve, whenDue, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { priceSpan, type Item } from '../goods/data/build'
 import { card, findGoods, findVariant, goodsRecord, putBack, recallVariant, sell, shelves } from '../goods/goods'
@@ -136,6 +136,8 @@ function restOf({ goods_id, price }: Booked, session: Session) {
   const reduced = discount ? Math.round((price * Number(discount)) / 10) : price
   return { discount, reduced, rest: Math.max(0, reduced - swell) }
 }
+
+whenDue((session) => bookings(session).forEach((booked) => stepOf(booked, session)))
 
 const numberOf = ({ id, at }: Booked) => `YS${timeText(at).replace(/\D/g, '')}${String(id).padStart(4, '0')}`
 

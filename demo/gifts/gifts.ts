@@ -5,7 +5,7 @@ import { Cancelling } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } from '../account/giving'
 import { people, type Account } from '../account/users'
-import { keep, refuse, type Session } from '../frame'
+import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { cancelOrder, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { takeBack } from '../orders/presents'
@@ -171,6 +171,7 @@ function catchUp(gift: Gift, at: At): Gift {
 
 /** All gifts, the newest first. */
 export const gifts = (at: At) => book(at).map((gift) => catchUp(gift, at))
+whenDue(gifts)
 
 /** Every friend's share, the newest first, with its gift. */
 export const shares = (at: At) => gifts(at).flatMap((gift) => gift.shares.map((share) => ({ gift, share }))).sort((a, b) => b.share.at - a.share.at)

@@ -8,7 +8,7 @@ import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellFirstOfUser, type Account } from '../account/users'
 import { communityOrders } from '../community/data/orders'
-import { keep, refuse, type Session } from '../frame'
+import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { isOpen, requestOf, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
@@ -226,6 +226,8 @@ export function addOrder(at: At, given: GivenOrder): BookedOrder {
   all.unshift(order)
   return order
 }
+
+whenDue((session) => orders(session).forEach((order) => catchUp(order, session)))
 
 export const ordersOf = (userId: number, at: At) =>
   orders(at).flatMap((order) => (order.user_id === userId ? catchUp(order, at) : []))
