@@ -221,6 +221,9 @@ function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, s
 /** How much of a line points can pay: a tenth, unless the item says otherwise. */
 const deductible = ({ item, num, total }: BillLine) => Math.min(total, amountOf(item.forehead_integral ?? '10%', num, total))
 
+/** The most pieces in an order: gifts and codes become a record each, and a million of them would stop the mall. */
+const MOST = 9999
+
 /** Prices all shops of an order together. */
 export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: Session): Bill {
   if (!form.list?.length || form.list.some(({ goods_list }) => !goods_list?.length)) refuse('没有要结算的商品')
@@ -228,6 +231,7 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   if (new Set(form.list.map(({ mch_id }) => Number(mch_id))).size < form.list.length) refuse('同一家店铺的商品请合并下单')
   const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)
+  if (sum(lines, ({ num }) => num) > MOST) refuse(`一次最多购买${MOST}件商品`)
   if (!sale.isSetAside) checkNumbers(lines, user, session)
 
   const [first, ...others] = lines.map(({ item }) => sale.sendTypes ?? sendTypesOf(item))

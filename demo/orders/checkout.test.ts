@@ -84,3 +84,8 @@ test('nothing is bought that the shopper has not seen', () => {
   expect(() => checkOut({ use_integral: 1 })()).toThrow('已经提交过')
   expect(newOrders()).toHaveLength(2)
 })
+
+test('an order has no more pieces than the mall can write down one by one', () => {
+  findVariant(101, 101000, session).row.stock = 1e8
+  expect(() => checkOut({}, 1e7)).toThrow('一次最多购买9999件')
+})
