@@ -1,15 +1,18 @@
 import type { Coupon } from '@/core/records/coupon'
 import { coupon, coupons } from '../../account/data/coupons'
 
-/** What goods cost in the points mall. Dearer variants take ten points more for each yuan. */
+/**
+ * What goods cost in the points mall. Dearer variants take ten points more for each yuan. All are the mall's own: a shop
+ * would get no more than the money.
+ */
 export const goodsOffers: { id: number; points: number; money: string }[] = [
   { id: 204, points: 260, money: '0.00' },
   { id: 302, points: 500, money: '29.90' },
-  { id: 305, points: 120, money: '5.00' },
+  { id: 506, points: 120, money: '5.00' },
   { id: 802, points: 600, money: '0.00' },
   { id: 501, points: 400, money: '19.00' },
   { id: 404, points: 180, money: '0.00' },
-  { id: 306, points: 300, money: '19.90' },
+  { id: 304, points: 300, money: '19.90' },
   { id: 103, points: 150, money: '9.90' },
   { id: 607, points: 350, money: '9.90' },
   { id: 203, points: 480, money: '0.00' },
