@@ -8,7 +8,7 @@ test('one step back leads from a condition to the choice as it was made, and fro
   await open('/plugins/region/index/index')
   for (const row of ['请选择代理级别', '请选择省']) {
     await top.getByRole('button', { name: row }).click()
-    await page.getByRole('button', { name: '确认' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
     await top.getByRole('button', { name: row }).waitFor({ state: 'detached' })
   }
   await top.getByRole('button', { name: '申请代理' }).click()

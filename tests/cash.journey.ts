@@ -13,7 +13,7 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   await top.getByRole('button', { name: '提交申请' }).click()
   const dialog = page.getByRole('alertdialog')
   await dialog.getByText('请选择提现方式').waitFor()
-  await dialog.getByRole('button', { name: '确定' }).click()
+  await dialog.getByRole('button', { name: '确认' }).click()
   await top.getByRole('button', { name: '提现方式' }).click()
   await page.getByRole('button', { name: '商城余额' }).click()
 
@@ -24,10 +24,10 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   }, { times: 1 })
   await top.getByRole('button', { name: '提交申请' }).click()
   await dialog.getByText('不会重复提交').waitFor()
-  await dialog.getByRole('button', { name: '确定' }).click()
+  await dialog.getByRole('button', { name: '确认' }).click()
   await top.getByRole('button', { name: '提交申请' }).click()
   await dialog.getByText('提现申请提交成功').waitFor()
-  await dialog.getByRole('button', { name: '确定' }).click()
+  await dialog.getByRole('button', { name: '确认' }).click()
   await top.getByText('待审核').nth(1).waitFor()
   expect(await top.getByText('提现至余额').count()).toBe(1)
 

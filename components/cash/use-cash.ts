@@ -42,7 +42,7 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     const reply = await send(kind.submit, kind.encode?.(request) ?? request).catch((reason) => {
       if (reason instanceof Error || asksToSignIn()) throw reason
     })
-    if (!reply) return void inform('网络不通，请再试一次；同一笔申请不会重复提交')
+    if (!reply) return void inform('网络不通，请再试一次；同一笔申请不会重复提交', '确认')
     isOver.value = reply.code === 0
     await tell(reply.msg, isOver.value)
     if (isOver.value) return page.replace(kind.records)
