@@ -188,6 +188,8 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   await plant.getByRole('button', { name: '售后理由' }).click()
   await dialogOf(owner).getByText('叶子在路上折断了').waitFor()
   await confirm(owner)
+  // "同意" lies where the dialog's button was: a tap that follows at once would still belong to that.
+  await owner.page.waitForTimeout(300)
   await plant.getByRole('button', { name: '同意' }).click()
   await dialogOf(owner).getByRole('radio', { name: '拾光小集售后组' }).click()
   await confirm(owner)
