@@ -1,5 +1,6 @@
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
+import { isGiven } from '@/core/ui/price'
 
 export interface GoodsTag {
   text: string
@@ -42,7 +43,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   return {
     name: warehouse?.name,
     cover: warehouse?.cover_pic,
-    price: item.goods ? `￥${item.goods.price}` : undefined,
+    price: isGiven(item.goods?.price) ? `￥${item.goods!.price}` : undefined,
     originalPrice: warehouse?.original_price,
     memberPrice,
     isSoldOut,

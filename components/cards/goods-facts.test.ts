@@ -15,6 +15,7 @@ it.each<[string, Partial<Goods>, string]>([
   ['no list price that saves nothing', { price: '10.00', price_min: '10.00', price_max: '12.00', original_price: '12.00' }, '10.00 |  | '],
   ['a member price beside the others\'', { level_show: 1, price_min: '10.00', price_max: '10.00', price_member_min: '9.00', price_member_max: '9.00' }, '9.00 * | 10.00 | '],
   ['what is free', { price: '0.00', price_min: '0.00', price_max: '0.00', original_price: '9.90' }, '免费 |  | 9.90'],
+  ['no price where none is known', { price: '', price_max: '' }, ' |  | '],
   ['as much as a list tells', { price: 8 }, '8 |  | '],
 ])('shows %s', (_, goods, expected) => {
   expect(shown(goods)).toBe(expected)

@@ -1,4 +1,5 @@
 import type { Goods, Money } from '@/core/records/goods'
+import { isGiven } from '@/core/ui/price'
 
 /** Whether super members have an advantage with this item; "0.00" counts. */
 export const isVip = ({ vip_card_appoint }: Partial<Goods>) => Boolean(vip_card_appoint?.discount)
@@ -19,19 +20,19 @@ export interface InfoPrices {
   list?: Money
 }
 
-const isFree = (price: Money | undefined) => price !== undefined && Number(price) === 0
 const isAbove = (price: Money | undefined, other: Money | undefined) => Number(price) > Number(other)
 
 /** Which prices the head of a goods page shows. A second price that is no higher than the first tells nothing. */
 export function infoPrices(goods: Partial<Goods>): InfoPrices {
-  const defaultPrice = isFree(goods.price_max ?? goods.price) ? '免费' : goods.price
+  const highest = [goods.price_max, goods.price].find(isGiven)
+  const defaultPrice = isGiven(highest) && Number(highest) === 0 ? '免费' : goods.price
   if (defaultPrice === '免费') return { main: { defaultPrice }, isMember: false, list: goods.original_price }
   const plain = { min: goods.price_min, max: goods.price_max, defaultPrice }
   if (goods.level_show === 1) {
     const main = { min: goods.price_member_min, max: goods.price_member_max, defaultPrice }
-    return { main, isMember: true, plain: isAbove(goods.price_max ?? goods.price, goods.price_member_max) ? plain : undefined }
+    return { main, isMember: true, plain: isAbove(highest, goods.price_member_max) ? plain : undefined }
   }
-  return { main: plain, isMember: false, list: isAbove(goods.original_price, goods.price_max ?? goods.price) ? goods.original_price : undefined }
+  return { main: plain, isMember: false, list: isAbove(goods.original_price, highest) ? goods.original_price : undefined }
 }
 
 /** "销量86件"; some lists bring the sales in their own words. */

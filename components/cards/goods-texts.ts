@@ -2,6 +2,7 @@ import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import type { MallSetting } from '@/core/records/mall'
 import type { PictureGroups } from '@/core/records/pictures'
+import { isGiven } from '@/core/ui/price'
 
 /** What goods lists say about an item: the same words on cards, strips and decoration blocks. */
 
@@ -21,10 +22,9 @@ export const isOnRequest = (item: Pick<GoodsListItem, 'is_negotiable'>) => item.
 
 /** Member prices apply, and one is known. */
 export const hasMemberPrice = (item: GoodsListItem) =>
-  item.is_level === 1 && !isOnRequest(item) && isFilled(item.level_price) && Number(item.level_price) >= 0
+  item.is_level === 1 && !isOnRequest(item) && isGiven(item.level_price) && Number(item.level_price) >= 0
 
-export const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
-const isZero = (value: unknown) => isFilled(value) && Number(value) === 0
+const isZero = (value: number | undefined) => isGiven(value) && Number(value) === 0
 
 /** Whether nothing is left of an item, in a mall that tells its stock. */
 export const isSoldOut = (item: Pick<GoodsListItem, 'goods_num' | 'goods_stock'>, setting: Partial<MallSetting>) =>

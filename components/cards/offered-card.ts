@@ -1,3 +1,4 @@
+import { goodsPage } from '@/core/activities'
 import { sendEarly } from '@/core/backend/call'
 import { goodsCall } from '@/core/backend/first-calls'
 import { afterPictures, atRest } from '@/core/base/painted'
@@ -23,7 +24,7 @@ export function prepareGoodsPage() {
 export function offerCard(card: GoodsListItem) {
   const page = topPage.value
   if (page) page.lent = { ...page.lent, card }
-  const { route, query } = readAddress(card.page_url ?? '')
+  const { route, query } = readAddress(goodsPage(card))
   if (route !== GOODS) return
   const { url, data } = goodsCall(query)
   const { accessToken: token, tempParentId: inviter } = useUser()

@@ -98,7 +98,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     item.favorite = !was
     try {
       const url = was ? $api.user.favorite_remove : $api.user.favorite_add
-      const { code, msg } = await $request({ url, method: 'post', data: { goods_id: item.id } })
+      const { code, msg } = await $request({ url, data: { goods_id: item.id } })
       if (code === 0) return
       item.favorite = was
       void inform(msg)
@@ -147,7 +147,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     check: ({ item }: { item: SkuRow | null }) => void (checked.value = item as Row | null),
     changeTime: (seconds: number) => void (goods.value && (goods.value.sell_time = seconds)),
     setCoupon(index: number) {
-      const coupon = goods.value?.goods_coupon_center[index]
+      const coupon = goods.value?.goods_coupon_center?.[index]
       if (coupon) coupon.is_receive = 1
     },
   })

@@ -22,6 +22,7 @@ export type Step = 'open' | 'remind' | { refusal: string }
 /** Whether the mall or a merchant's shop sells an item itself. */
 export const isOwnSale = (sign?: string) => sign === '' || sign === 'mch'
 
+const isBeforeSale = ({ sell_time = 0 }: Buyable) => sell_time > 0
 const isSoldOut = ({ goods_stock, goods_num }: Buyable) => (goods_stock == null ? goods_num === 0 : goods_stock <= 0)
 const overText = (goods: Buyable) => (goods.is_finish_sell ? '商品已下架' : isSoldOut(goods) ? '已售罄' : undefined)
 
@@ -33,7 +34,7 @@ export function purchaseStep(goods: Buyable, mode?: PurchaseMode, activity?: Act
   const noRight = goods.buy_goods_auth ? undefined : '您暂无权限购买该商品'
   const refusal = (activity && noRight) || overText(goods) || activity?.closed?.(mode)
   if (refusal) return { refusal }
-  if (mode === BUY && goods.sell_time > 0) return 'remind'
+  if (mode === BUY && isBeforeSale(goods)) return 'remind'
   if (noRight) return { refusal: noRight }
   if (goods.type === 'ecard' && mode === CART) return { refusal: '虚拟商品不允许加入购物车' }
   return 'open'
@@ -56,6 +57,6 @@ export function purchaseArea(goods: Buyable, { is_remind_sell_time }: Partial<Ma
   return {
     kind: 'buttons',
     hasCart: goods.type === 'goods' && !activity?.closed?.(CART),
-    hasBuy: (hasReminder || !(goods.sell_time > 0)) && !activity?.closed?.(BUY),
+    hasBuy: (hasReminder || !isBeforeSale(goods)) && !activity?.closed?.(BUY),
   }
 }

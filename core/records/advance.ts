@@ -34,8 +34,8 @@ export interface AdvanceRow extends SkuRow {
 export interface AdvanceGoods extends Goods {
   attr: AdvanceRow[]
   advanceGoods: AdvanceSetting
-  group_min_member_price: Money
-  group_max_member_price: Money
+  group_min_member_price?: Money
+  group_max_member_price?: Money
 }
 
 /** 1 the deposit is due, 2 it is paid, 3 the rest is due, 4 nothing is left to do, 9 the rest was not paid in time. */

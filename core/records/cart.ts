@@ -22,7 +22,7 @@ export interface CartItem {
   unit: string
   /** The fewest pieces in one order, all variants of the item together. */
   rise_num?: number
-  limit_buy?: LimitBuy
+  limit_buy?: LimitBuy | null
   send_kind: SendKind
   /** Why it cannot be bought, or "". */
   invalid: string

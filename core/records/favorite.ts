@@ -2,18 +2,18 @@ import type { Money } from './goods'
 
 /** An item that the shopper has marked as a favourite. */
 export interface FavoriteGoods {
-  /** The mark's own number; later marks have higher ones. */
+  /** The mark's own number, by which the list goes on; later marks have higher ones. Without it, the goods' own serves. */
   id: number
   goods_id: number
   cover_pic: string
   name: string
-  page_url: string
+  page_url?: string
   /** As it is shown, such as "已售86件". */
-  sales: string | number
-  price: Money
-  is_negotiable: number
+  sales?: string | number
+  price?: Money
+  is_negotiable?: number
   /** 1 cheaper than when it was marked, 2 few are left, 3 can no longer be had. */
-  status_type: number
+  status_type?: number
   /** By how much it is cheaper. */
-  low_price: Money
+  low_price?: Money
 }

@@ -4,12 +4,12 @@ import type { Money } from './goods'
 export interface FootprintGoods {
   goods_id: number
   goodsWarehouse: { cover_pic: string; name: string }
-  page_url: string
-  goods_stock: number
-  price: Money
-  is_negotiable: number
+  page_url?: string
+  goods_stock?: number
+  price?: Money
+  is_negotiable?: number
   /** The activity that sells it; "" for the mall's own goods. */
-  sign: string
+  sign?: string | null
 }
 
 export interface FootprintDay {

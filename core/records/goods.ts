@@ -75,30 +75,31 @@ export interface FormConfig {
   customization_status: number
 }
 
-/** What the specification picker reads; `goods.attr` answers exactly this. */
+/** What the specification picker reads. `goods.attr` answers it for an item of a list, which knows the rest. */
 export interface GoodsSpecification {
   id: number
-  /** 0 is the mall itself. */
-  mch_id: number
+  /** The shop that sells it; 0 or nothing is the mall itself. */
+  mch_id?: number
   type: GoodsType
   cover_pic: string
   price: Money
   price_min?: Money
   /** 1: the shopper buys at member prices, 2: could do so as a member. */
-  level_show: number
-  goods_num: number
+  level_show?: number
+  goods_num?: number
   /** What an activity has left of it, in place of `goods_num`. */
   goods_stock?: number
-  min_number: number
-  unit: string
-  limit_buy?: LimitBuy
+  min_number?: number
+  unit?: string
+  limit_buy?: LimitBuy | null
   /** Seconds until the sale starts. */
-  sell_time: number
+  sell_time?: number
   template_message_list?: string[]
-  buy_goods_auth: boolean | number
+  /** Whether this shopper may buy it. A goods page sells nothing without it; in lists, nothing means yes. */
+  buy_goods_auth?: boolean | number
   attr_groups: AttrGroup[]
   attr: SkuRow[]
-  form_config?: FormConfig
+  form_config?: FormConfig | null
 }
 
 export interface GoodsService {
@@ -108,7 +109,7 @@ export interface GoodsService {
 }
 
 export interface GoodsParam {
-  label: string
+  label?: string
   value: string
 }
 
@@ -164,53 +165,56 @@ export interface Composition {
   max_discount: Money
 }
 
-/** A goods item as its own page reads it. */
+/** A goods item as its own page reads it; the activities' pages know less of it than the mall's. */
 export interface Goods extends GoodsSpecification {
   name: string
-  subtitle: string
+  subtitle?: string
   pic_url: { pic_url: string }[]
-  video_url: string
-  price_min: Money
-  price_max: Money
-  price_member_min: Money
-  price_member_max: Money
-  original_price: Money
+  video_url?: string
+  price_max?: Money
+  price_member_min?: Money
+  price_member_max?: Money
+  original_price?: Money
   /** The most that a distributor earns with it. */
-  share: number
+  share?: number
   /** 1: the price is agreed on request, nothing is bought online. */
-  is_negotiable: number
-  sales: number
+  is_negotiable?: number
+  sales?: number
   /** 1: the page tells the sales. */
-  is_sales: number
-  favorite: boolean
+  is_sales?: number
+  favorite?: boolean
   /** Taken off sale. */
-  is_finish_sell: boolean
+  is_finish_sell?: boolean
   /** Descriptive rich text. */
-  detail: string
-  services: GoodsService[]
-  guarantee_title: string
-  guarantee_pic: string
-  param_name: string
-  param_content: GoodsParam[]
-  goods_coupon_center: Coupon[]
-  goods_marketing: GoodsMarketing
-  goods_marketing_award: GoodsMarketingAward
-  express: string
+  detail?: string
+  services?: GoodsService[]
+  guarantee_title?: string
+  guarantee_pic?: string
+  param_name?: string
+  /** The list, its JSON text, or a text that is shown as it is. */
+  param_content?: GoodsParam[] | string
+  goods_coupon_center?: Coupon[]
+  goods_marketing?: GoodsMarketing | null
+  goods_marketing_award?: GoodsMarketingAward | null
+  express?: string
   goods_activity?: { full_reduce?: FullReduce | null } | null
   vip_card_appoint?: VipCardAppoint | null
   plugin_extra?: {
     flash_sale?: FlashSale | null
     composition?: { url: string; list: Composition[] } | null
   } | null
-  app_share_title: string
-  app_share_pic: string
+  app_share_title?: string
+  app_share_pic?: string
+  /** 1: the item has a link in the shop's video channel. */
   is_video_number?: number
   extra_quick_share?: { share_text?: string; share_pic?: { pic_url: string }[] } | null
 }
 
 /** A goods item as lists and cards read it. Activities add fields of their own. */
 export interface GoodsListItem {
+  /** Some lists call it `goods_id`. */
   id: number
+  goods_id?: number
   mch_id?: number
   name?: string
   goods_name?: string

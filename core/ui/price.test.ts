@@ -10,6 +10,7 @@ it.each([
   [0, '免费', ''],
   ['0.00', '免费', ''],
   ['', '免费', ''],
+  [undefined, '', ''],
   ['10000', '10000', ''],
   ['10001', '1', '.00w'],
   ['10050', '1', '.01w'],
@@ -27,7 +28,8 @@ it('writes ten thousands with the decimals that are asked for', () => {
 })
 
 it('puts units and signs to amounts', () => {
-  expect([priceUnit(12.5), priceUnit('0.00'), priceUnit(0, '￥', 'prev', false), priceUnit(5, '元', 'next')]).toEqual(['￥12.5', '免费', '￥0', '5元'])
+  expect([priceUnit(12.5), priceUnit('0.00'), priceUnit(0, '￥', 'prev', false), priceUnit(5, '元', 'next'), priceUnit(null)])
+    .toEqual(['￥12.5', '免费', '￥0', '5元', ''])
   expect([priceSymbol(true, '10.00'), priceSymbol(false)]).toEqual(['+10.00', '-'])
 })
 

@@ -1,5 +1,8 @@
 type Amount = number | string | null | undefined
 
+/** Whether there is a price at all. One that is missing is never free. */
+export const isGiven = (value: Amount) => value !== undefined && value !== null && value !== ''
+
 export interface SplitPrice {
   /** The integer part, "免费" for zero, or a whole wording. */
   priceInt: string
@@ -17,7 +20,8 @@ function inTenThousands(amount: number, decimals: number): string {
 
 /** Splits a price, so that its decimals can be written smaller. Wordings and negative amounts stay whole. */
 export function handlePrice(value: Amount, decimals = 2): SplitPrice {
-  const given = String(value ?? '')
+  if (value === undefined || value === null) return { priceInt: '', priceFloat: '' }
+  const given = String(value)
   const amount = Number(given)
   if (amount === 0) return { priceInt: '免费', priceFloat: '' }
   const isLarge = amount > TEN_THOUSAND
@@ -28,9 +32,10 @@ export function handlePrice(value: Amount, decimals = 2): SplitPrice {
   return { priceInt: whole || '0', priceFloat: (fraction ? `.${fraction}` : '') + (isLarge ? 'w' : '') }
 }
 
-/** The amount with its unit, or "免费" for zero. */
+/** The amount with its unit, "免费" for zero, or nothing where there is none. */
 export function priceUnit(value: Amount, unit = '￥', position = 'prev', isFree = true): string {
-  const text = String(value ?? '')
+  if (value === undefined || value === null) return ''
+  const text = String(value)
   if (isFree && Number(text) === 0) return '免费'
   return position === 'prev' ? unit + text : text + unit
 }
@@ -46,8 +51,6 @@ export interface ShownPrice {
   max?: Amount
   defaultPrice?: Amount
 }
-
-const isGiven = (value: Amount) => value !== undefined && value !== null && value !== ''
 
 /** The text of a price tag: a range, one price, or the goods' own; "-1" stands for a price that is not shown. */
 export function shownPrice({ price, min, max, defaultPrice }: ShownPrice): string {

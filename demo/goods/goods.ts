@@ -204,7 +204,7 @@ serve($api.goods.comments, ({ goods_id, status, page }, session) => {
   const [, holds] = kinds[Number(status ?? 0)] ?? kinds[0]!
   return {
     ...pageOf(all.filter(holds), page),
-    comment_count: kinds.map(([name, holds], index) => ({ index, name, count: all.filter(holds).length })),
+    commentCount: kinds.map(([name, holds], index) => ({ index, name, count: all.filter(holds).length })),
   }
 })
 

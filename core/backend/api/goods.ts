@@ -44,10 +44,11 @@ export const goods = {
   new_recommend: route<{ goods_id?: Id; type?: 'goods' | 'order_pay' | 'cart' }, { list: GoodsListItem[]; comment_style: RecommendStyle }>(
     'goods/new-recommend',
   ),
-  /** `status` is the kind's `index`. */
-  comments: route<{ goods_id: Id; status?: number; page?: number }, ListPage<GoodsComment> & { comment_count: CommentCount[] }>(
-    'goods/comments',
-  ),
+  /** `status` is the kind's `index`. The kinds may come as `comment_count`, too. */
+  comments: route<
+    { goods_id: Id; status?: number; page?: number },
+    ListPage<GoodsComment> & { commentCount?: CommentCount[]; comment_count?: CommentCount[] }
+  >('goods/comments'),
   /** What an item's poster can look like; `poster.goods_new` draws it. */
   poster: route<{ goods_id?: Id }, PosterSetup>('goods/poster'),
   /** The item's link in the shop's video channel. */

@@ -1,4 +1,4 @@
-import type { AttrGroup, FormConfig, Goods, GoodsParam, PluginSign, SkuRow } from '@/core/records/goods'
+import type { AttrGroup, FormConfig, Goods, GoodsMarketing, GoodsMarketingAward, GoodsParam, PluginSign, SkuRow } from '@/core/records/goods'
 import { picture, type Picture } from '../../pictures'
 
 /** An activity that sells an item under an id of its own, with its own price and stock. */
@@ -14,8 +14,13 @@ export interface Offer {
   isCartOpen?: boolean
 }
 
+/** What only some goods have. */
+type Special = 'goods_stock' | 'limit_buy' | 'form_config'
+
 /** A goods item as the mall keeps it; what depends on the visitor or the clock is added when it is asked for. */
-export interface Item extends Goods {
+export interface Item extends Required<Omit<Goods, Special>>, Pick<Goods, Special> {
+  goods_marketing: GoodsMarketing
+  goods_marketing_award: GoodsMarketingAward
   attr: SkuRow[]
   form_config?: FormConfig
   /** All categories in which it lies, those above its own included. */

@@ -1,4 +1,5 @@
 import { computed, nextTick, reactive, ref, watch } from 'vue'
+import { goodsPage } from '@/core/activities'
 import { $api } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
 import { confirm, $tips } from '@/core/device/dialogs'
@@ -7,6 +8,9 @@ import { isNearEnd, onShow, usePage } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { usePagedList, type PagedList } from '@/core/use/paged-list'
+
+/** Tells marks apart by their goods where they have no number of their own. */
+const told = (list: FavoriteGoods[]) => list.map((one) => ({ ...one, id: one.id ?? one.goods_id }))
 
 /** The marked goods: which of them show, which are chosen in manage mode, and which row stands open. */
 export function useFavoriteGoods() {
@@ -20,7 +24,7 @@ export function useFavoriteGoods() {
       const before = number > 1 ? goods.list.at(-1)?.id : undefined
       const reply = await fetchData({ url: $api.favorite.goods, data: { cat_id: leftSet.value, status: rightSet.value, before } })
       cats.value = reply.cats ?? []
-      return reply
+      return { ...reply, list: told(reply.list) }
     },
     { startsAtTop: true },
   )
@@ -67,14 +71,14 @@ export function useFavoriteGoods() {
   function routeUrl(item: FavoriteGoods) {
     if (touch.value) return setTouch(item)
     visited = item
-    page.open(item.page_url)
+    page.open(goodsPage(item))
   }
   onShow(async () => {
     const item = visited
     visited = undefined
     if (!item) return
     const reply = await $request({ url: $api.favorite.goods, data: { goods_id: item.goods_id }, quiet: true }).catch(() => undefined)
-    if (reply?.code === 0) goods.list = goods.list.flatMap((one) => (one.id === item.id ? reply.data.list : one))
+    if (reply?.code === 0) goods.list = goods.list.flatMap((one) => (one.id === item.id ? told(reply.data.list) : one))
   })
 
   return reactive({

@@ -37,7 +37,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     return known
   }
 
-  async function change({ id, attr, min_number }: SpecifiedItem, number: number) {
+  async function change({ id, attr, min_number = 1 }: SpecifiedItem, number: number) {
     const own = linesOf(id)
     if (!own.length) {
       if (number) dataOf(await putIntoCart(id, attr[0]!.id, Math.max(number, min_number)))

@@ -18,7 +18,7 @@ export function leastTime({ week_type, type_list }: WeeklySetting, week: Deliver
 }
 
 /** What one issue costs in the chosen variant. */
-export function issuePrice(group: PeriodGroup | undefined, checked: SkuRow | null, level_show: number): Money | undefined {
+export function issuePrice(group: PeriodGroup | undefined, checked: SkuRow | null, level_show?: number): Money | undefined {
   const row = group?.attr.find(({ id }) => id === checked?.id)
   return row && ownPrice({ level_show }, row)
 }
