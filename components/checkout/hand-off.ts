@@ -30,17 +30,24 @@ export interface ReadPurchase extends Omit<Purchase, 'mch_list'> {
   mch_list: (Omit<CheckoutMch, 'goods_list'> & { goods_list: ReadGoodsLine[] })[]
 }
 
-/** One variant of one shop, as the picker hands it over. */
-export function purchaseOf(goods: Partial<Pick<GoodsSpecification, 'id' | 'mch_id'>>, row: SkuRow, number: number): CheckoutMch {
+/**
+ * One variant of one shop, as the picker hands it over. Where an activity knows by an id of its own what is bought, its
+ * records may tell less of the goods.
+ */
+export function purchaseOf(
+  goods: Partial<Pick<GoodsSpecification, 'id' | 'mch_id'>> | null | undefined,
+  row: Partial<SkuRow> | null | undefined,
+  number: number,
+): CheckoutMch {
   return {
-    mch_id: Number(goods.mch_id) || 0,
+    mch_id: Number(goods?.mch_id) || 0,
     goods_list: [
       {
-        id: goods.id ?? row.goods_id,
-        attrs: row.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id })),
+        id: goods?.id ?? row?.goods_id ?? 0,
+        attrs: (row?.attr_list ?? []).map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id })),
         num: number,
         cat_id: 0,
-        goods_attr_id: row.id,
+        goods_attr_id: row?.id ?? 0,
       },
     ],
   }

@@ -46,7 +46,7 @@ export interface Activity {
     isOutlined?: boolean
     /** On cards as wide as the page the countdown names the activity, not the tag. */
     isNamedByTime?: boolean
-    terms?: (item: GoodsListItem) => string
+    terms?: (item: GoodsListItem) => string | undefined
     /** What the cards count down. */
     period?: (item: GoodsListItem, isRow: boolean) => Period | undefined
     /** The goods lie in a record of their own inside the item. */

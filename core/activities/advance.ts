@@ -1,14 +1,27 @@
+import type { AdvanceRow, AdvanceSetting } from '@/core/records/advance'
+import type { GoodsListItem, Money } from '@/core/records/goods'
+import { isGiven } from '@/core/ui/price'
 import type { Activity } from './activity'
 
 declare module '@/core/records/goods' {
   interface GoodsListItem {
-    /** What is paid now, and for how much it counts later. */
+    /** What is paid now, and for how much it counts later. Some lists leave this to the two records below. */
     deposit?: Money
     swell_deposit?: Money
+    advanceGoods?: Partial<AdvanceSetting> | null
+    /** The variants count where `use_attr` is 1. */
+    use_attr?: number
+    attr?: Partial<AdvanceRow>[]
     /** When the deposit can be paid. */
     start_prepayment_at?: string
     end_prepayment_at?: string
   }
+}
+
+/** What is paid now for an item of a list and for how much that counts, such as "定金￥20抵￥60"; nothing where it does not say so. */
+export function depositText(item: GoodsListItem, sign = '￥', write: (amount: Money) => Money = Number): string | undefined {
+  const { deposit, swell_deposit } = isGiven(item.deposit) ? item : ((item.use_attr === 1 ? item.attr?.[0] : item.advanceGoods) ?? {})
+  return isGiven(deposit) && isGiven(swell_deposit) ? `定金${sign}${write(deposit)}抵${sign}${write(swell_deposit)}` : undefined
 }
 
 /** Pre-sale: a deposit now, the rest when the goods are there. */
@@ -17,13 +30,13 @@ export const advance: Activity = {
   page: '/plugins/advance/detail/detail',
   isLasting: true,
   card: {
-    terms: ({ deposit, swell_deposit }) => `定金${Number(deposit)}抵${Number(swell_deposit)}`,
+    terms: (item) => depositText(item, ''),
     isBoxed: true,
     row: { hasPricesInLine: true },
   },
   block: {
     isNested: true,
-    terms: ({ deposit, swell_deposit }) => `定金￥${deposit}抵￥${swell_deposit}`,
+    terms: (item) => depositText(item, '￥', String),
     period: ({ start_prepayment_at, end_prepayment_at }) => ({ start: start_prepayment_at, end: end_prepayment_at }),
   },
   strip: { name: '定金预售', url: '/plugins/advance/index/index', picture: 'icon_home_advance', hasCrossedOut: true },

@@ -10,24 +10,25 @@ export interface LadderRule {
 /** When a pre-sale takes deposits, and for how many days after that the rest can be paid. */
 export interface AdvanceTimes {
   start_prepayment_at?: string
-  /** The deadline for deposits; the rest is paid from then on. */
-  end_prepayment_at: string
+  /** The deadline for deposits; the rest is paid from then on. Without it nothing is counted down. */
+  end_prepayment_at?: string
   /** -1: the rest has no deadline. */
-  pay_limit: number
+  pay_limit?: number
 }
 
 /** The terms of a pre-sale: a deposit now, which counts for more when the rest is paid. */
 export interface AdvanceSetting extends AdvanceTimes {
-  deposit: Money
-  swell_deposit: Money
+  /** These two count for all variants that have none of their own. */
+  deposit?: Money
+  swell_deposit?: Money
   /** The smallest number first. */
-  ladder_rules: LadderRule[]
+  ladder_rules?: LadderRule[]
 }
 
 /** A variant with its deposit and what that counts for. */
 export interface AdvanceRow extends SkuRow {
-  deposit: Money
-  swell_deposit: Money
+  deposit?: Money
+  swell_deposit?: Money
 }
 
 /** Goods that are sold before they can be had. */
@@ -43,11 +44,13 @@ export type AdvanceStep = 1 | 2 | 3 | 4 | 9
 
 /** A pre-sale order. Once its rest is to be paid, it leads to a common order. */
 export interface AdvanceOrder extends AdvanceTimes {
+  /** By which its deposit and its rest are paid. */
   id: number
   advance_no: string
   status_num: AdvanceStep
-  goods: { id: number; mch_id: number; goodsWarehouse: { cover_pic: string; name: string } }
-  goodsAttr: SkuRow
+  /** Without their `id`, here or in the variant, the order does not lead to them. */
+  goods: { id?: number; mch_id?: number; goodsWarehouse: { cover_pic: string; name: string } }
+  goodsAttr: Partial<SkuRow>
   /** The variant in words. */
   attr_name: string
   goods_num: number

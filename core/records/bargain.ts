@@ -19,25 +19,24 @@ export interface BargainLimit {
 export interface BargainGoods extends Goods {
   /** The lowest that it can be cut to. */
   min_price: Money
-  begin_time: string
-  end_time: string
+  begin_time?: string
+  end_time?: string
   /** The shopper's own bargain on it that is under way; 0 for none. */
-  bargain_id: number
-  limit: BargainLimit | null
+  bargain_id?: number
+  limit?: BargainLimit | null
 }
 
 /** The order that a bargain has led to, and how the bargain has ended. */
 export interface BargainEnd {
-  /** 0 while there is no order. */
-  order_id: number
+  /** 0 while there is no order. It is how a bargain leads to the order that it has become. */
+  order_id?: number
   /** 0: the order waits to be paid. */
   is_pay?: Flag
-  content: string
+  content?: string
 }
 
 /** Only whoever has started the bargain learns how it has ended. */
-export interface BargainDetail extends Partial<BargainEnd> {
-  id: number
+export interface BargainDetail extends BargainEnd {
   initiator_avatar: string
   initiator_nickname: string
   cover_pic: string
@@ -53,14 +52,15 @@ export interface BargainDetail extends Partial<BargainEnd> {
   bargain_price_per: number
   /** 1: the shopper's own, and still open; 2: somebody else's, or over. */
   status: 1 | 2
-  /** 1: the visitor has not cut yet. */
-  can_cut: Flag
+  /** 1: the visitor has not cut yet. Nobody else is asked to cut, so without it no price goes down. */
+  can_cut?: Flag
   /** Why the visitor may start none of their own now. */
-  limit: BargainLimit | null
-  /** What is bought. */
-  goods_id: number
-  mch_id: number
-  goodsAttr: SkuRow
+  limit?: BargainLimit | null
+  /** Where friends start a bargain of their own; without it they are sent to the bargain hall. */
+  goods_id?: number
+  /** What is bought; the bargain's id names it, too. */
+  mch_id?: number
+  goodsAttr?: Partial<SkuRow> | null
 }
 
 /** What somebody has cut off. */
@@ -79,19 +79,22 @@ export interface BargainResult {
 
 /** How the mall wants the page of a bargain to look. */
 export interface BargainLook {
-  app_image: Partial<
+  app_image?: Partial<
     Record<
       'bg_pic' | 'header' | 'top1' | 'activity_header' | 'find' | 'join_small' | 'join_big' | 'buy_small' | 'buy_now' | 'go_on',
       string
     >
-  >
-  config: { bg_color: string; bg_color_type: string; bg_gradient_color: string }
+  > | null
+  /** The ground of the list of cuts. */
+  config?: { bg_color?: string; bg_color_type?: string; bg_gradient_color?: string } | null
 }
 
 /** One of the shopper's bargains. */
 export interface BargainOrder extends BargainEnd {
+  /** By which it goes on, and is bought. */
   id: number
-  goods_id: number
+  /** Where one that has ended leads; without it, to the bargain hall. */
+  goods_id?: number
   cover_pic: string
   goods_name: string
   select_attr_group_text: string
@@ -102,6 +105,6 @@ export interface BargainOrder extends BargainEnd {
   /** How it has ended, in a word; `status` 1: it was bought. */
   status_content: string
   status: number
-  goods: { id: number; mch_id: number }
-  goodsAttr: SkuRow
+  goods?: { id?: number; mch_id?: number } | null
+  goodsAttr?: Partial<SkuRow> | null
 }

@@ -5,12 +5,13 @@ export interface CatItem {
   id: number
   name: string
   /** Square icon. */
-  pic_url: string
+  pic_url?: string
   /** Banner, 702 by 212. */
-  big_pic_url: string
+  big_pic_url?: string
   /** Advert above the sub-categories, 500 by 184, and where it leads. */
   advert_pic?: string
   advert_url?: string
+  /** Nothing opens a page. */
   advert_open_type?: string
   advert_params?: LinkParam[] | string
   /** The category's own goods list. */
@@ -25,7 +26,7 @@ export interface CatDisplay {
   /** The style's number as text, "1" to "11"; any other value shows none. */
   cat_style: string
   /** 1: a search box stands above them. */
-  is_search: number
+  is_search?: number
 }
 
 /** The whole tree, and how the mall shows it. */

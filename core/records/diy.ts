@@ -1,6 +1,6 @@
 import type { Coupon } from './coupon'
 import type { GoodsListItem } from './goods'
-import type { JumpLink } from './link'
+import type { JumpLink, LinkRecord } from './link'
 
 /** One block of a decoration page. `id` names its kind, which decides what `data` holds: see `components/diy/blocks.ts`. */
 export interface DiyBlock<Data = any> {
@@ -94,7 +94,7 @@ export interface BlockGround {
 export interface NavBarBlock {
   backgroundColor?: string
   leftIcon?: string
-  link?: JumpLink & { openType?: string }
+  link?: LinkRecord | null
   style?: number | string
   hasMallSetting?: number | string
   color?: string

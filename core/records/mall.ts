@@ -17,6 +17,9 @@ export interface Theme {
   background_s?: string
   background_gradient_btn?: string
   background_s_gradient_btn?: string
+  /** Of the button that takes an item for a redeemed code, and of the members' badge in a panel of goods. */
+  background_gradient_o?: string
+  background_p?: string
   [key: string]: string | undefined
 }
 

@@ -22,6 +22,7 @@ interface PictureNames {
   gift: 'card'
   vip_card: 'default_card' | 'card_bottom' | 'left' | 'right' | 'off' | 'shipping' | 'integral' | 'balance' | 'coupon' | 'card'
   order_submit: 'coupon_bg' | 'coupon_bg_disable'
+  /** These may lie in the group "mall", too. */
   home:
     | 'icon_home_flash_sales' | 'icon_home_miaosha' | 'icon_home_pintuan' | 'icon_home_weekly' | 'icon_home_booking' | 'icon_home_advance'
     | 'icon_home_pick' | 'icon_home_wholesale'

@@ -20,7 +20,7 @@ export interface UserInfo {
   favorite?: number | string
   footprint?: number | string
   /** Present once after a registration, with what was granted for it. */
-  register?: { coupon_list: GrantItem[] }
+  register?: { coupon_list?: GrantItem[] } | null
   /** What checking in brings today, and for how many days in a row the shopper has. */
   check_in?: { todayAward: string; continue: number }
   wechat_logo?: string

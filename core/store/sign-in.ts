@@ -85,7 +85,8 @@ async function loadInfo(token: string): Promise<UserInfo> {
     useUser().cart_nums = data.cart_nums
     known = { token, info: data }
     $event.trigger($const.EVENT_USER_REGISTER, data)
-    if (data.register?.coupon_list.length) usePageStore().actionSetCoupon({ list: data.register.coupon_list, type: 'register' })
+    const granted = data.register?.coupon_list ?? []
+    if (granted.length) usePageStore().actionSetCoupon({ list: granted, type: 'register' })
     return data
   } finally {
     hideBarLoading()

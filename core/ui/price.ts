@@ -1,7 +1,7 @@
 type Amount = number | string | null | undefined
 
 /** Whether there is a price at all. One that is missing is never free. */
-export const isGiven = (value: Amount) => value !== undefined && value !== null && value !== ''
+export const isGiven = (value: Amount): value is number | string => value !== undefined && value !== null && value !== ''
 
 export interface SplitPrice {
   /** The integer part, "免费" for zero, or a whole wording. */

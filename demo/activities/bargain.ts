@@ -157,7 +157,7 @@ function endOf(one: Bargain, session: Session): BargainEnd {
   return { order_id: order.id, is_pay: order.is_pay, content: order.is_pay ? '已按砍后价购买' : '已按砍后价下单，等待付款' }
 }
 
-function shownBargain(one: Bargain, session: Session): BargainDetail {
+function shownBargain(one: Bargain, session: Session): BargainDetail & { id: number } {
   const { item, row } = recallVariant(one.goods_id, one.row_id, session)
   const { full, floor, now } = pricesOf(one, session)
   const user = visitor(session)

@@ -3,7 +3,7 @@ import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { ListPage } from '@/core/records/list'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type Id = number | string
 
@@ -13,10 +13,10 @@ export const bargain = {
   poster_config: route<{ goods_id?: Id }, PosterSetup>('bargain/poster-config'),
   poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('bargain/poster-generate'),
   /** Starts a bargain, or finds the one that is under way. A refusal carries a `BargainLimit` when this week's are used up. */
-  start: post<{ goods_id: Id; goods_attr_id: Id }, { id: number }>('bargain/start'),
-  activity: route<{ id: Id }, { detail: BargainDetail; list: BargainCut[]; bargainImg: BargainLook }>('bargain/activity'),
+  start: post<{ goods_id: Id; goods_attr_id: Id }, Changed<{ id: number }>>('bargain/start'),
+  activity: route<{ id: Id }, { detail: BargainDetail; list?: BargainCut[]; bargainImg?: BargainLook | null }>('bargain/activity'),
   /** The visitor's one cut; asked for again it answers the same. */
-  cut: post<{ id: Id }, BargainResult>('bargain/cut'),
+  cut: post<{ id: Id }, BargainResult | null>('bargain/cut'),
   rules: route<unknown, { rules: string }>('bargain/rules'),
   order_list: route<{ page: number }, ListPage<BargainOrder>>('bargain/order-list'),
   /** The checkout at the price that was reached. */
