@@ -1,7 +1,10 @@
-import type { Component, CSSProperties } from 'vue'
+import type { Component, CSSProperties, InjectionKey } from 'vue'
 import { hasOwn } from '@/core/base/since-2021'
 import type { DiyBlock } from '@/core/records/diy'
 import { late as lateComponent } from '@/core/screens/arrival'
+
+/** The id of the decoration page around a block. */
+export const decorationPage: InjectionKey<() => number | undefined> = Symbol('decoration page')
 
 /** A block with its place in the page's list. */
 export interface PlacedBlock<Data = any> extends DiyBlock<Data> {

@@ -69,6 +69,8 @@ export async function uploadFile(file: File, progress?: (share: number) => void)
   const page = topPage.value
   const form = new FormData()
   form.append('file', file, file.name)
+  // Some back ends ask for a name beside the file, and make up their own.
+  form.append('file_name', '')
   const reply = await new Promise<{ status: number; text: string } | undefined>((resolve) => {
     // fetch can't tell how much of a body has left.
     const call = new XMLHttpRequest()

@@ -36,18 +36,20 @@ const filled = (value: unknown) => (Array.isArray(value) ? value.filter(Boolean)
 
 /** Lengths, numbers and phone numbers; they hold for every answer that there is, needed or not. */
 function outOfRange({ id, data }: FormElement, answer: any): string | undefined {
-  const { min, max, min_num, max_num } = data
+  const { min, min_num } = data
+  // What was left empty, or is 0, is no bound; of files it means one.
+  const [max, max_num] = [Number(data.max) || Infinity, Number(data.max_num) || 1]
   const text = id === 'input' ? answer?.text : id === 'text' ? answer : ''
   if (text && !data.is_disabled && text.length < Number(min)) return `最少输入${min}个字符`
   if (id === 'phone' && answer && !/^1\d{10}$/.test(answer.mobile)) return '不正确'
   if (id === 'select' && count(answer)) {
     if (count(answer) < Number(min)) return `最少选择${min}项`
-    if (count(answer) > Number(max)) return `最多选择${max}项`
+    if (count(answer) > max) return `最多选择${max}项`
   }
   const unit = id === 'uvideo' ? '个' : id === 'uimage' && data.type === 'ordinary' ? '张' : ''
   if (unit && count(answer)) {
     if (count(answer) < Number(min_num)) return `最少上传${min_num}${unit}`
-    if (count(answer) > Number(max_num)) return `最多上传${max_num}${unit}`
+    if (count(answer) > max_num) return `最多上传${max_num}${unit}`
   }
   return undefined
 }

@@ -5,13 +5,13 @@ export interface UserAddress {
   mobile: string
   /** 0: region and typed address; 1: located on a map and completed with a house number. */
   type: 0 | 1
-  province_id: number
-  city_id: number
-  district_id: number
+  province_id?: number
+  city_id?: number
+  district_id?: number
   /** Name of the place chosen on the map. */
-  location: string
-  latitude: number
-  longitude: number
+  location?: string
+  latitude?: number
+  longitude?: number
   /** The street address, or the house number of a located address. */
   detail: string
   /** The whole address in one line. */

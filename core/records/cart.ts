@@ -3,7 +3,7 @@ import type { LimitBuy, Money, SkuValue } from './goods'
 /** How goods reach the buyer: by express, delivered within the city, or picked up at a store. */
 export type SendKind = 'express' | 'city' | 'offline'
 
-/** One variant in the cart with its number. */
+/** One variant in the cart with its number. What may be left out only makes the line richer. */
 export interface CartItem {
   id: number
   goods_id: number
@@ -13,19 +13,21 @@ export interface CartItem {
   name: string
   /** The variant's picture. */
   cover: string
-  page_url: string
+  page_url?: string
   /** What the shopper pays for one piece. */
   price: Money
   num: number
-  stock: number
-  min_number: number
-  unit: string
+  /** Without it, the back end says when there are too few. */
+  stock?: number
+  min_number?: number
+  unit?: string
   /** The fewest pieces in one order, all variants of the item together. */
   rise_num?: number
   limit_buy?: LimitBuy | null
-  send_kind: SendKind
+  /** Express, where nothing is said. */
+  send_kind?: SendKind
   /** Why it cannot be bought, or "". */
-  invalid: string
+  invalid?: string
   /** When it can be bought, if that is still to come. */
   start_time?: string
 }

@@ -5,9 +5,9 @@ export interface CatItem {
   id: number
   name: string
   /** Square icon. */
-  pic_url?: string
+  pic_url: string
   /** Banner, 702 by 212. */
-  big_pic_url?: string
+  big_pic_url: string
   /** Advert above the sub-categories, 500 by 184, and where it leads. */
   advert_pic?: string
   advert_url?: string

@@ -1,13 +1,13 @@
 /** A shopper's review of a goods item. */
 export interface GoodsComment {
-  id: number
+  id?: number
   avatar: string
   nickname: string
   time: string
   /** The variant that was bought, in words. */
   attr_name: string
   /** 3 good, 2 middling, 1 bad. */
-  score: number
+  score?: number
   content: string
   pic_url: string[]
   /** The shop's answer, or "". */

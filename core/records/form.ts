@@ -1,5 +1,5 @@
 import type { Money } from './goods'
-import type { JumpLink } from './link'
+import type { LinkRecord } from './link'
 
 type Flag = number | string
 
@@ -133,11 +133,11 @@ export interface FormDetail {
 
 export interface FormResult {
   type: 'reward' | 'success' | 'error'
-  place_text: string
-  is_pay: number
+  place_text?: string
+  is_pay?: number
   pay_price?: Money
-  rewardList: { label: string; type?: string; value: string | string[] }[]
+  rewardList?: { label: string; type?: string; value: string | string[] }[]
   /** Where the page leads by itself, and after how many seconds. */
-  after_jump_link?: JumpLink | null
+  after_jump_link?: LinkRecord | string | null
   second?: number
 }

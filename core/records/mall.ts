@@ -47,20 +47,21 @@ export interface CustomerService {
   name: string
 }
 
-/** The mall's switches. Numbers are 0 or 1 where nothing else is said. */
+/** The mall's switches. Numbers are 0 or 1 where nothing else is said; what is left out is off. */
 export interface MallSetting {
   mall_logo_pic: string
-  is_must_login: number
-  is_mobile_auth: number
-  is_purchase_frame: number
-  is_comment: number
-  is_remind_sell_time: number
-  is_show_stock: number
-  is_use_stock: number
-  sell_out_pic: string
+  is_must_login?: number
+  is_mobile_auth?: number
+  is_purchase_frame?: number
+  is_comment?: number
+  /** 0 offers no reminder of a sale's start. */
+  is_remind_sell_time?: number
+  is_show_stock?: number
+  is_use_stock?: number
+  sell_out_pic?: string
   /** The same picture for covers of 3:2. */
   sell_out_other_pic?: string
-  negotiable_text: string
+  negotiable_text?: string
   /** Goods lists show the crossed-out list price. */
   isListUnderlinePrice?: number
   /** The search page ranks what sells best. */
@@ -95,20 +96,21 @@ export interface AuthPage {
   hotspot_link: Hotspot
 }
 
+/** What every page asks for first. The front-end does without whatever is left out, or null. */
 export interface MallConfig {
   mall: { name: string; setting: MallSetting }
   navbar: NavBar
   /** Titles that the mall gives to pages, by route. */
-  bar_title: { value: string; new_name: string }[]
-  auth_page: AuthPage | null
-  plugin: { diy?: { app_image?: Record<string, string | undefined> } }
-  __wxapp_img: PictureGroups
-  share_setting: ShareSetting
-  share_setting_custom: ShareWords
+  bar_title?: { value: string; new_name: string }[]
+  auth_page?: AuthPage | null
+  plugin?: { diy?: { app_image?: Record<string, string | undefined> } }
+  __wxapp_img?: PictureGroups
+  share_setting?: ShareSetting
+  share_setting_custom?: ShareWords
   /** Stands at the foot of the mall's main pages while its `status` is 1. */
-  copyright: { status?: number | string; description?: string; sub_description?: string; pic_url?: string; link?: LinkRecord | null }
-  theme: Theme
-  user_center: { style_bg_pic_url?: string }
+  copyright?: { status?: number | string; description?: string; sub_description?: string; pic_url?: string; link?: LinkRecord | null }
+  theme?: Theme
+  user_center?: { style_bg_pic_url?: string }
   video?: { status?: number | string }
   /** `status` 1: the mall sells super member cards. */
   vip?: { status?: number | string }

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
+import type { ShareSetting, ShareWords } from '@/core/records/agents'
 import type { MallConfig, Theme } from '@/core/records/mall'
 import { defineStore } from './define'
 
@@ -31,21 +32,26 @@ function assignChanged(state: object, data: object) {
 let loadedAt = -Infinity
 let loading: Promise<void> | undefined
 
+/** What pages read until the configuration has come, and of whatever it leaves out. */
+const empty = (): Required<MallConfig> => ({
+  mall: { name: '', setting: { mall_logo_pic: '' } },
+  navbar: { navs: [] },
+  bar_title: [],
+  auth_page: null,
+  plugin: {},
+  __wxapp_img: {},
+  share_setting: {} as ShareSetting,
+  share_setting_custom: {} as ShareWords,
+  copyright: {},
+  theme: defaultTheme,
+  user_center: {},
+  video: {},
+  vip: {},
+})
+
 export const useMallConfig = defineStore({
   state: () => ({
-    mall: { name: '', setting: {} } as unknown as MallConfig['mall'],
-    navbar: { navs: [] } as MallConfig['navbar'],
-    bar_title: [] as MallConfig['bar_title'],
-    auth_page: null as MallConfig['auth_page'],
-    plugin: {} as MallConfig['plugin'],
-    __wxapp_img: {} as MallConfig['__wxapp_img'],
-    share_setting: {} as MallConfig['share_setting'],
-    share_setting_custom: {} as MallConfig['share_setting_custom'],
-    copyright: {} as MallConfig['copyright'],
-    theme: defaultTheme as Theme,
-    user_center: {} as MallConfig['user_center'],
-    video: {} as NonNullable<MallConfig['video']>,
-    vip: {} as NonNullable<MallConfig['vip']>,
+    ...empty(),
     ...remembered(),
   }),
   getters: {
@@ -71,9 +77,10 @@ export const useMallConfig = defineStore({
       try {
         const { code, data } = await $request({ url: $api.index.config })
         if (code !== 0) return
-        assignChanged(this, data)
+        const given = Object.entries(data).filter(([, value]) => value !== null)
+        assignChanged(this, { ...empty(), ...Object.fromEntries(given) })
         loadedAt = Date.now()
-        $storage.setStorageSync(FRAME_LOOK, { navbar: data.navbar, theme: data.theme })
+        $storage.setStorageSync(FRAME_LOOK, { navbar: this.navbar, theme: this.theme })
       } catch {
         // The request layer has told the visitor.
       }

@@ -19,15 +19,15 @@ export const cityDelivery = {
 }
 
 /** Whether a located address lies inside the delivery range; an address without a place never does. */
-export function isInRange(address: Pick<UserAddress, 'type' | 'longitude' | 'latitude'>): boolean {
-  if (address.type !== 1) return false
+export function isInRange({ type, longitude = NaN, latitude = NaN }: Pick<UserAddress, 'type' | 'longitude' | 'latitude'>): boolean {
+  if (type !== 1) return false
   const { range } = cityDelivery
   // A line from the place to the east crosses the outline an odd number of times.
   return range.reduce((inside, a, at) => {
     const b = range[(at + 1) % range.length]
     const crosses =
-      a.latitude > address.latitude !== b.latitude > address.latitude
-      && address.longitude < ((b.longitude - a.longitude) * (address.latitude - a.latitude)) / (b.latitude - a.latitude) + a.longitude
+      a.latitude > latitude !== b.latitude > latitude
+      && longitude < ((b.longitude - a.longitude) * (latitude - a.latitude)) / (b.latitude - a.latitude) + a.longitude
     return crosses ? !inside : inside
   }, false)
 }

@@ -1,6 +1,5 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
-import type { GoodsComment } from '@/core/records/comment'
 import type { Goods, GoodsListItem, GoodsSpecification, PluginSign, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
@@ -12,7 +11,7 @@ import { findCat } from './categories'
 import { isBooked, type Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
-import { buyersOf, reviewsOf } from './data/reviews'
+import { buyersOf, reviewsOf, type Review } from './data/reviews'
 import { forVisitor } from './member-price'
 
 /** The goods of one copy of the mall; stock and sales change as people buy. */
@@ -20,12 +19,12 @@ export const shelves = keep(() => ({ items: structuredClone(items), openedAt: th
 
 export const reviews = keep((mall) => {
   const { openedAt } = shelves({ mall })
-  return new Map<number, GoodsComment[]>(items.map((item) => [item.id, reviewsOf(item, openedAt)]))
+  return new Map<number, Review[]>(items.map((item) => [item.id, reviewsOf(item, openedAt)]))
 })
 
 /** The reviews that the mall has put on top, and those that it hides, by id. */
 export const chosenReviews = keep(() => ({ top: new Set<number>(), hidden: new Set<number>() }))
-export const topFirst = (list: GoodsComment[], session: Session) => {
+export const topFirst = (list: Review[], session: Session) => {
   const { top } = chosenReviews(session)
   return list.toSorted((a, b) => Number(top.has(b.id)) - Number(top.has(a.id)))
 }
@@ -189,7 +188,7 @@ serve($api.goods.new_recommend, ({ goods_id }, session) => {
   }
 })
 
-const kinds: [name: string, holds: (one: GoodsComment) => boolean][] = [
+const kinds: [name: string, holds: (one: Review) => boolean][] = [
   ['全部', () => true],
   ['好评', ({ score }) => score === 3],
   ['中评', ({ score }) => score === 2],

@@ -20,7 +20,7 @@ const tab = (url: string, text: string, picture: string): NavItem => ({
 
 /** The mall's configuration; other files and tests may change their copy. */
 export const mallConfig = keep(
-  (): MallConfig => ({
+  (): Required<Omit<MallConfig, 'video'>> & Pick<MallConfig, 'video'> => ({
     mall: {
       name: '拾光小集',
       setting: {

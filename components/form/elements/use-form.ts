@@ -42,9 +42,15 @@ const alone: FormContext = {
 /** The form around a control; a control that stands alone gets a stand-in. */
 export const useFormContext = (): FormContext => inject(formKey, alone)
 
+/** By these, rules, formulas and prices name the elements. One side may write a number, the other text. */
+const names = new Set(['key', 'k', 'ignore', 'calendar_key'])
+
 /** A copy in which what is null is missing, so that no control stumbles over it. */
 const copyOf = <T>(list: T[] | null | undefined): T[] =>
-  JSON.parse(JSON.stringify(list ?? []), (_, value) => (Array.isArray(value) ? value.filter((one) => one !== undefined) : (value ?? undefined)))
+  JSON.parse(JSON.stringify(list ?? []), (name, value) => {
+    if (Array.isArray(value)) return value.filter((one) => one !== undefined)
+    return typeof value === 'number' && names.has(name) ? String(value) : (value ?? undefined)
+  })
 
 /** What somebody has chosen of a list in which a rule has ticked something as well. */
 const ownPart = (now: unknown, shown: any, before: any) =>

@@ -29,8 +29,8 @@ export const order = {
   /** The checkout of goods that are sold with a form or booked for some days. */
   form_order_preview: post('order/form-order-preview'),
   form_order_submit: post('order/form-order-submit'),
-  /** Stores the answers of a goods form; `form_id` names them to the checkout. */
-  goods_form: post<{ goods_id: number | string; mch_id: number | string; form_data: FormRecord[]; token?: string }, { form_id: number }>(
+  /** Stores the answers of a goods form. `form_id` names them to the checkout, where the back end does not find them by itself. */
+  goods_form: post<{ goods_id: number | string; mch_id: number | string; form_data: FormRecord[]; token?: string }, Changed<{ form_id: number }>>(
     'order/goods-form',
   ),
   /** The shopper's coupons for one shop of the order form; `is_cant_use_list` 1 asks for those that do not fit. */

@@ -32,12 +32,14 @@ const answers = ['谢谢喜欢，期待你再来。', '已经联系快递改进�
 /** Somebody out of the crowd; the same number is the same person. */
 export const stranger = (at: number) => ({ avatar: pick(faces, at), nickname: pick(names, at) })
 
+export type Review = Required<GoodsComment>
+
 /** The reviews that an item starts with, newest first; always the same ones. */
-export function reviewsOf(item: Item, now: number): GoodsComment[] {
+export function reviewsOf(item: Item, now: number): Review[] {
   const own = saidOfOne[item.id]
   const warm = own ?? said[Math.floor(item.cats[0]! / 10)]!
   const count = item.sales < 100 || !item.cats.length ? 0 : 4 + (item.id % 20)
-  return Array.from({ length: count }, (_, index): GoodsComment => {
+  return Array.from({ length: count }, (_, index): Review => {
     const at = item.id * 3 + index * 7
     const score = own ? 3 : index % 9 === 8 ? 1 : index % 5 === 4 ? 2 : 3
     const row = pick(item.attr, at)

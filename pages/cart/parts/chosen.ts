@@ -4,6 +4,9 @@ import type { CheckoutMch } from '@/core/records/checkout'
 
 const kinds: Record<SendKind, string> = { express: '快递配送', city: '同城配送', offline: '到店自提' }
 
+/** Lines that say nothing of it are sent by express. */
+export const isSentBy = (kind: SendKind) => ({ send_kind = 'express' }: CartItem) => send_kind === kind
+
 const linesOf = (groups: CartShopGroup[]) => groups.flatMap(({ list }) => list)
 
 /** What the lines cost together. */
@@ -20,7 +23,7 @@ export const isTooFew = ({ goods_id, rise_num }: CartItem, lines: CartItem[]) =>
 /** The chosen lines by the way in which they are delivered. */
 export function splitBySending(chosen: CartShopGroup[]): CartSendSplit {
   const part = (kind: SendKind) => {
-    const groups = only(chosen, ({ send_kind }) => send_kind === kind)
+    const groups = only(chosen, isSentBy(kind))
     const lines = linesOf(groups)
     return {
       name: kinds[kind],
