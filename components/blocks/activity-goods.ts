@@ -34,7 +34,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   const isNegotiable = item.is_negotiable === 1
   const isSoldOut = [item.goods_stock, item.goods?.goods_stock].includes(0)
   const isLevel = (isNested ? item.goods : item)?.is_level === 1
-  const memberPrice = isLevel && !isNegotiable ? item.level_price : undefined
+  const memberPrice = isLevel && !isNegotiable && isGiven(item.level_price) ? item.level_price : undefined
   if (!isNested) {
     const { name, cover_pic: cover, price_content: price, original_price } = item
     return { name, cover, price, originalPrice: isNegotiable ? undefined : original_price, memberPrice, isSoldOut }

@@ -4,6 +4,10 @@ import { isGiven } from '@/core/ui/price'
 /** Whether super members have an advantage with this item; "0.00" counts. */
 export const isVip = ({ vip_card_appoint }: Partial<Goods>) => Boolean(vip_card_appoint?.discount)
 
+/** Pre-sales and reservations take "0.00" for no advantage. */
+export const withoutEmptyVip = <Item extends Goods>(goods: Item): Item =>
+  Number(goods.vip_card_appoint?.discount) > 0 ? goods : { ...goods, vip_card_appoint: null }
+
 interface PriceRange {
   min?: Money
   max?: Money

@@ -1,8 +1,12 @@
 import { timeOf, timeText } from '@/core/base/time'
 import type { Money } from '@/core/records/goods'
 import type { VipPurchase, VipSubCard } from '@/core/records/vip-card'
+import { isGiven } from '@/core/ui/price'
 
-export const discountText = (discount: Money) => (Number(discount) === 0 ? '免费' : `${Number(discount)}折`)
+export function discountText(discount?: Money): string {
+  if (!isGiven(discount)) return '优惠'
+  return Number(discount) === 0 ? '免费' : `${Number(discount)}折`
+}
 
 /** The back office fills in these paths; the mall's own picture of that role takes their place. */
 const usual: Record<string, string> = {

@@ -34,7 +34,7 @@ export interface SpendingSummary {
   percentageRate: number
 }
 
-/** The grounds and drawings of the summary's cards. */
+/** The grounds and drawings of the summary's cards; without one, its card is plain. */
 export type SummaryPictures = Record<
   | 'open_bg' | 'day_bg' | 'total_bg' | 'buy_bg' | 'high_bg' | 'coupon_bg' | 'member_bg'
   | 'index' | 'day_icon' | 'total' | 'buy' | 'high_icon' | 'coupon_icon' | 'member_icon' | 'rate_icon',
