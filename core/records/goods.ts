@@ -130,13 +130,14 @@ export interface GoodsMarketingAward {
 
 /** An amount off for an order that reaches a threshold. */
 export interface FullReduce {
+  /** Leads to the goods that count for it. */
   id: number
-  name: string
+  name?: string
   /** The rules as one ready text. */
   content: string
-  start_at: string
-  end_at: string
-  discount_rule: { min_money: Money; cut: Money }[]
+  start_at?: string
+  end_at?: string
+  discount_rule?: { min_money: Money; cut: Money }[]
 }
 
 export interface FlashSale {
