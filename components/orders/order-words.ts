@@ -1,4 +1,5 @@
 import { Cancelling, PayBy, SendBy, type Order, type OrderGoodsLine, type WeeklyBuy } from '@/core/records/order'
+import { buildAddress } from '@/core/screens/address'
 
 export const payTypeText = (order: Pick<Order, 'pay_type'>): string =>
   ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机'][Number(order.pay_type)] ?? ''
@@ -78,5 +79,8 @@ export function actionsOf(order: Order): OrderAction[] {
   return order.is_comment || order.sign === 'gift' ? [] : ['review']
 }
 
-/** The record of the form that was filled in for an order, or for one of its lines. */
-export const formPage = (order: Order, more = '') => `/plugins/diy/detail/detail?id=${order.form_record_id ?? ''}${more}`
+/** The form that was filled in for an order, or for one of its lines. Those who sell say where they stand. */
+export function formPage(order: { form_record_id?: number; detail: { id: number }[] }, position?: 'clerk' | 'mch', line?: number) {
+  const { form_record_id: id, detail } = order
+  return buildAddress('/plugins/diy/detail/detail', { id, order_detail_id: line ?? (id ? undefined : detail[0]?.id), position })
+}

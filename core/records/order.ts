@@ -257,9 +257,9 @@ export interface Order {
   /** 1: a button named `btn_name` opens the form that was filled in for the order. */
   customization_status?: Flag
   btn_name?: string
-  /** The id of that form's record. */
+  /** The id of that form's record; without it the form is asked for by the order's line. */
   form_record_id?: number
-  /** 1: the buyer has reviewed the goods. */
+  /** 1: the buyer has reviewed the goods. Without it "评价" stays, and the back end refuses a second review. */
   is_comment?: Flag
   /** `ecard_rule` tells how the codes are used. */
   type_data?: { ecard_rule?: string; ecard?: { key: string; value: string }[][] }
@@ -268,7 +268,10 @@ export interface Order {
   mch_id?: number
 }
 
-/** An order as the clerk sees it at the counter. Clerks of other stores don't learn whose it is. */
+/**
+ * An order as the clerk sees it at the counter. Clerks of other stores don't learn whose it is. Of a periodic purchase
+ * `express_price` is what one issue costs to bring; in all other places it is the freight of all issues.
+ */
 export interface ClerkOrder extends Order {
   /** Who has verified it; 0 for nobody yet. */
   clerk_id: number

@@ -6,7 +6,7 @@ import { member } from '../account/users'
 import { example, pageOf, refuse, serve } from '../frame'
 import { shopOf } from '../office/office'
 import { worksAt } from '../orders/clerks'
-import { orders, ordersIn } from '../orders/orders'
+import { orders, ordersIn, type BookedOrder } from '../orders/orders'
 import { submittedForms, type Submitted } from './submitted'
 
 serve($api.diy.list, ({ page }, session) => {
@@ -26,19 +26,22 @@ const shown = ({ reply, form_list_name, form_data, cents, gifts, made }: Submitt
 
 const told = (one: Submitted | undefined) => ({ detail: one ? shown(one) : refuse('没有找到这份表单') })
 
+/** The order for which a form was filled in, by the form or by one of the order's lines. */
+const orderWith = ({ id, order_detail_id }: { id?: string; order_detail_id?: string }, among: BookedOrder[]) =>
+  among.find(({ form_record_id, detail }) => (id ? form_record_id === Number(id) : detail.some((line) => line.id === Number(order_detail_id))))
+
 serve($api.diy.detail, ({ id, order_detail_id, position }, session) => {
   const user = member(session)
-  const order = orders(session).find(({ form_record_id, detail }) =>
-    id ? form_record_id === Number(id) : detail.some((line) => line.id === Number(order_detail_id)))
+  const order = orderWith({ id, order_detail_id }, orders(session))
   // Clerks see what they hand over.
   const isTheirs = position === 'clerk' && (user.is_admin || (order?.send_type === SendBy.pickup && worksAt(user, order)))
   const wanted = Number(id || order?.form_record_id)
   return told(submittedForms(session).find((one) => one.id === wanted && (isTheirs || one.user_id === user.id)))
 })
 
-serve($api.mch.form_detail, ({ id }, session) => {
-  const sold = ordersIn(shopOf(session), session)
-  return told(submittedForms(session).find((one) => one.id === Number(id) && sold.some(({ form_record_id }) => form_record_id === one.id)))
+serve($api.mch.form_detail, (query, session) => {
+  const wanted = orderWith(query, ordersIn(shopOf(session), session))?.form_record_id
+  return told(submittedForms(session).find(({ id }) => id === wanted))
 })
 
 example('/plugins/diy/detail/detail', { id: 1 })
