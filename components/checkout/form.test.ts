@@ -25,8 +25,10 @@ it.each<[string | undefined, CheckoutPreview, Partial<CheckoutKind>?]>([
   ['收货地址不在配送范围内', preview({ address_disabled: true })],
   ['请填写提货人', preview({ send_type: 1 })],
   ['请填写称呼', preview({}, { order_form: asks })],
+  [undefined, preview({}, { goods_list: [{ form: [] }] })],
   [undefined, preview({}, { order_form: { ...asks, status: '0' } })],
   ['请填写称呼', preview({}, { goods_list: undefined, composition_list: [{ goods_list: [{ form: { id: 1, value: asks.value } }] }] })],
 ])('says "%s"', (text, shown, more = {}) => {
-  expect(missing(shown, formOf({ mch_list: [shop] }, kind(more)), kind(more))).toBe(text)
+  const form = { ...formOf({ mch_list: [shop] }, kind(more)), send_type: shown.send_type! }
+  expect(missing(shown, form, kind(more))).toBe(text)
 })

@@ -24,7 +24,7 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: Checkout
   return { ...emptyForm(), list }
 }
 
-function missingAddress({ send_type, address, address_disabled }: CheckoutPreview, { name, mobile }: CheckoutForm): string | undefined {
+function missingAddress({ address, address_disabled }: CheckoutPreview, { send_type, name, mobile }: CheckoutForm): string | undefined {
   if (send_type === SendBy.express || send_type === SendBy.city) {
     if (!address) return '请选择收货地址'
     if (address_disabled) return '收货地址不在配送范围内'
@@ -39,7 +39,7 @@ function missingAddress({ send_type, address, address_disabled }: CheckoutPrevie
 function missingAnswer({ mch_list }: CheckoutPreview, { list }: CheckoutForm): string | undefined {
   for (const [at, shop] of mch_list.entries()) {
     const { order_form, goods_form } = list[at]!
-    const goods = linesOf(shop).flatMap(({ form }) => (form ? unanswered(form.value, goods_form[form.id]) : []))
+    const goods = linesOf(shop).flatMap(({ form }) => (form?.value ? unanswered(form.value, goods_form[form.id]) : []))
     const own = asksOrderForm(shop) ? unanswered(shop.order_form!.value, order_form) : []
     const [open] = [...goods, ...own]
     if (open) return `请填写${open.label}`

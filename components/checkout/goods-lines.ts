@@ -34,7 +34,7 @@ export const asksOrderForm = ({ order_form }: Pick<CheckoutPreviewMch, 'order_fo
 export const piecesOf = (lines: CheckoutPreviewLine[]) => lines.reduce((sum, { num }) => sum + Number(num), 0)
 
 /** What is to be paid, in all currencies: "￥9.90", "200积分+￥9.90", "200积分". */
-export function costText({ total_price, custom_currency = [] }: Pick<CheckoutPreview, 'total_price' | 'custom_currency'>): string {
+export function costText({ total_price, custom_currency = [] }: Partial<Pick<CheckoutPreview, 'total_price' | 'custom_currency'>>): string {
   const money = Number(total_price) || !custom_currency.length ? [`￥${total_price}`] : []
   return [...custom_currency, ...money].join('+')
 }

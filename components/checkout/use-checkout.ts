@@ -43,18 +43,21 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     refusal.value = msg
     throw msg
   })
-  /** The form keeps what the back end has made of the choices. */
+  /** The form keeps what the back end has made of the choices; those that it does not speak of stand. */
   watch(() => preview.data, (data, earlier) => {
     if (!data) return
     if (!earlier) Object.assign(form, data.contact)
-    form.send_type = data.send_type
+    form.send_type = data.send_type ?? form.send_type
     // The chosen address may have been deleted since, and the next best one be somebody else's.
     if (form.address_id && data.address && data.address.id !== form.address_id)
       void inform(`原来选的收货地址已经不在了，现在寄给${data.address.name}，${data.address.address}。请核对。`)
     form.address_id = data.address?.id ?? 0
-    for (const [at, { user_coupon_id, store, coupon_msg }] of data.mch_list.entries()) {
-      Object.assign(form.list[at]!, { user_coupon_id, store_id: store?.id ?? 0 })
-      if (coupon_msg) toast(coupon_msg)
+    for (const [at, shop] of data.mch_list.entries()) {
+      const entry = form.list[at]!
+      if (shop.store === undefined) shop.store = shop.store_list.find(({ id }) => id === entry.store_id) ?? shop.store_list[0]
+      entry.store_id = shop.store?.id ?? 0
+      if (shop.user_coupon_id !== undefined) entry.user_coupon_id = shop.user_coupon_id ?? 0
+      if (shop.coupon_msg) toast(shop.coupon_msg)
     }
   })
 

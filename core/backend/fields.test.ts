@@ -64,7 +64,7 @@ it('names the fields that are of one kind in every record, and all that are numb
     if (found.every(isList)) expect.soft(listFields.has(name), `"${name}" is a list in every record: add it to "lists" in fields.json`).toBe(true)
     for (const type of found) {
       const clash = (kind: string) => `"${name}" is under "${kind}" in fields.json, and a record has it as ${type}: call it something else there, or take it out of fields.json`
-      if (numberField.test(name)) expect.soft(type, clash('numbers')).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^CommentCount\[\]\?$|^\(typeof \w+\)|^-?\d \|/)
+      if (numberField.test(name)) expect.soft(type.replace('?', ''), clash('numbers')).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^CommentCount\[\]$|^\(typeof \w+\)|^-?\d \|/)
       // A few records have something else under these names, and never nothing.
       if (listFields.has(name) && !['cats', 'list'].includes(name)) expect.soft(isList(type.replace(' | null', '')), clash('lists')).toBe(true)
       if (recordFields.has(name)) expect.soft(type, clash('records')).not.toMatch(/\[\]\??$/)

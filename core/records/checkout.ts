@@ -116,6 +116,7 @@ export interface FormField {
   num?: number
 }
 
+/** One line of goods as the preview prices it. */
 export interface CheckoutPreviewLine {
   name: string
   num: number
@@ -125,14 +126,16 @@ export interface CheckoutPreviewLine {
   /** Other currencies that the line costs as well. */
   custom_currency?: string[]
   total_original_price: Money
-  total_price: Money
+  /** Told of goods in a matching bundle. */
+  total_price?: Money
   /** Periodic purchases: the number of issues. */
   plugin?: { week_number?: number }
   weekly_price?: string
   discounts?: CheckoutDiscount[]
   /** The chosen address lies outside the delivery range of this item. */
   address_disabled?: boolean
-  form?: { id: number; same_form: boolean; name?: string; value: FormField[] } | null
+  /** What is asked for these goods; `same_form`: an earlier line asks it already. */
+  form?: { id: number; same_form?: boolean; name?: string; value: FormField[] } | null
 }
 
 export interface CheckoutPackage {
@@ -149,10 +152,13 @@ export interface CheckoutStore extends OrderStore {
   cover_url: string
 }
 
-/** One shop of the preview. */
+/**
+ * One shop of the preview, at the place that it has in the order form. Choices that a back end leaves out stand as the
+ * buyer has made them; null and 0 mean that none is made.
+ */
 export interface CheckoutPreviewMch {
-  mch_id: number
-  name: string
+  mch_id?: number
+  name?: string
   /** The goods, or the bundles in which they are sold. */
   goods_list?: CheckoutPreviewLine[]
   composition_list?: CheckoutPackage[]
@@ -161,41 +167,44 @@ export interface CheckoutPreviewMch {
   /** Reductions of the whole shop: full reduction, coupon, points. */
   discounts: CheckoutDiscount[]
   /** The coupon that applies, and why the chosen one does not. */
-  user_coupon_id: number
-  coupon_msg: string
+  user_coupon_id?: number | null
+  coupon_msg?: string
   express_price: Money
   /** The stores where the goods can be picked up, and the chosen one. */
   store_list: CheckoutStore[]
-  store: CheckoutStore | null
+  store?: CheckoutStore | null
   /** Asked for when `status` is 1. */
-  order_form?: { status: number | string; name: string; value: FormField[]; show_scroll?: Flag } | null
+  order_form?: { status: number | string; name?: string; value: FormField[]; show_scroll?: Flag } | null
   show_remark?: boolean
   has_goods_form?: boolean
   diff_goods_form_count?: number
-  total_price: Money
+  total_price?: Money
   custom_currency?: string[]
 }
 
 /** The range within which a shop delivers itself. */
 export interface CityRange {
   address: { longitude: number; latitude: number; address: string }
+  /** Its outline. */
   range: { longitude: number; latitude: number }[]
-  mobile: string
+  mobile?: string
 }
 
+/** What an order costs by now, and what can be chosen for it. */
 export interface CheckoutPreview {
   mch_list: CheckoutPreviewMch[]
   /** The ways in which all of it can be delivered. */
   send_list: { send_type: OrderSendType; name: string }[]
-  send_type: OrderSendType
+  /** The way that applies; without it the chosen one. */
+  send_type?: OrderSendType
   address: UserAddress | null
-  address_disabled: boolean
+  address_disabled?: boolean
   /** Who usually takes the goods. */
-  contact: { name: string; mobile: string }
+  contact?: { name: string; mobile: string }
   /** What the buyer should know of deliveries within the city. */
-  city_explain: string
+  city_explain?: string
   /** Points that can be used, and what they are worth. */
-  integral: { num: number; price: Money } | null
+  integral?: { num: number; price: Money } | null
   total_price: Money
   /** What it costs besides money, such as "200积分". */
   custom_currency?: string[]
