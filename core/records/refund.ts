@@ -49,7 +49,7 @@ export interface Refund {
   remark: string
   mobile: string
   pic_list: string[]
-  created_at: string
+  created_at?: string
 }
 
 /** A line of an order, for which after-sale can be asked. */
@@ -61,11 +61,12 @@ export interface RefundLine {
   is_confirm: Flag
   sign: string
   order: { sign: string }
-  /** The most that can be paid back. */
-  refund_price: Money
-  mobile: string
+  /** The most that can be paid back; without it, what the line has cost. */
+  refund_price?: Money
+  /** Where the buyer can be reached about it; without it the number of the account. */
+  mobile?: string
   /** The request that is open already; 0 for none. */
-  refund_id: number
+  refund_id?: number
 }
 
 /** What the buyer fills in. */

@@ -26,7 +26,7 @@ export const casesOf = (all: BookedOrder[]): Case[] => all.flatMap((order) => or
 const ownCases = (session: Session) => casesOf(ordersOf(member(session).id, session))
 const ownCase = (id: string, session: Session) => ownCases(session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
 
-export function shown({ order, one }: Case): Refund {
+export function shown({ order, one }: Case): Required<Refund> {
   const { line_id: _, sent_at: __, received_at: ___, points: ____, returnTo, ...told } = one
   const { goods_info } = order.detail.find((line) => line.id === one.line_id)!
   return {

@@ -6,11 +6,12 @@ import type { BookedOrder } from './orders'
 
 type Kept =
   | 'id' | 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'express' | 'express_no' | 'merchant_express' | 'merchant_express_no'
-  | 'merchant_express_content' | 'merchant_remark' | 'refund_data' | 'refund_price' | 'reality_refund_price' | 'remark' | 'mobile' | 'pic_list' | 'created_at'
+  | 'merchant_express_content' | 'merchant_remark' | 'refund_data' | 'refund_price' | 'reality_refund_price' | 'remark' | 'mobile' | 'pic_list'
 
 /** An after-sale request in the shop's books. What it is about stands in its order. */
 export interface AfterSale extends Pick<Refund, Kept> {
   line_id: number
+  created_at: string
   /** Where the goods go, if the shop has named another place than usual. */
   returnTo?: Pick<Refund, 'refund_name' | 'refund_mobile' | 'refund_address'>
   /** Moments, 0 for not yet. */

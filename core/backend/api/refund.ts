@@ -8,8 +8,8 @@ type One = { id: number | string }
 export const refund = {
   /** The line of an order, by its id. */
   line: route<One, RefundLine>('refund/line'),
-  /** Asks for after-sale for a line, once for each token; answers the request's id. */
-  apply: post<One & RefundForm & { token?: string }, { id: number }>('refund/apply'),
+  /** Asks for after-sale for a line, once for each token; the request's id opens its page. */
+  apply: post<One & RefundForm & { token?: string }, Changed<{ id: number }>>('refund/apply'),
   list: route<{ page: number }, ListPage<Refund>>('refund/list'),
   detail: route<One, { detail: Refund }>('refund/detail'),
   /** Withdraws a request. This and the next answer it as it is then. */

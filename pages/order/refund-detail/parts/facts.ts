@@ -4,7 +4,7 @@ import { RefundType, type Refund } from '@/core/records/refund'
 export function refundFacts(refund: Refund): { label: string; value: string }[] {
   const isExchange = Number(refund.type) === RefundType.exchange
   const { goods_status = '', cause = '' } = refund.refund_data ?? {}
-  const rows: [label: string, value: string, isShown: unknown][] = [
+  const rows: [label: string, value: string | null, isShown: unknown][] = [
     ['售后类型:', refund.refund_type_text, true],
     ['货物状态:', goods_status, goods_status],
     [isExchange ? '换货原因:' : '退款原因:', cause, cause],
@@ -14,5 +14,6 @@ export function refundFacts(refund: Refund): { label: string; value: string }[] 
     ['联系方式:', refund.mobile, refund.mobile],
     ['商家留言:', refund.merchant_remark, refund.merchant_remark],
   ]
-  return rows.flatMap(([label, value, isShown]) => (isShown ? [{ label, value }] : []))
+  // Some back ends write numbers without quotes.
+  return rows.flatMap(([label, value, isShown]) => (isShown ? [{ label, value: String(value ?? '') }] : []))
 }
