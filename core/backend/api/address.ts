@@ -9,8 +9,8 @@ interface Book {
 export const address = {
   list: route<Book, { list: UserAddress[] }>('address/list'),
   detail: route<Book & { id: number }, { address: UserAddress }>('address/detail'),
-  /** Without `id` a new address. Replies with the address as it was saved. */
-  save: post<AddressForm & Book & { id?: number; token?: string }, { address: UserAddress }>('address/save'),
+  /** Without `id` a new address. */
+  save: post<AddressForm & Book & { id?: number; token?: string }>('address/save'),
   destroy: post<Book & { id: number }>('address/destroy'),
   set_default: post<Book & { id: number }>('address/set-default'),
   /** For a checkout: `type` 1 asks for delivery within the city, which needs a place in the delivery range. */
