@@ -15,7 +15,9 @@ function nameOf({ url = '' }: JumpLink) {
  * Makes an element a link; `app-jump-button` is one with everything. What a page holds by the dozen does without the
  * component. A picture without words is called after the page to which it leads; its number tells it from those beside it.
  */
-export function linkTo({ open_type = 'navigate', ...more }: JumpLink, picture: boolean | number = false) {
+export function linkTo({ open_type: type, ...more }: JumpLink, picture: boolean | number = false) {
+  // Back ends leave it out, or write null.
+  const open_type = type ?? 'navigate'
   const link = { form: true, open_type, ...more }
   const follow = (e: Event) => jumpFromButton({ ...link, e })
   if (!open_type || (open_type === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }

@@ -9,6 +9,7 @@ import { $jwx } from '@/core/device/wechat'
 import type { PaySheet, PayState, WechatPayment } from '@/core/records/payment'
 import { openPage, pages, type OpenPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { CANCELLED, payments } from './payment'
 
@@ -234,7 +235,10 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     const data = { pay_password: newPassword, verify_pay_password: state.password }
     const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true }).catch(() => undefined)
     state.setPassword = state.verifyPassword = false
-    if (reply?.code === 0) return send('balance', newPassword)
+    if (reply?.code === 0) {
+      void useUser().refresh()
+      return send('balance', newPassword)
+    }
     refuse(reply?.msg ?? NO_ANSWER)
     // The new attempt also tells whether there is a password by now, which decides what is asked next.
     await begin()

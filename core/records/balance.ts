@@ -14,7 +14,7 @@ export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
   /** The icon that leads to the explanation. */
   re_pic_url?: Picture | null
   /** The text of the recharge button. */
-  re_name: string
+  re_name?: string
   /** 1: shoppers may set a payment password there. */
   is_pay_password: number
   /** An advert below the head, and where it leads. */
@@ -23,7 +23,8 @@ export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
 }
 
 export interface BalanceLog {
-  id: number
+  /** Opens the transaction's page, which tells more; without it that page shows this line. */
+  id?: number
   desc: string
   created_at: string
   /** 1 came in, others went out. */
@@ -46,7 +47,8 @@ export type PackageCoupon = Omit<Coupon, 'id' | 'appoint_type' | 'cat' | 'goods'
 
 /** An amount that the mall recommends, and what it adds to it. */
 export interface RechargePackage {
-  id: number
+  /** Names the package to the back end; without it, what it costs does. */
+  id?: number
   pay_price: Money
   /** Which rewards it carries, as bits: 1 balance, 2 points, 4 member level, 8 coupons, 16 card vouchers, 32 lottery chances. */
   send_type: number

@@ -11,6 +11,6 @@ export const balance = {
   /** How the balance and recharging it work, as rich text: `balance` and `recharge`. */
   rules: route<unknown, { balance: string; recharge: string }>('balance/rules'),
   recharge_data: route<unknown, RechargeData>('balance/recharge-data'),
-  /** Makes a payment for a package, by its id, or for a typed amount. */
+  /** Makes a payment for a package, by its id or by what it costs, or for a typed amount. */
   recharge: post<{ id?: number; pay_price?: string }, { pay_id: number }>('balance/recharge'),
 }
