@@ -46,7 +46,7 @@ export interface MemberGoods {
   name: string
   price: Money
   original_price: Money
-  page_url: string
+  page_url?: string
 }
 
 /** What the member centre shows. */
