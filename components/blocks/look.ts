@@ -35,8 +35,8 @@ export function groundStyle(ground: BlockGround): CSSProperties {
     ...(ground.backgroundPicUrl && {
       backgroundImage: cssUrl(ground.backgroundPicUrl),
       backgroundSize: `${numberOf(ground.backgroundWidth, 100)}% ${numberOf(ground.backgroundHeight, 100)}%`,
-      backgroundPosition: backgroundPosition(ground.position),
-      backgroundRepeat: backgroundRepeat(ground.mode),
+      backgroundPosition: ground.positionText || backgroundPosition(ground.position),
+      backgroundRepeat: ground.repeatText || backgroundRepeat(ground.mode),
     }),
   }
 }

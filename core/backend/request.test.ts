@@ -80,7 +80,7 @@ test('whoever is refused in the owner\'s back office is looked up again', async 
   answer({ code: 1, msg: '只有商城管理员可以使用后台' })
   answer(person(0))
   await $request({ url: orders })
-  await expect.poll(() => useUser().info?.identity.is_admin).toBe(0)
+  await expect.poll(() => useUser().info?.identity?.is_admin).toBe(0)
 })
 
 test('an address outside the mall\'s back end gets no request, so no token', async () => {

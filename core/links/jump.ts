@@ -38,7 +38,7 @@ function open(url: string) {
 }
 
 function openForAdmin(link: JumpLink) {
-  if (useUser().info?.identity.is_admin) openPage(urlOf(link))
+  if (useUser().info?.identity?.is_admin) openPage(urlOf(link))
 }
 
 function openMap(link: JumpLink, isAddressLine: boolean) {

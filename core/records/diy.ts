@@ -88,6 +88,9 @@ export interface BlockGround {
   position?: number | string
   /** 1 once, 2 along the width, 3 along the height, 4 both ways. */
   mode?: number | string
+  /** Both of them in the words of a style sheet, such as "left top" and "repeat-x". */
+  positionText?: string
+  repeatText?: string
 }
 
 /** Settings of the bar that a decoration home draws at its top. */

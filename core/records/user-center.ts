@@ -57,7 +57,7 @@ export interface UserBlock {
   code_pic?: string
   member_pic_url?: string
   general_user_text?: string
-  address?: AddressShortcut
+  address?: AddressShortcut | null
 }
 
 export interface OrderBlock {
@@ -129,7 +129,7 @@ export interface FixedUserCenter {
   top_style?: string
   top_pic_url?: string
   member_pic_url?: string
-  address?: AddressShortcut
+  address?: AddressShortcut | null
   user_name_color?: string
   is_foot_bar_status?: number
   foot_bar?: { name: string; icon_url: string }[]

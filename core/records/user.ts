@@ -1,18 +1,23 @@
+/** Whoever is signed in. */
 export interface UserInfo {
   nickname: string
   avatar: string
   mobile: string
   platform: string
   cart_nums: number
-  identity: {
+  /** What somebody is in the mall; nothing for those who are no more than shoppers. */
+  identity?: {
     /** 1: may open the owner's back office. */
-    is_admin: number
-    member_name?: string
+    is_admin?: number
+    /** The member level, 0 for none, with its name and picture. */
+    member_level?: number
     level_name?: string
     member_pic_url?: string
-    [key: string]: unknown
-  }
-  options: { user_id: number; [key: string]: unknown }
+    /** Who has invited them, for distributors. */
+    parent_name?: string
+  } | null
+  /** `user_id` tells people apart. */
+  options: { user_id: number; avatar?: string }
   integral: number | string
   balance: number | string
   coupon: number | string

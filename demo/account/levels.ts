@@ -39,5 +39,5 @@ tellOfUser((user, session) => {
   const level = levelOf(user, session)
   const name = level ? levelNamed(level).name : '普通会员'
   const member_pic_url = level ? levelNamed(level).pic_url : ''
-  return { identity: { is_admin: user.is_admin, member_level: level, member_name: name, level_name: name, member_pic_url } }
+  return { identity: { is_admin: user.is_admin, member_level: level, level_name: name, member_pic_url } }
 })

@@ -102,13 +102,13 @@ export const tellFirstOfUser = (part: InfoPart) => void infoParts.unshift(part)
 
 export function infoOf(user: Account, session: Session): UserInfo {
   const inviter = people(session).accounts.find(({ id }) => id === user.invitedBy)
-  const info: Omit<UserInfo, 'integral' | 'balance'> = {
+  const info = {
     nickname: user.nickname,
     avatar: user.avatar,
     mobile: user.mobile,
     platform: user.mobile ? 'mobile' : 'wxapp_wechat',
     cart_nums: 0,
-    identity: { is_admin: user.is_admin, member_name: '普通会员', level_name: '普通会员', parent_name: inviter?.nickname ?? '' },
+    identity: { is_admin: user.is_admin, level_name: '普通会员', parent_name: inviter?.nickname ?? '' },
     options: { user_id: user.id },
     coupon: 0,
     card: 0,

@@ -10,7 +10,7 @@ const size = (value: unknown) => Number(value) || 0
 /** Whether a switch that may arrive as text has a certain value. */
 export const isSet = (value: unknown, wanted = 1) => Number(value) === wanted
 
-export const hasAddressButton = ({ address }: UserBlock) => address !== undefined && isSet(address.status) && isSet(address.mode)
+export const hasAddressButton = ({ address }: UserBlock) => isSet(address?.status) && isSet(address?.mode)
 
 /** Where the pieces of the user block lie, in rpx. `nav` is the page's head inside WeChat. */
 export function userLayout(block: UserBlock, nav?: number) {
