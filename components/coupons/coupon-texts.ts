@@ -20,7 +20,7 @@ export function couponTag(coupon: Coupon): string {
 }
 
 /** The value in large type with its small unit before or behind. */
-export function couponValue(coupon: Coupon, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
+export function couponValue(coupon: Pick<Coupon, 'type' | 'discount' | 'sub_price'>, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
   const isAmount = isAmountOff(coupon)
   if (isRate(coupon) || (screen === 'centre' && !isAmount)) return { amount: figure(coupon.discount), behind: '折' }
   if (isAmount || screen === 'give') return { before: screen === 'centre' ? '' : '￥', amount: figure(coupon.sub_price) }

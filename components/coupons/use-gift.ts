@@ -9,7 +9,7 @@ import { useLoad, type Load } from '@/core/use/load'
 type Gift<Given, By extends Method> = Route<{ token: string }, Given, By>
 
 /** Loads what the link that has opened the page gives, and takes it. `modal` tells how that went. */
-export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given, 'post'>) {
+export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given | null, 'post'>) {
   const data = { token: usePage().query.token ?? '' }
   const loaded: Load<Given> = useLoad(() => fetchData({ url: given, data, quiet: loaded.data !== undefined }))
   onShow(loaded.run)
@@ -18,9 +18,9 @@ export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given, 'pos
   const modal = reactive({ show: false, msg: '' })
   const receive = useAction(async () => {
     const reply = await $request({ url: take, method: 'post', data })
-    Object.assign(modal, { show: true, msg: reply.msg })
-    if (reply.code === 0) loaded.data = reply.data
-    else await loaded.run()
+    const isTaken = reply.code === 0
+    Object.assign(modal, { show: true, msg: reply.msg || (isTaken ? '领取成功' : '没有领取成功') })
+    await loaded.take(isTaken ? reply.data : null)
     void useUser().refresh()
   })
   return { loaded, modal, receive }

@@ -4,7 +4,6 @@ import type { StoreItem } from './store'
 
 /** What lists, the detail and the counter read of a card voucher: a service that can be used a number of times. */
 interface CardFacts {
-  id: number
   card_name: string
   pic_url: string
   /** All uses, and those that a clerk has written off. */
@@ -22,6 +21,7 @@ interface CardFacts {
 
 /** A card voucher that somebody holds or has given away. */
 export interface UserCard extends CardFacts {
+  id: number
   name: string
   /** 0 given away, 1 usable, 2 used up, others expired. */
   status: number
@@ -36,7 +36,7 @@ export interface UserCard extends CardFacts {
   is_show_history: boolean
   store_list: StoreItem[]
   store_count: number
-  /** For a link that gives it away; missing when that is not possible. */
+  /** For a link that gives it away, which without it carries the card's id. */
   token?: string
 }
 
@@ -46,9 +46,9 @@ export interface GivenCard extends Pick<UserCard, 'card_name' | 'pic_url' | 'sta
   avatar: string
   nickname: string
   /** Nobody has taken it yet. */
-  is_waiting: boolean
+  is_waiting?: boolean
   /** The card itself, for its sender and for who has taken it. */
-  card: UserCard | null
+  card?: UserCard | null
 }
 
 /** A card voucher as a clerk sees it. */

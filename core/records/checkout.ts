@@ -240,13 +240,16 @@ export interface UserCoupon {
   checked?: boolean
 }
 
+/** A coupon that came with a purchase; it waits among the shopper's own. */
+export type GrantedCoupon = Pick<Coupon, 'name' | 'type' | 'discount' | 'sub_price' | 'min_price' | 'discount_limit' | 'appoint_type'>
+
 /** What a payment has brought. */
 export interface PayResult {
   total_pay_price: Money
   order_page_url?: string
   pay_send_data?: { give_type: string; send_num: number; send_bg: string; send_text_color: string } | null
   send_data?: { send_integral_num?: number; send_balance?: Money } | null
-  user_coupon_list?: Coupon[]
+  user_coupon_list?: GrantedCoupon[]
   card_list?: { name: string; pic_url: string }[]
   rubik_data?: { height: number | string; style: number | string; list: CubePicture[]; hotspot: Hotspot[] } | null
   shareCheck?: boolean

@@ -19,8 +19,8 @@ export interface Coupon {
   discount_limit?: Money | null
   /** 1 categories, 2 goods, 3 the whole mall, 4 face-to-face payment, 5 gift cards. */
   appoint_type: number | string
-  cat: { id: number; name: string }[]
-  goods: { id: number; name: string }[]
+  cat?: { id: number; name: string }[]
+  goods?: { id: number; name: string }[]
   /** 1: `expire_day` days from receipt, 2: from `begin_time` to `end_time`. */
   expire_type: number
   expire_day?: number
@@ -32,13 +32,16 @@ export interface Coupon {
   status?: number | string
   /** Free notes on its use. */
   rule?: string
-  /** The id of the coupon in the viewer's hands; missing for coupons that the mall offers. */
+  /** The id of the coupon in the viewer's hands, where it is not the coupon's own; missing for coupons that the mall offers. */
   user_coupon_id?: number
   /** Who has taken it from the viewer. */
   receive_user_name?: string
-  /** The token for a link that gives the coupon away, or recommends one that the mall offers; missing when neither is possible. */
+  /** For a link that gives the coupon away, or recommends one that the mall offers. Without it the link carries the coupon's id. */
   token?: string
 }
+
+/** By which id the holder of a coupon opens it and gives it away. */
+export const heldCouponId = ({ user_coupon_id, id }: Pick<Coupon, 'id' | 'user_coupon_id'>) => user_coupon_id ?? id
 
 /** The pictures of the buttons under a gift: to pass it on, to use it, to take it. */
 export interface GiftButtons {

@@ -36,7 +36,7 @@ tellOfUser((user, session) => ({ coupon: couponsWith(user.id, 1, session).length
 const isOver = (coupon: Coupon) => Number(coupon.expire_type) === 2 && Date.parse(coupon.end_time!) < Date.now()
 
 /** Whether a coupon can be spent on an item; merchants' goods take none of the mall's. */
-export function fits({ appoint_type, cat, goods }: Coupon, item: Item): boolean {
+export function fits({ appoint_type, cat = [], goods = [] }: Coupon, item: Item): boolean {
   if (item.mch_id || item.is_negotiable) return false
   if (item.id in worths) return Number(appoint_type) === 5
   if (Number(appoint_type) === 1) return cat.some(({ id }) => liesIn(item, id))
@@ -45,7 +45,7 @@ export function fits({ appoint_type, cat, goods }: Coupon, item: Item): boolean 
 }
 
 /** The scope in one line. */
-export const scopeText = ({ appoint_type, cat, goods }: Coupon) =>
+export const scopeText = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
   ({ 1: `限${cat[0]?.name}`, 2: `限${goods.length}件指定商品`, 3: '全场通用', 4: '限当面付', 5: '限礼品卡' })[Number(appoint_type)] ?? ''
 
 /** A coupon of the mall as it stands for the visitor, who takes it only once, also after giving it away. */

@@ -31,7 +31,7 @@ test('a card is given away once, and only its holder can do so', () => {
   expect(() => as(HOLDER, $api.card.receive, { token })).toThrow('自己')
 
   as(FRIEND, $api.card.receive, { token })
-  expect(as(FRIEND, $api.card.receive, { token }).card).toMatchObject({ status: 1, receive_id: 0 })
+  expect(as(FRIEND, $api.card.receive, { token })!.card).toMatchObject({ status: 1, receive_id: 0 })
   expect(() => as(OTHER, $api.card.receive, { token })).toThrow('来晚了')
   expect(as(HOLDER, $api.card.detail, HAS_TEN_USES)).toMatchObject({ status: 0, receive_user_name: '果园商家', token: undefined })
   // A picture of the old code is worth nothing any more.
@@ -45,7 +45,7 @@ test('a card is given away once, and only its holder can do so', () => {
 
 test('uses are written off once for each call, by clerks of the right store, as far as there are any', () => {
   const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
-  const writeOff = (use_number: number, used: number, token = '') => as(CLERK, $api.card.clerk, { code, use_number, used, token }).use_number
+  const writeOff = (use_number: number, used: number, token = '') => as(CLERK, $api.card.clerk, { code, use_number, used, token })!.use_number
   expect([writeOff(2, 3, 'one'), writeOff(2, 3, 'one')]).toEqual([5, 5])
   // Another clerk at the counter still has the old number of uses on the screen.
   expect(() => writeOff(2, 3, 'other')).toThrow('刚刚核销过')

@@ -26,11 +26,10 @@ function atCounter({ id, code }: { id?: string; code?: string }, session: Sessio
 }
 
 function forClerk(held: HeldCard, user: Account, session: Session): ClerkCard {
-  const { id, card, from, until, user_id, uses } = held
+  const { card, from, until, user_id, uses } = held
   const mayUse = storeOf(held, user) !== undefined
   const holder = people(session).accounts.find((one) => one.id === user_id)!
   return {
-    id,
     card_name: card.name,
     pic_url: card.pic_url,
     number: card.number,

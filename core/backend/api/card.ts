@@ -18,8 +18,8 @@ export const card = {
   clerk_history: route<One & { page: number }, ListPage<ClerkHistory>>('card/clerk-history'),
   /** What a friend's link gives, and taking it. */
   given: route<{ token: string }, GivenCard>('card/given'),
-  receive: post<{ token: string }, GivenCard>('card/receive'),
+  receive: post<{ token: string }, GivenCard | null>('card/receive'),
   clerk_detail: route<CardAtCounter, ClerkCard>('card/clerk-detail'),
   /** Writes uses off. `used` are those that the clerk has seen written off before; `token` tells a repeated call from a second one. */
-  clerk: post<CardAtCounter & { use_number: number | string; used: number; token?: string }, ClerkCard>('card/clerk'),
+  clerk: post<CardAtCounter & { use_number: number | string; used: number; token?: string }, ClerkCard | null>('card/clerk'),
 }

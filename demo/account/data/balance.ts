@@ -43,7 +43,7 @@ export interface Package extends Omit<RechargePackage, 'member' | 'coupons'> {
   level?: number
 }
 
-const scope = ({ appoint_type, cat, goods }: Coupon) =>
+const scope = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
   Number(appoint_type) === 1 ? `仅限${cat.map(({ name }) => name).join('、')}` : Number(appoint_type) === 2 ? `仅限${goods.map(({ name }) => name).join('、')}` : '全场通用'
 
 export const packages: Package[] = [
