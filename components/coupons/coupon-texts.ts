@@ -19,8 +19,10 @@ export function couponTag(coupon: Coupon): string {
   return threshold + (isRate(coupon) ? `享${figure(coupon.discount)}折` : `减${figure(coupon.sub_price)}`)
 }
 
+type Face = Pick<Coupon, 'type' | 'discount' | 'sub_price'>
+
 /** The value in large type with its small unit before or behind. */
-export function couponValue(coupon: Pick<Coupon, 'type' | 'discount' | 'sub_price'>, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
+export function couponValue(coupon: Face, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
   const isAmount = isAmountOff(coupon)
   if (isRate(coupon) || (screen === 'centre' && !isAmount)) return { amount: figure(coupon.discount), behind: '折' }
   if (isAmount || screen === 'give') return { before: screen === 'centre' ? '' : '￥', amount: figure(coupon.sub_price) }

@@ -5,6 +5,7 @@ export function reservedTime(value: SelectDate | null | undefined): string | und
   const { day, is_alone, new_before = '', new_after = '', place_unit = '' } = value ?? {}
   // The text "0" counts as booked, the number does not.
   if (!day) return undefined
-  if (is_alone === 1) return new_before
-  return is_alone === 0 ? `${new_before}-${new_after}   共${day}${place_unit}` : ''
+  const kind = Number(is_alone)
+  if (kind === 1) return new_before
+  return kind === 0 ? `${new_before}-${new_after}   共${day}${place_unit}` : ''
 }

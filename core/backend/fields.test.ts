@@ -13,6 +13,10 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
   expect(readFields(records)).toEqual([records[0], { id: 7, type: 2, status: '未付款' }])
 })
 
+it('reads digits that can be nothing but text as text', () => {
+  expect(readFields({ mobile: 13800000001, list: [{ text: 7 }] })).toEqual({ mobile: '13800000001', list: [{ text: '7' }] })
+})
+
 it('reads null as an empty list where there can be nothing but a list', () => {
   const detail = { attr_list: null, hotspot: null }
   expect(readFields({ goods_list: null, detail })).toEqual({ goods_list: [], detail: { attr_list: [], hotspot: null } })
@@ -67,6 +71,7 @@ it('names the fields that are of one kind in every record, and all that are numb
       if (numberField.test(name)) expect.soft(type.replace('?', ''), clash('numbers')).toMatch(/\bnumber\b|^boolean|\bFlag\b|\bMoney\b|^OrderSendType$|Status$|^AdvanceStep$|^CommentCount\[\]$|^\(typeof \w+\)|^-?\d \|/)
       // A few records have something else under these names, and never nothing.
       if (listFields.has(name) && !['cats', 'list'].includes(name)) expect.soft(isList(type.replace(' | null', '')), clash('lists')).toBe(true)
+      if (fields.texts.includes(name)) expect.soft(type, clash('texts')).not.toMatch(/\bnumber\b/)
       if (recordFields.has(name)) expect.soft(type, clash('records')).not.toMatch(/\[\]\??$/)
     }
   }

@@ -9,6 +9,9 @@ export const numberField = new RegExp(`^(?:${fields.numbers.join('|')})$`)
 /** Further names are words in some records and numbers in others; digits are never meant as text there either. */
 const isNumeric = (name: string) => numberField.test(name) || fields.digits.includes(name)
 
+/** Texts in every record. Some back ends write those that hold digits alone without quotes. */
+const textFields = new Set(fields.texts)
+
 /** Lists in every record. Some back ends write null for an empty one, which has no length and can't be gone through. */
 export const listFields = new Set(fields.lists)
 
@@ -28,6 +31,7 @@ const read = (value: unknown, name: string): unknown => {
   if (value === null) return listFields.has(name) ? [] : value
   if (Array.isArray(value) && !value.length && recordFields.has(name)) return null
   if (typeof value === 'object') return readFields(value, name)
+  if (typeof value === 'number' && textFields.has(name)) return String(value)
   return typeof value === 'string' && wholeNumber.test(value) && isNumeric(name) ? Number(value) : value
 }
 

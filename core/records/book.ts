@@ -2,11 +2,12 @@ import type { Goods } from './goods'
 
 /** A store where something can be booked. */
 export interface BookStore {
-  id: number
+  /** Opens the store's page. */
+  id?: number
   name: string
   address: string
   /** When it is open, in words. */
-  time: string
+  time?: string
 }
 
 /** Goods that are booked and had at a store. */

@@ -21,7 +21,7 @@ export interface SelectDate {
   /** How many units are booked; nothing is shown without any. */
   day?: number | string
   /** 1 a single date, 0 a range. */
-  is_alone?: number
+  is_alone?: number | ''
   new_before?: string
   new_after?: string
   place_unit?: string

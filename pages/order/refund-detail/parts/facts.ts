@@ -14,6 +14,5 @@ export function refundFacts(refund: Refund): { label: string; value: string }[] 
     ['联系方式:', refund.mobile, refund.mobile],
     ['商家留言:', refund.merchant_remark, refund.merchant_remark],
   ]
-  // Some back ends write numbers without quotes.
-  return rows.flatMap(([label, value, isShown]) => (isShown ? [{ label, value: String(value ?? '') }] : []))
+  return rows.flatMap(([label, value, isShown]) => (isShown ? [{ label, value: value ?? '' }] : []))
 }
