@@ -121,7 +121,7 @@ export interface CheckoutPreviewLine {
   name: string
   num: number
   cover_pic: string
-  goods_attr: { pic_url?: string; select_date?: SelectDate | null }
+  goods_attr?: { pic_url?: string; select_date?: SelectDate | null } | null
   attr_list: { attr_group_name: string; attr_name: string }[]
   /** Other currencies that the line costs as well. */
   custom_currency?: string[]
@@ -193,8 +193,8 @@ export interface CityRange {
 /** What an order costs by now, and what can be chosen for it. */
 export interface CheckoutPreview {
   mch_list: CheckoutPreviewMch[]
-  /** The ways in which all of it can be delivered. */
-  send_list: { send_type: OrderSendType; name: string }[]
+  /** The ways in which all of it can be delivered, where there is a choice. */
+  send_list?: { send_type: OrderSendType; name: string }[]
   /** The way that applies; without it the chosen one. */
   send_type?: OrderSendType
   address: UserAddress | null

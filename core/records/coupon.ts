@@ -45,9 +45,9 @@ export const heldCouponId = ({ user_coupon_id, id }: Pick<Coupon, 'id' | 'user_c
 
 /** The pictures of the buttons under a gift: to pass it on, to use it, to take it. */
 export interface GiftButtons {
-  img_share: string
-  img_use: string
-  img_receive: string
+  img_share?: string
+  img_use?: string
+  img_receive?: string
 }
 
 /** A coupon as the friend sees it who got a link to it. Only once it is the friend's own, its `status` is 1. */

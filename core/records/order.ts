@@ -51,7 +51,8 @@ export interface OrderGoodsInfo {
   total_original_price: Money
   attr_list: OrderAttr[]
   page_url: string
-  goods_attr: {
+  /** The ordered variant. */
+  goods_attr?: {
     pic_url?: string
     cover_pic?: string
     name?: string
@@ -60,7 +61,7 @@ export interface OrderGoodsInfo {
     week_number?: number
     select_date?: SelectDate | null
     extra?: Record<string, any>
-  }
+  } | null
 }
 
 /** One goods line of an order. */

@@ -42,7 +42,7 @@ export const communityOrders = keep((mall) => {
     const plan = plans.find((one) => one.id === told[at]!.activity)!
     let total = 0
     for (const line of order.detail) {
-      const cents = priceIn(plan, toCents(line.goods_info.goods_attr.price)) * line.num
+      const cents = priceIn(plan, toCents(line.goods_info.goods_attr?.price)) * line.num
       total += cents
       line.total_original_price = toYuan(cents)
       Object.assign(line.goods_info, { total_price: toYuan(cents), total_original_price: toYuan(cents) })

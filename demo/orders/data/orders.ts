@@ -173,7 +173,7 @@ export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder
     const created_at = timeText(now - ago * HOUR)
     const times = order.plugin_data?.extra?.weekly_buy?.origin_week_number
     const detail = of.map((bought, at) => line((start + index + 1) * 10 + at, bought, structuredClone(lines[at]), times))
-    if (order.select_date) detail[0]!.goods_info.goods_attr.select_date = order.select_date
+    if (order.select_date) detail[0]!.goods_info.goods_attr!.select_date = order.select_date
     const before = (hours: number) => timeText(now - hours * HOUR)
     const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => {
       return { id: detail[0]!.id * 10 + at, send_type: 1, ...parcel, created_at: before(ago) }
