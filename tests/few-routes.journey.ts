@@ -1,19 +1,24 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { topPage, typeSignIn, visit } from './mall'
+import { promised } from './promised'
 
 /** What the README promises to a new back end. */
 const [, list] = /are enough to sell something\*\*.*?```\n(.*?)```/s.exec(readFileSync('README.md', 'utf8'))!
 const routes = list!.trim().split(/\s+/)
 
-test('a back end with the few routes of the README sells something', async () => {
+/** Optional, because only some goods and regions have them, or have them under this name. */
+const inSome = ['name', 'price', 'page_url', 'list']
+
+test('a back end with the few routes of the README, and the fields that their types require, sells something', async () => {
   const { page, open } = await visit()
   const asked = new Set<string>()
   await page.route(/\/api\?/, async (route) => {
     const name = new URL(route.request().url()).searchParams.get('r')!
     if (!routes.includes(name)) return route.fulfill({ status: 404, body: 'not found' })
     asked.add(name)
-    await route.fallback()
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: promised(name, reply.data, inSome) } })
   })
   const top = topPage(page)
   const press = (name: string) => top.getByRole('button', { name, exact: true }).first().click()

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { dialogs } from '@/core/device/dialogs'
@@ -22,6 +22,16 @@ async function enter() {
   await expect.poll(() => checkout.preview.data?.total_price).toBe('47.90')
   return { ...mall, checkout, placed: () => orders(mall.session).length - before }
 }
+
+test('a chosen coupon stands where the back end does not repeat it', async () => {
+  const { checkout } = await enter()
+  const { fetch: whole } = globalThis
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => new Response((await (await whole(...call)).text()).replace(/"user_coupon_id":\d+,/g, '')))
+  const [shop] = checkout.form.list
+  shop!.user_coupon_id = 9001
+  await checkout.preview.run()
+  expect(shop!.user_coupon_id).toBe(9001)
+})
 
 test('an order whose answer was lost is looked for, on a page that is loaded anew as well, and not placed again', async () => {
   const { lose, checkout, placed } = await enter()

@@ -148,5 +148,5 @@ function follow(link: JumpLink, column: 'jump' | 'button') {
 /** Carries out a link that configuration or code hands over. */
 export const $jump = (link: JumpLink): void => follow(link, 'jump')
 
-/** Carries out the link of a tapped link button. */
-export const jumpFromButton = (link: JumpLink): void => follow(link, 'button')
+/** Carries out the link of a tapped link button, which opens a page where its record does not say what it does. */
+export const jumpFromButton = (link: JumpLink): void => follow({ ...link, open_type: link.open_type ?? 'navigate' }, 'button')
