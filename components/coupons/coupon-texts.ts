@@ -42,7 +42,7 @@ type Validity = Partial<Pick<Coupon, 'expire_type' | 'begin_time' | 'end_time'>>
 
 export function couponValidity({ expire_type, expire_day, begin_time, end_time }: Validity, screen: CouponScreen = 'sheet'): string {
   const kind = Number(expire_type)
-  const dates = `${begin_time} - ${end_time}`
+  const dates = begin_time && end_time ? `${begin_time} - ${end_time}` : ''
   if (screen === 'detail') return kind === 2 ? dates : Number(expire_day) > 0 ? `领取后${expire_day}天内有效` : ''
   if (screen === 'give') return kind === 1 ? `有效期：领取后${expire_day}天有效` : `有效期：${dates}`
   if (kind === 1) return `领取后${expire_day}天过期`

@@ -40,6 +40,11 @@ export interface Coupon {
   token?: string
 }
 
+/** A coupon in a list that offers it. */
+export type OfferedCoupon = Coupon & Required<Pick<Coupon, 'is_receive'>>
+/** A coupon on a page of its own. */
+export type OpenCoupon = Coupon & Required<Pick<Coupon, 'status'>>
+
 /** By which id the holder of a coupon opens it and gives it away. */
 export const heldCouponId = ({ user_coupon_id, id }: Pick<Coupon, 'id' | 'user_coupon_id'>) => user_coupon_id ?? id
 
@@ -51,7 +56,7 @@ export interface GiftButtons {
 }
 
 /** A coupon as the friend sees it who got a link to it. Only once it is the friend's own, its `status` is 1. */
-export interface GivenCoupon extends Coupon, GiftButtons {
+export interface GivenCoupon extends OpenCoupon, GiftButtons {
   /** Who sends it. */
   avatar: string
   nickname: string

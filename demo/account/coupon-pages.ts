@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
-import type { Coupon, GivenCoupon } from '@/core/records/coupon'
+import type { Coupon, GivenCoupon, OpenCoupon } from '@/core/records/coupon'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { couponsWith, heldCoupons, offer, scopeText, statusFor, takeCoupon, type HeldCoupon } from './coupons'
 import { coupons } from './data/coupons'
@@ -11,7 +11,7 @@ import { member, visitor } from './users'
 const minute = (moment: number) => timeText(moment).slice(0, 16)
 
 /** A coupon in somebody's hands, with its own days in place of the mall's rule for them. */
-function shown(held: HeldCoupon, userId: number, session: Session): Coupon {
+function shown(held: HeldCoupon, userId: number, session: Session): OpenCoupon {
   const gift = giftOf(held, userId)
   const status = statusFor(held, userId)
   return {
@@ -59,7 +59,7 @@ function tokenToRecommend(coupon: Coupon, session: Session): string {
 }
 
 /** One of the mall's coupons for its own page. */
-function offerToShare(id: number | string, session: Session): Coupon {
+function offerToShare(id: number | string, session: Session): OpenCoupon {
   const coupon = coupons.find((one) => one.id === Number(id)) ?? refuse('优惠券不存在')
   return { ...offer(coupon, session), token: tokenToRecommend(coupon, session) }
 }
@@ -88,7 +88,7 @@ function given(token: string, session: Session): GivenCoupon {
 }
 
 /** The coupon that a link gives away. Somebody who comes too late learns only that, and not what its new owner does with it. */
-function asGift({ thing, giver, taker }: Gift<HeldCoupon>, session: Session): Coupon {
+function asGift({ thing, giver, taker }: Gift<HeldCoupon>, session: Session): OpenCoupon {
   const isMine = thing.user_id === visitor(session)?.id
   const { status, token, ...coupon } = shown(thing, thing.user_id, session)
   if (isMine) return { ...coupon, status, token }

@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import type { Coupon } from '@/core/records/coupon'
+import type { Coupon, OfferedCoupon, OpenCoupon } from '@/core/records/coupon'
 import { worths } from '../exchange/data/cards'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
@@ -49,7 +49,7 @@ export const scopeText = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
   ({ 1: `限${cat[0]?.name}`, 2: `限${goods.length}件指定商品`, 3: '全场通用', 4: '限当面付', 5: '限礼品卡' })[Number(appoint_type)] ?? ''
 
 /** A coupon of the mall as it stands for the visitor, who takes it only once, also after giving it away. */
-export function offer(coupon: Coupon, session: Session): Coupon {
+export function offer(coupon: Coupon, session: Session): OfferedCoupon & OpenCoupon {
   const user = visitor(session)
   const taken = user ? heldCoupons(session).filter((one) => firstHolder(one) === user.id && one.coupon.id === coupon.id) : []
   const status = taken.length ? Math.min(...taken.map((one) => statusFor(one, user!.id))) : isOver(coupon) ? 3 : 0

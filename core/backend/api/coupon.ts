@@ -1,4 +1,4 @@
-import type { Coupon, GivenCoupon } from '@/core/records/coupon'
+import type { Coupon, GivenCoupon, OfferedCoupon, OpenCoupon } from '@/core/records/coupon'
 import type { ListPage } from '@/core/records/list'
 import { post, route, type Changed } from './route'
 
@@ -6,12 +6,12 @@ type Id = number | string
 
 export const coupon = {
   /** What the mall offers, with what the shopper has taken. */
-  list: route<{ page?: number }, ListPage<Coupon>>('coupon/list'),
+  list: route<{ page?: number }, ListPage<OfferedCoupon>>('coupon/list'),
   receive: post<{ coupon_id: Id }, Changed<{ coupon: Coupon }>>('coupon/receive'),
   /** The shopper's own, by `status`: 1 usable, 2 used, 3 expired, 4 given away. */
   mine: route<{ status: Id; page: number }, ListPage<Coupon>>('coupon/mine'),
   /** One that the mall offers; with the `type` "mine" the id is that of one in the shopper's hands. */
-  detail: route<{ id: Id; type?: string }, Coupon>('coupon/detail'),
+  detail: route<{ id: Id; type?: string }, OpenCoupon>('coupon/detail'),
   /** What a friend's link gives or recommends, and taking it. */
   given: route<{ token: string }, GivenCoupon>('coupon/given'),
   receive_given: post<{ token: string }, GivenCoupon | null>('coupon/receive-given'),
