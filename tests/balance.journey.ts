@@ -12,8 +12,10 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
   await ask({ page }, 'demo', 'payment', { fresh: 1 }, 'get')
 
   await press('充值')
-  await top.getByRole('radio', { name: '送10.00余额' }).click()
-  await top.getByRole('button', { name: '立即充值' }).dblclick()
+  await top.getByRole('radio', { name: '500.00' }).click()
+  // Whoever reads what a package brings has chosen it.
+  await top.locator('.package-box', { hasText: '送10.00余额' }).getByRole('button', { name: '充值奖励' }).click()
+  await top.getByRole('dialog').getByRole('button', { name: '立即充值' }).dblclick()
   const cashier = context.waitForEvent('page')
   await press('提交订单')
   await (await cashier).getByText('确认付款').click()

@@ -27,7 +27,7 @@ export interface PayState {
   /** 1: paid already. */
   is_pay: number
   /** 1: what it was for was cancelled, and nothing was paid; it can't be made any more. */
-  is_cancelled: number
+  is_cancelled?: number
 }
 
 /** What the pay-type sheet shows. */

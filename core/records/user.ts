@@ -46,7 +46,7 @@ export interface UserInfo {
 
 /** A movement of somebody's points. */
 export interface IntegralRecord {
-  id: number
+  id?: number
   desc: string
   /** With its sign: "+35", "-120". */
   integral: string
