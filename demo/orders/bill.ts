@@ -231,8 +231,8 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   if (new Set(form.list.map(({ mch_id }) => Number(mch_id))).size < form.list.length) refuse('同一家店铺的商品请合并下单')
   const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)
-  if (sum(lines, ({ num }) => num) > MOST) refuse(`一次最多购买${MOST}件商品`)
   if (!sale.isSetAside) checkNumbers(lines, user, session)
+  if (sum(lines, ({ num }) => num) > MOST) refuse(`一次最多购买${MOST}件商品`)
 
   const [first, ...others] = lines.map(({ item }) => sale.sendTypes ?? sendTypesOf(item))
   const sendTypes = first!.filter((type) => others.every((types) => types.includes(type)))
