@@ -10,9 +10,10 @@ export interface PintuanTier {
 export interface PintuanGoods extends Goods {
   /** The sizes that are offered; without any the item is only bought alone. */
   groups: PintuanTier[]
+  /** An end of zeros is none. */
   pintuanGoods: { start_time: string; end_time: string }
   /** 1: it can be bought alone too, at the item's own prices. */
-  is_alone_buy: number
+  is_alone_buy?: number
 }
 
 /** A group that still needs people. */
@@ -29,7 +30,6 @@ export const GroupStatus = { open: 1, full: 2, failed: 3, lapsed: 4 } as const
 export type GroupStatus = (typeof GroupStatus)[keyof typeof GroupStatus]
 
 export interface GroupDetail {
-  id: number
   goods_id: number
   /** The item with which a new group is opened. */
   one_goods_id: number
@@ -47,9 +47,9 @@ export interface GroupDetail {
   is_join: Flag
   /** The order with which the visitor has taken a place, as long as it waits to be paid. */
   order_id?: number
-  /** The id of the group's size on the goods page, and the item as it can be bought at that price. */
-  group_id: number
-  goods: GoodsSpecification
+  /** The id of the group's size, and the item at its price. Where they are left out, the item's own page tells them. */
+  group_id?: number
+  goods?: GoodsSpecification
 }
 
 /** One of the visitor's groups, with the order that belongs to it. */

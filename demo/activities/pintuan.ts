@@ -137,7 +137,6 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   if (statusOf(group, session) === GroupStatus.open && !members.length && !unpaid) refuse('团长还没有付款，请稍后再来')
   return {
     detail: {
-      id: group.id,
       goods_id: item.id,
       one_goods_id: item.id,
       goods_cover_pic: item.cover_pic,
