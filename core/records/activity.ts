@@ -1,4 +1,5 @@
 import type { LinkRecord } from './link'
+import type { Flag } from './order'
 
 /** What an activity's home page shows above its goods. Activities may add fields of their own. */
 export interface ActivityHome {
@@ -7,4 +8,8 @@ export interface ActivityHome {
   /** 0: the categories stay hidden, and with them the search. */
   is_show_cat?: number
   banners?: (LinkRecord & { pic_url: string })[]
+  /** One banner that leads nowhere, as the address of its picture. */
+  banner?: string
+  /** Group buying: up to four pictures above the goods, side by side. */
+  setting?: { is_advertisement?: Flag; advertisement?: { list: (LinkRecord & { pic_url: string })[] } | null } | null
 }
