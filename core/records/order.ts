@@ -124,10 +124,13 @@ export interface CityDelivery {
   city_name: string
   city_mobile: string
   goods: Pick<OrderGoodsInfo, 'name' | 'pic_url' | 'num'>
-  rider: { latitude: number; longitude: number } | null
+  rider?: { latitude: number; longitude: number } | null
   /** Where the goods come from and where they go. */
-  shop: { latitude: number; longitude: number }
-  buyer: { latitude: number; longitude: number } | null
+  shop?: { latitude: number; longitude: number } | null
+  buyer?: { latitude: number; longitude: number } | null
+  /** Where the rider is, in back ends that know no more. */
+  latitude?: number
+  longitude?: number
 }
 
 /** What a buyer says about one line of an order. */

@@ -1,12 +1,13 @@
 import type { Goods, SkuRow } from './goods'
 import type { Flag, OrderAttr, OrderExpress, OrderSendType } from './order'
 
-/** So many issues bought together; the variants cost what one issue then costs. */
+/** So many issues bought together. */
 export interface PeriodGroup {
   group_id: number
   title?: string
   number: number
-  attr: SkuRow[]
+  /** The variants at what one issue then costs, where that is not what the item's own variants cost. */
+  attr?: SkuRow[]
 }
 
 /** A day on which the deliveries can begin. */
@@ -14,7 +15,7 @@ export interface DeliveryOption {
   week_key: string
   week_val: string
   /** The first delivery, in words. */
-  least_time: string
+  least_time?: string
 }
 
 export interface WeeklySetting {
@@ -45,11 +46,10 @@ export interface MonthDay {
   active: boolean
   /** Whether the day was chosen, or belongs to the deliveries. */
   choose: boolean
-  option?: DeliveryOption
 }
 
+/** The issues of an order, the first one first. */
 export interface PeriodChoice {
-  week_number: number
   name: string
   is_choose: boolean
 }
@@ -63,7 +63,6 @@ export interface PeriodExpress extends OrderExpress {
 
 /** One issue of an order. */
 export interface PeriodShipment {
-  week_number: number
   is_send: Flag
   is_confirm: Flag
   /** As in `WeeklyIssue`. */
@@ -83,7 +82,7 @@ export interface PeriodShipment {
 export interface PeriodRecord {
   order_no: string
   /** The phone number of the order's rider, where the issue has no rider of its own. */
-  city_mobile: string
+  city_mobile?: string
   weekly: PeriodChoice[]
   detail: PeriodShipment
 }

@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { dayText, timeText } from '@/core/base/time'
 import { monthOf, weekdayOf } from '@/core/forms/days'
 import type { CheckoutEntry } from '@/core/records/checkout'
-import type { GoodsListItem } from '@/core/records/goods'
+import type { GoodsListItem, SkuRow } from '@/core/records/goods'
 import type { Flag } from '@/core/records/order'
 import type { DeliveryOption, MonthDay, PeriodGroup, PeriodRecord } from '@/core/records/weekly-buy'
 import { people } from '../account/users'
@@ -48,7 +48,7 @@ const optionOf = (offer: Offer, day: number): DeliveryOption => ({
 })
 
 const groupId = ({ goods_id }: Offer, index: number) => goods_id * 10 + index + 1
-const groupsOf = (offer: Offer, session: Session): PeriodGroup[] =>
+const groupsOf = (offer: Offer, session: Session): (PeriodGroup & { attr: SkuRow[] })[] =>
   offer.groups.map(([number, price, title], index) => ({
     group_id: groupId(offer, index),
     title,
@@ -104,7 +104,7 @@ serve($api.weekly_buy.days, ({ id, week_key, is_view }) => {
   const days = Array.from({ length: last }, (_, at): MonthDay => {
     const day = isWeekly(offer) ? weekdayOf(dayText(year, month, at + 1)) : at + 1
     const active = offer.days.includes(day)
-    return { day: at + 1, active, choose: active && isChosen(day), option: active && !isView ? optionOf(offer, day) : undefined }
+    return { day: at + 1, active, choose: active && isChosen(day) }
   })
   const told = offer.days.filter(isChosen)
   const dates = told.length > 6 ? '任选一天' : `${told.join('、')}号`
@@ -191,9 +191,8 @@ function issueRecord(order: BookedOrder, week_number: string, session: Session):
   return {
     order_no: order.order_no,
     city_mobile: order.city_mobile ?? '',
-    weekly: issuesOf(order).map((one) => ({ week_number: one.week_number, name: `第${one.week_number}期`, is_choose: one === issue })),
+    weekly: issuesOf(order).map((one) => ({ name: `第${one.week_number}期`, is_choose: one === issue })),
     detail: {
-      week_number: issue.week_number,
       is_send: issue.is_send,
       is_confirm: issue.is_confirm || (issue.is_send && order.is_confirm),
       is_delay: issue.is_delay,

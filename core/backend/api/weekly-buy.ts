@@ -2,7 +2,7 @@ import type { Flag } from '@/core/records/order'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { MonthDay, PeriodRecord, WeeklyGoods } from '@/core/records/weekly-buy'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type Id = number | string
 type Issue = { id: Id; week_number: Id }
@@ -17,10 +17,10 @@ export const weekly_buy = {
   poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('weekly_buy/poster-generate'),
   /** One issue of an order. `admin` 1 asks as the shop, for any buyer's. */
   issue: route<Issue & { admin?: Flag }, PeriodRecord>('weekly_buy/issue'),
-  /** The issue has arrived. This and the next answer it as it is then. */
-  confirm: post<Issue, PeriodRecord>('weekly_buy/confirm'),
+  /** The issue has arrived. */
+  confirm: post<Issue, Changed<PeriodRecord>>('weekly_buy/confirm'),
   /** 1 puts an issue off to the end of the cycle, 0 takes that back. */
-  delay: post<Issue & { is_delay: Flag }, PeriodRecord>('weekly_buy/delay'),
+  delay: post<Issue & { is_delay: Flag }, Changed<PeriodRecord>>('weekly_buy/delay'),
   order_preview: post('weekly_buy/order-preview'),
   order_submit: post('weekly_buy/order-submit'),
 }

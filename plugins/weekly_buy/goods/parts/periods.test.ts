@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { SkuRow } from '@/core/records/goods'
-import type { DeliveryOption, PeriodGroup, WeeklySetting } from '@/core/records/weekly-buy'
-import { issuePrice, leastTime, shownOptions, totalOf } from './periods'
+import type { DeliveryOption, WeeklySetting } from '@/core/records/weekly-buy'
+import { issuePrice, leastTime, optionOn, shownOptions, totalOf } from './periods'
 
 const days = (count: number) => Array.from({ length: count }, (_, at) => at + 1)
 const setting = (more: object) => ({ week_type: 1, type_list: [], ...more }) as unknown as WeeklySetting
@@ -25,8 +25,13 @@ test('eight days need a page', () => {
 
 test('members pay their own price for each issue, and all issues at once', () => {
   const row = { id: 1, price: '29.90', price_member: '0.00' } as SkuRow
-  const group = { attr: [row] } as PeriodGroup
-  expect([0, 1].map((level) => issuePrice(group, row, level))).toEqual(['29.90', '0.00'])
-  expect(issuePrice(group, null, 0)).toBeUndefined()
-  expect([totalOf('29.90', 3, 7), totalOf(undefined, 1, 4)]).toEqual(['627.90', '0.00'])
+  expect([0, 1].map((level) => issuePrice([row], row, level))).toEqual(['29.90', '0.00'])
+  expect(issuePrice([row], null, 0)).toBeUndefined()
+  expect([totalOf('29.90', 3, 7), totalOf('29.90', 3, 0), totalOf(undefined, 1, 4)]).toEqual(['627.90', '89.70', '0.00'])
+})
+
+test('a day of the month finds its option by what that says, then by its key, and stands for itself without one', () => {
+  const named = [{ week_key: '1', week_val: '每月13号起' }, { week_key: '13', week_val: '20日' }]
+  const keyed = [{ week_key: '13', week_val: '月中' }]
+  expect([named, keyed, undefined].map((list) => optionOn(13, list))).toEqual([named[0], keyed[0], { week_key: '13', week_val: '13号' }])
 })
