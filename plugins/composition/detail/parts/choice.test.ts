@@ -18,6 +18,7 @@ it('sums up to the cent, the cheapest variant where none is chosen', () => {
   expect(sumsOf([cup, tea], {})).toEqual({ total: '28.80', max_discount: '3.70' })
   expect(sumsOf([cup, tea], { 1: cup.attr[0] })).toEqual({ total: '29.90', max_discount: '2.60' })
   expect(sumsOf([], {}).total).toBe('0.00')
+  expect(sumsOf([{ ...cup, attr: [{ ...cup.attr[0]!, usual_price: undefined }] }], {})).toEqual({ total: '9.90', max_discount: undefined })
 })
 
 it('asks anew for a variant that is no longer sold', () => {

@@ -24,7 +24,10 @@ export function sumsOf(taken: BundledGoods[], chosen: Chosen) {
   const sum = (amounts: number[]) => toYuan(amounts.reduce((all, one) => all + one, 0))
   return {
     total: sum(rows.map(({ price }) => toCents(price))),
-    max_discount: sum(rows.map(({ price, usual_price }) => toCents(usual_price) - toCents(price))),
+    /** Nothing where it is not known what the variants usually cost. */
+    max_discount: rows.every(({ usual_price }) => usual_price !== undefined)
+      ? sum(rows.map(({ price, usual_price }) => toCents(usual_price) - toCents(price)))
+      : undefined,
   }
 }
 
