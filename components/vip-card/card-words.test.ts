@@ -18,15 +18,16 @@ const none = { all: false, ignore_goods: [], ignore_cats: [], cats: [], goods: [
 test.each([
   [{ discount: 0, is_discount: true, is_free_delivery: 1 }, { ...none, all: true, ignore_cats: [1], cats: [2] }, ['自营商品包邮', '自营商品免费(特殊商品除外)', '指定分类免费']],
   [{ discount: 9, is_discount: false, is_free_delivery: 0 }, { ...none, all: true, goods: [1] }, []],
-  [{ discount: 9, is_discount: true, is_free_delivery: 0 }, { ...none, goods: [1] }, ['指定商品9折']],
+  [{ discount: 9, is_free_delivery: 0 }, { ...none, goods: [1] }, ['指定商品9折']],
 ] as const)('rights %#', (main, type_info, lines) => {
-  expect(rightLines({ main, type_info } as never)).toEqual(lines)
+  expect(rightLines(main, type_info as never)).toEqual(lines)
 })
 
 test.each([
   ['', '2026-03-01'],
+  [0, '2026-03-01'],
   ['2026-02-01 08:00:00', '2026-03-01'],
   ['2026-04-10 23:59:59', '2026-04-10'],
-])('a card bought on 2026-03-01 by a member until "%s" is good from %s', (end, from) => {
+] as const)('a card bought on 2026-03-01 by a member until "%s" is good from %s', (end, from) => {
   expect(validity(end, 30, new Date(2026, 2, 1, 9).getTime())[0]).toBe(from)
 })

@@ -1,6 +1,6 @@
 import { timeOf, timeText } from '@/core/base/time'
 import type { Money } from '@/core/records/goods'
-import type { VipPurchase, VipSubCard } from '@/core/records/vip-card'
+import type { VipPurchase, VipRights, VipSubCard } from '@/core/records/vip-card'
 import { isGiven } from '@/core/ui/price'
 
 export function discountText(discount?: Money): string {
@@ -23,24 +23,27 @@ export function cardPicture(configured: string, own: Record<string, string | und
   return role ? (own[role] ?? '') : configured
 }
 
+/** What a card takes off prices, in words; nothing where it takes nothing off. */
+export const discountOf = ({ is_discount = true, discount }: VipRights) => (is_discount ? discountText(discount) : undefined)
+
 /** What a card gives, a line each. */
-export function rightLines({ main, type_info }: Pick<VipPurchase['card'], 'main' | 'type_info'>): string[] {
-  const { all, cats, goods, ignore_cats, ignore_goods } = type_info
-  const discount = discountText(main.discount)
+export function rightLines(main: VipRights, type_info: VipPurchase['card']['type_info']): string[] {
+  const { all, cats, goods, ignore_cats, ignore_goods } = type_info ?? {}
+  const discount = discountOf(main)
   const others = ignore_cats?.length || ignore_goods?.length ? '(特殊商品除外)' : ''
   return [
     ...(main.is_free_delivery ? ['自营商品包邮'] : []),
-    ...(main.is_discount && all ? [`自营商品${discount}${others}`] : []),
-    ...(main.is_discount && cats?.length ? [`指定分类${discount}`] : []),
-    ...(main.is_discount && goods?.length ? [`指定商品${discount}`] : []),
+    ...(discount && all ? [`自营商品${discount}${others}`] : []),
+    ...(discount && cats?.length ? [`指定分类${discount}`] : []),
+    ...(discount && goods?.length ? [`指定商品${discount}`] : []),
   ]
 }
 
 const DAY = 86400_000
 
 /** From when to when a card is good: it begins where the present membership ends, or today. */
-export function validity(end_time: string, days: number, now = Date.now()): [from: string, until: string] {
-  const start = Math.max(timeOf(end_time) || 0, now)
+export function validity(end_time: string | 0, days: number, now = Date.now()): [from: string, until: string] {
+  const start = Math.max(timeOf(end_time || '') || 0, now)
   return [start, start + days * DAY].map((moment) => timeText(moment).slice(0, 10)) as [string, string]
 }
 

@@ -8,7 +8,11 @@ import { useLoad } from '@/core/use/load'
 
 /** The super member card as it is sold: its durations, the chosen one, and the agreement that a purchase needs. */
 export function useVipCard() {
-  const card = useLoad(() => fetchData({ url: $api.vip_card.index }))
+  const card = useLoad(async () => {
+    const home = await fetchData({ url: $api.vip_card.index })
+    // Whoever holds no card may come as an empty record.
+    return { ...home, user: home.user?.expire === undefined ? null : home.user }
+  })
   // Whoever comes back from buying is a member.
   onShow(card.run)
 

@@ -29,7 +29,7 @@ export function useVipPurchase(id: number | string) {
   const ordering = useOrdering({
     purchase: `vip_card ${id}`,
     url: $api.vip_card.submit,
-    data: (token) => ({ id: purchase.data!.card.id, price: String(purchase.data!.card.price), order_form: order_form.value, token }),
+    data: (token) => ({ id, price: purchase.data!.card.price?.toString(), order_form: order_form.value, token }),
     refused: purchase.run,
     isRepeatable: true,
     done() {

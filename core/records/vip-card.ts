@@ -15,8 +15,8 @@ export interface VipSubCard {
   vipCoupons: { id: number; type: number; sub_price?: Money; discount?: Money; min_price: Money }[]
   vipCards: { id: number; pic_url: string; name: string }[]
   /** How it is used, in words. */
-  title: string
-  content: string
+  title?: string
+  content?: string
 }
 
 /** A picture of the cube; place and size are half an rpx each. */
@@ -46,7 +46,7 @@ export interface VipForm {
   balance_icon: string
   coupon_icon: string
   card_icon: string
-  rubik: { height: number; list: VipCubePicture[] }
+  rubik?: { height: number; list: VipCubePicture[] } | null
   sort: VipSection[]
   bottom_style_1: string
   bottom_style_2: string
@@ -58,7 +58,7 @@ export interface VipCardSetting {
   name: string
   is_agreement: Flag
   agreement_title: string
-  agreement_content: string
+  agreement_content?: string
   is_order_form: Flag
   order_form?: FormField[] | null
   form: VipForm
@@ -68,7 +68,8 @@ export interface VipCardSetting {
 export interface VipRights {
   /** 0 is free. */
   discount: Money
-  is_discount: boolean
+  /** False: it gives no discount. */
+  is_discount?: boolean
   is_free_delivery: Flag
 }
 
@@ -85,8 +86,9 @@ export interface VipCardHome {
   list: VipCardSetting
   card: VipRights & { detail: VipSubCard[] }
   user?: VipMember | null
-  start_time: string
-  end_time: string
+  /** From when to when the membership is good. */
+  start_time?: string
+  end_time?: string
 }
 
 /** What the discount applies to. */
@@ -99,12 +101,14 @@ export interface VipTargets {
 /** One duration as it is bought. */
 export interface VipPurchase {
   list: VipCardSetting
-  card: Pick<VipSubCard, 'id' | 'name' | 'price' | 'expire_day' | 'send_integral_num' | 'send_balance'> & {
-    main: VipRights
-    type_info: { all: boolean; ignore_goods: number[]; ignore_cats: number[]; cats: number[]; goods: number[] }
+  card: Pick<VipSubCard, 'name' | 'expire_day' | 'send_integral_num' | 'send_balance'> & {
+    /** As it was on the screen it travels back with the order, so that nobody pays another one. */
+    price?: Money
+    main?: VipRights | null
+    type_info?: { all: boolean; ignore_goods: number[]; ignore_cats: number[]; cats: number[]; goods: number[] } | null
     coupons: { id: number; name: string; send_num: number }[]
     cards: { id: number; name: string; send_num: number }[]
   }
-  /** Until when the buyer is a member already, "" for never. */
-  end_time: string
+  /** Until when the buyer is a member already; "" or 0 for nobody who is. */
+  end_time: string | 0
 }

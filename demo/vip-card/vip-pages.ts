@@ -86,7 +86,7 @@ serve($api.vip_card.submit, ({ id, price, order_form, token }, session) => {
   const sub = findSub(id)
   const user = member(session)
   return placeOnce({ token, form_data: `${id} ${order_form}` }, session, () => {
-    if (price !== sub.price) refuse('价格有变动，请确认后重新提交')
+    if (price !== undefined && price !== sub.price) refuse('价格有变动，请确认后重新提交')
     const answers = JSON.parse(order_form || '[]')
     checkAnswered(answers, session)
     for (const [at, { label, is_required }] of vipSetting.order_form!.entries()) if (is_required && !answers[at]?.value) refuse(`请填写${label}`)

@@ -11,6 +11,6 @@ export const vip_card = {
   /** One duration before it is bought. */
   detail: route<{ id: number | string }, VipPurchase>('vip-card/detail'),
   /** Places the order for a duration; the same `token` places it once. */
-  submit: post<{ id: number; price: string; order_form: FormAnswer[]; token: string }, CheckoutReceipt>('vip-card/order-submit'),
+  submit: post<{ id: number | string; price?: string; order_form: FormAnswer[]; token: string }, CheckoutReceipt>('vip-card/order-submit'),
   poster: route<unknown, DrawnPoster>('vip-card/poster'),
 }
