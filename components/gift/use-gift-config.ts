@@ -7,11 +7,14 @@ import { useLoad } from '@/core/use/load'
 import '@/core/styles/gift-themes.css'
 
 /** What an earlier page has learned; with it the next one shows at once. */
-let known: GiftConfig | undefined
+let known: (GiftConfig & { theme: string }) | undefined
 
 /** How the mall lets people send gifts, with the theme that all gift screens wear. */
 export function useGiftConfig() {
-  const config = useLoad(() => fetchData({ url: $api.gift.config }))
+  const config = useLoad(async () => {
+    const { theme, ...config } = await fetchData({ url: $api.gift.config })
+    return { ...config, theme: theme || 'taste-red-gift' }
+  })
   config.data = known
   watch(() => config.data, (data) => (known = data))
   onLoad(config.run)

@@ -8,8 +8,8 @@ export type GiftPlayType = 'direct_open' | 'time_open' | 'num_open'
 export type GiftTab = 0 | 1 | 2
 
 export interface GiftConfig {
-  /** The name of a gift theme's class. */
-  theme: string
+  /** The name of a gift theme's class, one of those in `core/styles/gift-themes.css`. */
+  theme?: string
   /** The play types on offer. */
   type: GiftPlayType[]
   /** Stands in the greeting's field until something is typed. */
@@ -17,8 +17,8 @@ export interface GiftConfig {
   /** The look of the card that offers a gift; the text's place is in pixels. */
   background?: { bg_pic: string; color: string; top: number | string; left: number | string } | null
   /** The picture of a gift with several kinds of goods. */
-  big_gift_pic: string
-  rules: string
+  big_gift_pic?: string
+  rules?: string
   template_message_captain_gift_form_user: string[]
   template_message_captain_gift_convert: string[]
 }
@@ -113,10 +113,13 @@ export interface GiftSummary {
 /** A gift as its sender sees it. */
 export interface SentGift extends GiftFacts {
   id: number
-  wait_list: GiftGroup
-  convert_list: GiftGroup
-  success_list: GiftGroup
-  refund_list: GiftGroup
+  /** Nobody has these yet. */
+  wait_list?: GiftGroup | null
+  /** Taken by friends. */
+  convert_list?: GiftGroup | null
+  /** Received. */
+  success_list?: GiftGroup | null
+  refund_list?: GiftGroup | null
 }
 
 /** What somebody got of a gift, or may still get. */
@@ -145,10 +148,9 @@ export interface GiftUserOrder {
 }
 
 /** How a gift stands, for its sender and for those who have opened its link. */
-export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'open_time' | 'open_num' | 'bless_word' | 'bless_music'> {
-  id: number
-  /** The receiver's own record, 0 for the sender. */
-  gift_user_order_id: number
+export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'bless_word' | 'bless_music'>, Partial<Pick<GiftWish, 'open_time' | 'open_num'>> {
+  /** The receiver's own record, 0 for the sender. Without it the address is given from the list of received gifts. */
+  gift_user_order_id?: number
   /** The token of the gift's link; "" for viewers who may not hand it on. */
   turn_no: string
   /** 1: the viewer still has to say where the goods go. */

@@ -261,7 +261,6 @@ serve($api.gift.view, ({ gift_id, status }, session): GiftView => {
   const state = share && shareState(gift, share, userId, session)
   return {
     ...wish,
-    id: gift.id,
     gift_user_order_id: isSender ? 0 : share!.id,
     turn_no: isSender || (wish.type === 'num_open' && awaitsDraw(gift)) ? gift.turn_no : '',
     address_status: !isSender && state!.status_num === 1 && !state!.notPayOrder ? 1 : 0,

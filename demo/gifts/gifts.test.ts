@@ -65,7 +65,7 @@ test('each friend gets one share while there are some, and nobody without the li
   for (const friend of [21, 21, 22]) receive(friend, gift)
   expect([received(21).length, received(22).length]).toEqual([1, 1])
   expect(() => receive(23, gift)).toThrow('被领完')
-  expect(ask<SentGift>(RICH, $api.gift.detail, { id: gift.id }).convert_list.list[0]!.num).toBe(2)
+  expect(ask<SentGift>(RICH, $api.gift.detail, { id: gift.id }).convert_list!.list[0]!.num).toBe(2)
 })
 
 test('a gift card cannot be packed: its price would come back while the sender keeps the card', () => {

@@ -2,7 +2,7 @@ import type { GiftConfig, GiftSummary, GiftTab, GiftUserOrder, GiftView, Incomin
 import type { GoodsListItem } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { GoodsListQuery } from './goods'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type Id = number | string
 
@@ -25,7 +25,7 @@ export const gift = {
 
   /** What a link offers, and taking it; taking it again changes nothing. `status` is the tab where the gift is then. */
   incoming: route<GiftLink, { list: IncomingGift }>('gift/incoming'),
-  receive: post<GiftLink, { gift_id: number; status: GiftTab }>('gift/receive'),
+  receive: post<GiftLink, Changed<{ gift_id: number; status: GiftTab }>>('gift/receive'),
 
   /** Sent and joined gifts. */
   list: route<{ status: GiftTab; page: number }, ListPage<GiftSummary>>('gift/list'),

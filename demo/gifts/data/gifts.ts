@@ -5,7 +5,7 @@ import { writeOrder } from '../../orders/orders'
 import { picture } from '../../pictures'
 import type { Gift } from '../gifts'
 
-export const giftConfig: GiftConfig = {
+export const giftConfig: Required<GiftConfig> = {
   theme: 'taste-red-gift',
   type: ['direct_open', 'time_open', 'num_open'],
   bless_word: '愿你每天都有小确幸',
