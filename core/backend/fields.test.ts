@@ -55,7 +55,7 @@ function typesInReplies() {
 }
 
 const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*)( \| null)?\??$/.test(type)
-const isList = (type: string) => /^(?!\w+ \| ).*\[\]\??$|^Specification$|^Goods\['pic_url'\]$/s.test(type)
+const isList = (type: string) => /^(?!\w+ \| ).*\[\]\??$|^Specification\??$|^Goods\['pic_url'\]\??$/s.test(type)
 
 it('names the fields that are of one kind in every record, and all that are numbers or lists', () => {
   const types = typesInReplies()

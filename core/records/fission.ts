@@ -79,10 +79,11 @@ export interface FissionWall {
   activity: FissionActivity
   /** 0 while the shopper has not taken part. */
   activity_log_id: number
-  first_rewards: FissionReward
+  /** The shopper's own packet; whoever has not taken part may have none yet. */
+  first_rewards?: FissionReward | null
   invite_user?: { avatar: string; nickname: string } | null
   child_user?: FissionFriend[]
-  rewards: FissionReward[]
+  rewards?: FissionReward[]
 }
 
 /** A stage that was claimed. */

@@ -23,7 +23,7 @@ export interface SplitPacket {
   user_num: number
   coupon_total_money: Money
   /** When its time runs out. */
-  end_time: string
+  end_time?: string
   /** The visitor's share, a coupon, and the order amount from which it counts. */
   min_price?: Money
   user_price?: Money

@@ -15,7 +15,7 @@ test('a packet opens once, each friend counts once, and nobody is a friend of th
   const { balance } = host.user
 
   expect(host.ask(activity, open, false).activity_log_id).toBe(0)
-  const { first_rewards } = host.ask(activity, open)
+  const first_rewards = host.ask(activity, open).first_rewards!
   expect(host.ask(activity, open).first_rewards).toEqual(first_rewards)
   expect(host.user.balance - balance).toBe(Math.round(Number(first_rewards.real_reward) * 100))
 

@@ -15,7 +15,7 @@ test.each([[[0, 0, 0]], [[0.999, 0.999, 0.999]], [[0.3, 0.9, 0.1]]])('shares com
 test('a packet is over at the very second that its countdown reaches', () => {
   vi.useFakeTimers({ now: new Date(2026, 4, 1, 10, 0, 0, 700) })
   const { ask } = phoneOf({ mall: { id: 'fxhb' } }, 1)
-  const { id, end_time } = ask($api.fxhb.open, undefined).packet!
+  const { id, end_time } = ask($api.fxhb.open, undefined)!.packet!
   vi.setSystemTime(timeOf(end_time))
   expect(ask($api.fxhb.join, { id: String(id) }).packet!.status).toBe(2)
 })

@@ -22,6 +22,9 @@ const TOLD_FOR = 1000
 /** The stages that show when nothing could be loaded. */
 const unknown = (): FissionReward[] => [2, 6, 19, 33, 37].map((people_number) => ({ type: 1, is_exchange: -2, people_number }))
 
+/** A packet that waits to be opened. */
+const closed: FissionReward = { type: 0, is_exchange: PacketLock.due }
+
 const withAmount = <T extends { real_reward?: string }>(one: T, shorten: (amount?: string) => string | undefined): T => ({
   ...one,
   real_reward: shorten(one.real_reward),
@@ -80,12 +83,12 @@ export function useWall() {
     $tips.hideLoading()
   }
 
-  function keep({ activity, activity_log_id, first_rewards, invite_user, child_user, rewards }: FissionWall) {
+  function keep({ activity, activity_log_id, first_rewards, invite_user, child_user, rewards = [] }: FissionWall) {
     Object.assign(state, {
       detail: activity,
       activity_id: activity.id,
       activity_log_id,
-      first_rewards: withAmount(first_rewards, shortened.first),
+      first_rewards: withAmount(first_rewards ?? closed, shortened.first),
       invite_user,
       child_user: child_user?.map((friend) => withAmount(friend, shortened.friend)) ?? state.child_user,
       rewards: rewards.map((reward) => withAmount(reward, shortened.stage)),
@@ -125,7 +128,7 @@ export function useWall() {
         toldFor: TOLD_FOR,
       })
       state.detail = opened.activity
-      state.first_rewards = withAmount(opened.first_rewards, shortened.opened)
+      state.first_rewards = withAmount(opened.first_rewards ?? closed, shortened.opened)
       state.invite_user = opened.invite_user
       view.getView = false
       view.getSuccess = true
