@@ -19,7 +19,7 @@ export interface CheckInConfig {
   /** For days in all. */
   total: CheckInReward[]
   /** Rich text. */
-  rule: string
+  rule?: string
 }
 
 export interface CheckInUser {
@@ -45,10 +45,11 @@ export type CheckInLook = Partial<
 
 export interface CheckInPage {
   config: CheckInConfig
-  user: CheckInUser
-  customize?: CheckInLook
-  /** The mall's own day. */
-  today: string
+  /** Missing for guests. */
+  user?: CheckInUser | null
+  customize?: CheckInLook | null
+  /** The mall's own day, where phones in other time zones must not count theirs. */
+  today?: string
 }
 
 /** 1 the day's check-in, 2 a reward for days in a row, 3 one for days in all. */

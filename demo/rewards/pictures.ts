@@ -11,10 +11,6 @@ const words = (text: string, x: number, y: number, size: number, more = 'fill="#
 const blend = (id: string, from: string, to: string) =>
   `<linearGradient id="${id}" x2="0" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
 
-/** A round button that stands out. */
-const knob = (from: string, to: string, rim: string, content: string) =>
-  svg(300, 300, `${blend('g', from, to)}<circle cx="150" cy="156" r="140" fill="${rim}"/><circle cx="150" cy="146" r="140" fill="#fff"/><circle cx="150" cy="146" r="124" fill="url(#g)"/><ellipse cx="150" cy="84" rx="82" ry="36" fill="#fff" opacity=".16"/>${content}`)
-
 const confetti = (colours: string[], width: number, height: number, count: number) =>
   Array.from({ length: count }, (_, at) => {
     // These two steps spread them evenly without a pattern.
@@ -57,8 +53,6 @@ export const rewardPictures: Record<string, Record<string, string>> = {
   },
   check_in: {
     top_bg: svg(750, 700, `${blend('g', '#ff8f5a', '#ff5a52')}<rect width="750" height="700" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="330" r="210"/><circle cx="375" cy="330" r="300"/><circle cx="375" cy="330" r="400"/></g>${thing('🪙', 110, 250, 92, -18)}${thing('🪙', 646, 460, 70, 20)}${thing('🎁', 640, 290, 116, 10)}${thing('📅', 116, 440, 120, -10)}${thing('⭐', 204, 150, 44, 12)}${thing('⭐', 566, 536, 36, -12)}`),
-    check_in: knob('#ffd35c', '#ff9d2e', '#f07d1a', words('签到', 150, 148, 74, 'fill="#fff" stroke="#e8781a" stroke-opacity=".35" stroke-width="3" paint-order="stroke"')),
-    over: knob('#ffb39c', '#ff8a78', '#e4604f', `<path d="M108 116l30 30 56-58" fill="none" stroke="#fff" stroke-width="16" stroke-linecap="round" stroke-linejoin="round"/>${words('已签到', 150, 194, 38)}`),
     success: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="150" ry="14" fill="#000" opacity=".08"/>${thing('🎁', 280, 160, 230)}${thing('🪙', 140, 210, 96, -16)}${thing('🪙', 424, 214, 84, 14)}`),
     getRed: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="130" ry="14" fill="#000" opacity=".1"/>${thing('🧧', 280, 154, 236, -6)}${thing('✨', 424, 90, 72)}${thing('✨', 130, 130, 56)}`),
   },

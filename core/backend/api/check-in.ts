@@ -1,8 +1,9 @@
 import type { CheckInPage, CheckInResult, CheckInStatus } from '@/core/records/check-in'
 import type { Flag } from '@/core/records/order'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
-type Outcome = CheckInPage & { result: CheckInResult }
+/** The page as it is then, and what the step has brought. */
+type Outcome = Changed<CheckInPage & { result: CheckInResult }>
 
 /** Daily check-in. A second check-in on one day, or a second claim, gets the first answer again and brings nothing more. */
 export const check_in = {
