@@ -5,7 +5,7 @@ import type { Flag } from './order'
 
 export interface LotterySetting {
   /** 1: customer service is offered. */
-  cs_status: number
+  cs_status?: number
   cs_prompt_pic?: string
   cs_wechat_qrcode?: string
   cs_wechat?: string
@@ -33,7 +33,7 @@ export interface LotteryPage {
     /** How many take part. */
     num: number
     original_price: Money
-    attr_list: Specification
+    attr_list?: Specification
   }
   lottery: {
     stock: number
@@ -42,13 +42,15 @@ export interface LotteryPage {
     /** 0: closed. */
     status: number
     deplete_integral_num: number
-    start_at: string
-    end_at: string
+    start_at?: string
+    end_at?: string
   }
   /** 2: not started yet. */
   new_status: number
+  /** What is left until it starts or ends, in place of the two moments. */
+  times?: { day: number; hour: number; minute: number; second: number } | null
   /** The shopper's part; `status` above 1 is over, and 3 has won. */
-  user_log?: { status: number; /** 1: the prize was sent for. */ is_claimed: Flag } | null
+  user_log?: { status: number; /** 1: the prize was sent for. */ is_claimed?: Flag } | null
   rule_list: { key: string; value: string }[]
   /** Who takes part, and with how many codes. */
   lucky_list?: { user: { nickname: string; userInfo: { avatar: string } }; lucky_num: number }[]
@@ -58,7 +60,7 @@ export interface LotteryPage {
 export interface LotteryRecord {
   lottery_id: number
   goods: { goodsWarehouse: { cover_pic: string; name: string } }
-  attr_list: Specification
+  attr_list?: Specification
   lottery: { stock: number }
   time: string
 }

@@ -2,7 +2,7 @@ import type { ListPage } from '@/core/records/list'
 import type { LotteryHall, LotteryItem, LotteryPage, LotteryRecord, LotteryResult, LuckyCodes } from '@/core/records/lottery'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type Id = number | string
 
@@ -12,7 +12,7 @@ export const lottery = {
   list: route<{ page: number }, ListPage<LotteryItem>>('lottery/list'),
   detail: route<{ lottery_id: Id }, LotteryPage>('lottery/detail'),
   /** Takes part, once; whose link led here gets another code. */
-  join: post<{ lottery_id: Id; invite_user_id?: Id }, LotteryPage>('lottery/join'),
+  join: post<{ lottery_id: Id; invite_user_id?: Id }, Changed<LotteryPage>>('lottery/join'),
   /** `type` 1 running, 2 won, 3 not won. */
   prize: route<{ type: number; page: number }, ListPage<LotteryRecord>>('lottery/prize'),
   lucky_code: route<{ lottery_id: Id }, LuckyCodes>('lottery/lucky-code'),
