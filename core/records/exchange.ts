@@ -15,7 +15,6 @@ export interface ExchangeSetting {
 
 /** A code that somebody has redeemed. */
 export interface RedeemedCode {
-  id: number
   code: string
   /** 2: something is left to claim. */
   status: number
@@ -55,12 +54,11 @@ export interface OwnedGiftCard {
 }
 
 export interface GiftCard {
-  id: number
   goods: Pick<Goods, 'id' | 'name' | 'video_url' | 'detail'> & { pic_list: Goods['pic_url'] }
   code: string
   status: GiftCardStatus
-  /** The token of the link that gives the card away, or "" when it can't be given. It is never the card's code. */
-  token: string
+  /** The token of the link that gives the card away; nothing when it can't be given. It is never the card's code. */
+  token?: string
   /** To whom the visitor has given it; its code is theirs then. */
   receive_user_name?: string
 }

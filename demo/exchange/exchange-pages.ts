@@ -41,7 +41,7 @@ serve($api.exchange.log, ({ page }, session) => {
   return {
     list: list.map((card) => {
       const last_num = left(card, session)
-      return { id: card.id, code: card.code, status: last_num ? 2 : 3, last_num, r_raffled_at: timeText(card.redeemed!.at) }
+      return { code: card.code, status: last_num ? 2 : 3, last_num, r_raffled_at: timeText(card.redeemed!.at) }
     }),
     pagination,
   }
@@ -83,7 +83,6 @@ serve($api.exchange.card, ({ id }, session) => {
   const status = gift ? 'expired' : statusOf(card)
   const goods = findGoods(card.goods_id, session)
   return {
-    id: card.id,
     goods: { id: goods.id, name: goods.name, video_url: goods.video_url, detail: goods.detail, pic_list: goods.pic_url },
     code: gift ? '' : card.code,
     status,

@@ -1,7 +1,7 @@
 import type { ExchangeReward, ExchangeSetting, GiftCard, GivenGiftCard, OwnedGiftCard, RedeemedCode, RedeemResult } from '@/core/records/exchange'
 import type { ListPage } from '@/core/records/list'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type Id = number | string
 
@@ -9,7 +9,7 @@ type Id = number | string
 export const exchange = {
   setting: route<unknown, ExchangeSetting>('exchange/setting'),
   /** Redeems a code, once. */
-  redeem: post<{ code: string }, RedeemResult>('exchange/redeem'),
+  redeem: post<{ code: string }, Changed<RedeemResult>>('exchange/redeem'),
   log: route<{ page: number }, ListPage<RedeemedCode>>('exchange/log'),
   rewards: route<{ code: string }, { list: ExchangeReward[] }>('exchange/rewards'),
   exchange_preview: post('exchange/exchange-preview'),
@@ -20,6 +20,6 @@ export const exchange = {
   card: route<{ id: Id }, GiftCard>('exchange/card'),
   /** What a link gives away, and taking it. */
   given: route<{ token: string }, GivenGiftCard>('exchange/given'),
-  receive: post<{ token: string }, GivenGiftCard>('exchange/receive'),
+  receive: post<{ token: string }, Changed<GivenGiftCard>>('exchange/receive'),
   poster: route<{ id: Id }, DrawnPoster>('exchange/poster'),
 }
