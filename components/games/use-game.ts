@@ -38,7 +38,8 @@ export function useGame(sign: GameSign) {
 
   /** Shows what is left, once the prize was seen. */
   function settle({ oppty, free_oppty }: GameDraw) {
-    Object.assign(record.data!, { oppty, free_oppty })
+    if (oppty === undefined) void record.run()
+    else Object.assign(record.data!, { oppty, free_oppty })
     void useUser().refresh()
   }
 

@@ -2,10 +2,11 @@ import type { Goods, Money, VipCardAppoint } from './goods'
 
 /** A period in which goods are sold for less. */
 export interface FlashSalePeriod {
+  /** Names the period in calls that ask for its goods. */
   id: number
   title: string
-  start_at: string
-  end_at: string
+  start_at?: string
+  end_at?: string
 }
 
 interface FlashSaleDiscount {
@@ -29,12 +30,12 @@ export interface FlashSaleItem extends FlashSaleDiscount {
   percentage: string
   buy_goods_auth: boolean
   is_level: number
-  level_price: Money
+  level_price?: Money
   vip_card_appoint?: VipCardAppoint | null
 }
 
 export interface FlashSaleGoods extends Goods, FlashSaleDiscount {
   /** 0 still to come, 1 selling now, 2 over. */
   activity_status: number
-  activity: FlashSalePeriod
+  activity?: Pick<FlashSalePeriod, 'start_at' | 'end_at'> | null
 }

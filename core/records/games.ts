@@ -8,7 +8,7 @@ export interface GameSetting {
   /** Points for a draw once no free one is left. */
   deplete_integral_num: number
   /** Rich text. */
-  rule: string
+  rule?: string
 }
 
 export interface GameChances {
@@ -31,11 +31,11 @@ export interface Game extends GameChances {
   logs: { id: number; create_time: string; user: string; name: string }[]
 }
 
-/** What the back end has drawn. */
-export interface GameDraw extends GameChances {
+/** What the back end has drawn, and the chances that are left. */
+export interface GameDraw extends Partial<GameChances> {
   prize: GamePrize
   /** False for "better luck next time". */
-  is_win: boolean
+  is_win?: boolean
 }
 
 /** Something that was won. */
@@ -47,6 +47,6 @@ export interface GameRecord {
   type: number
   /** Whether the prize has reached the shopper: 0 or 1 in the nine-grid lottery, 1 or 2 with the scratch card. */
   status: number
-  /** Of type 4: what the checkout needs. */
+  /** Of type 4: what the checkout needs. Without it, the mall's customer service hands the prize over. */
   goods?: WonGoods
 }

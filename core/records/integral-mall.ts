@@ -16,7 +16,7 @@ export interface PointsRow extends SkuRow {
 export interface PointsGoods extends Goods {
   integralMallGoods: PointsOffer
   /** The points of `integralMallGoods` once more, for customer service. */
-  integral: number | string
+  integral?: number | string
   attr: PointsRow[]
 }
 
@@ -52,10 +52,10 @@ export interface PointsMallLook {
 }
 
 export interface PointsMall {
-  setting: { customize?: PointsMallLook | null; rule: string }
-  banners: (LinkRecord & { pic_url: string })[]
-  coupon: PointsCoupon[]
-  cats: { id: number; name: string }[]
+  setting?: { customize?: PointsMallLook | null; rule?: string } | null
+  banners?: (LinkRecord & { pic_url: string })[]
+  coupon?: PointsCoupon[] | null
+  cats?: { id: number; name: string }[]
 }
 
 /** A coupon that was had for points. */

@@ -48,5 +48,5 @@ export interface SeckillGoods extends Goods {
   /** 0 over, 1 selling now, 2 still to come. */
   miaosha_status: number
   /** When the sale ends, or starts if it is still to come. */
-  miaosha_time: string
+  miaosha_time?: string
 }

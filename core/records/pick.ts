@@ -11,16 +11,16 @@ export interface PickActivity {
 export interface PickHome {
   activity: PickActivity | Record<string, never>
   /** The colours of the line that tells the rule. */
-  form: { bg: { color: string }; text: { color: string } }
+  form?: { bg?: { color: string } | null; text?: { color: string } | null } | null
   /** The banner. */
   background: string
   /** Pieces that the shopper has gathered. */
   storage: number
-  rules: string
+  rules?: string
 }
 
 export interface PickGoods extends Goods {
-  pick_activity: PickActivity
+  pick_activity?: PickActivity | null
 }
 
 /** A variant that was gathered. */

@@ -5,9 +5,9 @@ export type WholesaleRow = SkuRow & { number: number }
 
 export interface WholesaleTerms {
   /** The fewest pieces in one order, all variants together. */
-  rise_num: number
+  rise_num?: number
   /** 0: `discount` is a rate in tenths, 8 for 80 per cent; others: an amount off each piece. */
-  type: number
+  type?: number
   discount?: Money
 }
 
