@@ -104,7 +104,8 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
     submitted.remember()
     try {
       const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
-      if (reply.code === 0) return reply.data
+      // An answer without a receipt tells that there is nothing to pay.
+      if (reply.code === 0) return reply.data ?? (done && { pay_id: 0, payment_order_union_id: 0 })
       submitted.forget()
       toast(reply.msg)
       await refused?.()

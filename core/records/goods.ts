@@ -55,7 +55,7 @@ export interface LimitBuy {
   msg: string
 }
 
-/** A super member's advantage; `discount` "0.00" counts as set. */
+/** A super member's advantage: `discount` is an amount in yuan, never a rate, and "0.00" counts as set. */
 export interface VipCardAppoint {
   discount?: string | number | null
   is_vip_card_user?: number
