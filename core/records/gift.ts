@@ -148,7 +148,9 @@ export interface GiftUserOrder {
 }
 
 /** How a gift stands, for its sender and for those who have opened its link. */
-export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'bless_word' | 'bless_music'>, Partial<Pick<GiftWish, 'open_time' | 'open_num'>> {
+export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'bless_word' | 'bless_music'> {
+  open_time?: string
+  open_num?: number
   /** The receiver's own record, 0 for the sender. Without it the address is given from the list of received gifts. */
   gift_user_order_id?: number
   /** The token of the gift's link; "" for viewers who may not hand it on. */

@@ -20,6 +20,6 @@ export const exchange = {
   card: route<{ id: Id }, GiftCard>('exchange/card'),
   /** What a link gives away, and taking it. */
   given: route<{ token: string }, GivenGiftCard>('exchange/given'),
-  receive: post<{ token: string }, Changed<GivenGiftCard>>('exchange/receive'),
+  receive: post<{ token: string }, GivenGiftCard | null>('exchange/receive'),
   poster: route<{ id: Id }, DrawnPoster>('exchange/poster'),
 }

@@ -16,9 +16,9 @@ const dayIn = ({ week_val }: DeliveryOption) => Number(/(\d+)(?=[号日]|$)/.exe
 
 /** The option that begins on a day of the month. Where no list tells of it, the day is enough. */
 export const optionOn = (day: number, list?: DeliveryOption[] | null): DeliveryOption =>
-  list?.find((one) => dayIn(one) === day) ??
-  list?.find(({ week_key }) => Number(week_key) === day) ??
-  { week_key: String(day), week_val: `${day}号` }
+  list?.find((one) => dayIn(one) === day)
+  ?? list?.find(({ week_key }) => Number(week_key) === day)
+  ?? { week_key: String(day), week_val: `${day}号` }
 
 /** The first delivery, where that says enough; rhythms with many days are better explained on a page. */
 export function leastTime({ week_type, type_list }: WeeklySetting, week: DeliveryOption | undefined): string | undefined {
