@@ -9,8 +9,9 @@ test('guests get answers from the routes that are for them, and from no other', 
     return (forGuests[group] ?? '').split(' ').includes(name)
   }
   const wrong: string[] = []
+  const mall = { id: 'guests' }
   for (const route of answers.keys()) {
-    const guest: Session = { mall: { id: route }, token: '', inviter: 0, merchantToken: '', host: 'http://localhost', files: new Map() }
+    const guest: Session = { mall, token: '', inviter: 0, merchantToken: '', host: 'http://localhost', files: new Map() }
     const { code } = (await reply(route, {}, guest)) as { code: number }
     // Some routes refuse missing data before they look who asks, and so tell nothing about guests.
     if (code === 0 ? !isOpen(route) : code < 0 && isOpen(route)) wrong.push(route)
