@@ -1,4 +1,4 @@
-import type { FormAnswer, OrderGoodsLine } from '@/core/records/order'
+import type { FormAnswer } from '@/core/records/order'
 
 /** The addresses of a picture answer. */
 export const picturesOf = ({ value }: FormAnswer): string[] => [value].flat().filter((address): address is string => Boolean(address))
@@ -8,8 +8,8 @@ export const isPictures = ({ key }: FormAnswer) => key === 'img_upload'
 export const isAnswered = (answer: FormAnswer) => (isPictures(answer) ? picturesOf(answer).length > 0 : Boolean(answer.value))
 
 /** The lines that were answered in one form each, together; lines without answers are left out. */
-export function formGroups(lines: OrderGoodsLine[]): OrderGoodsLine[][] {
-  const groups = new Map<unknown, OrderGoodsLine[]>()
+export function formGroups<Line extends { form_data?: FormAnswer[] | null; form_id?: number }>(lines: Line[]): Line[][] {
+  const groups = new Map<unknown, Line[]>()
   for (const line of lines) {
     if (!line.form_data?.length) continue
     const key = line.form_id ?? line

@@ -6,8 +6,12 @@ export interface MoneyRow {
   amount: string
 }
 
+type Sum = 'express_price' | 'member_deduction_price_count' | 'integral_deduction_price' | 'coupon_discount_price' | 'full_reduce_price'
+/** What of an order makes up what it costs. */
+type Sums = Pick<Order, 'sign' | 'plugin_data' | Sum> & Partial<Pick<Order, 'goods_type' | 'total_goods_original_price' | 'back_price'>>
+
 const isAbove = (value: unknown) => Number(value) > 0
-const hasGoods = ({ goods_type }: Order) => goods_type === 'goods' || goods_type === 'form-goods'
+const hasGoods = ({ goods_type }: Sums) => goods_type === 'goods' || goods_type === 'form-goods'
 
 /** An amount that lowers the price, or raises it when it is negative; none for 0. */
 function signed(value: unknown): string {
@@ -17,7 +21,7 @@ function signed(value: unknown): string {
 }
 
 /** The freight of one issue and, where each is charged, for how many. */
-function weeklyFreight(order: Order): string | undefined {
+function weeklyFreight(order: Sums): string | undefined {
   const weekly = weeklyOf(order)
   if (!weekly) return undefined
   const issues = Number(weekly.origin_week_number) || 1
@@ -28,7 +32,7 @@ function weeklyFreight(order: Order): string | undefined {
 }
 
 /** What the sum of an order is made of. Those who sell see the freight of all that is brought, and also a pre-sale's sums. */
-export function moneyRows(order: Order, isForShop = false): MoneyRow[] {
+export function moneyRows(order: Sums, isForShop = false): MoneyRow[] {
   if (order.sign === 'advance' && !isForShop) return []
   const { exchange_count, price_name = '', discount_list = [] } = order.plugin_data
   const isInUnits = exchange_count !== undefined && exchange_count !== null

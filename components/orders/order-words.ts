@@ -14,7 +14,7 @@ export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) =>
   order.send_type === SendBy.pickup && ['goods', 'form-goods'].includes(order.goods_type)
 
 /** Goods that are fetched, or brought by riders, go back to the store without a parcel. */
-export const needsParcel = ({ send_type }: Pick<Order, 'send_type'>) => send_type !== SendBy.pickup && send_type !== SendBy.city
+export const needsParcel = ({ send_type }: Partial<Pick<Order, 'send_type'>>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
 /** The state as the back end words it, unless the order is closed. */
 export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (isClosed(order) ? '已关闭' : order.status_text)

@@ -6,11 +6,12 @@ import type { Flag } from './order'
 /** An order that is picked up at a store, as the store's clerks read it. */
 export interface StoreOrder extends OfficeOrder {
   is_use: Flag
+  /** Who has handed it over; 0 for nobody yet. */
+  clerk_id: number
   /** The code that the buyer would show. Clerks also hand over orders from their own list, where nobody shows one. */
   code?: string
-  /** What the buyer asks for after the sale; "" for nothing. */
-  refund: string
-  orderClerk?: { created_at: string; updated_at: string; clerk_remark: string } | null
+  /** What the buyer asks for after the sale, in words; nothing is handed over meanwhile. */
+  refund?: string
 }
 
 type CardParts =

@@ -1,5 +1,7 @@
 import type { Money } from './goods'
-import type { Flag, Order, OrderGoodsLine, OrderSendType, SelectDate, TrackEvent, WeeklyBuy, WeeklyIssue } from './order'
+import type {
+  Cancelling, Flag, FormAnswer, Order, OrderAttr, OrderExpress, OrderPluginData, OrderSendType, OrderStore, SelectDate, TrackEvent, WeeklyBuy,
+} from './order'
 
 /** The period of a list: 0 all, 1 today, 2 yesterday, 3 the last seven days, 4 from `date_start` to `date_end`. */
 export interface ListPeriod {
@@ -19,6 +21,7 @@ export interface OfficeSearch extends ListPeriod {
 
 /** Which buttons the back end offers for a record. */
 export interface ActionStatus {
+  /** Without it, the address may change until something has left. */
   is_edit_address?: Flag
   is_show_confirm?: Flag
   is_show_refund?: Flag
@@ -26,73 +29,184 @@ export interface ActionStatus {
   is_show_apply?: Flag
 }
 
-export interface OfficeLine extends OrderGoodsLine {
-  total_price: Money
+/** A line of an order as those read it who sell the goods, or hand them over. */
+export interface OfficeLine {
+  id: number
+  /** What was bought: as it was then, or as it is listed. Either is enough. */
+  goods_info?: OfficeGoods
+  goods?: { goodsWarehouse: Pictured }
+  attr_list?: OrderAttr[]
+  goods_type?: string
+  /** Pieces, unless `goods_info` names them. */
+  num?: number
+  /** What the line comes to before and after everything that was taken off. */
+  total_original_price?: Money
+  total_price?: Money
   unit_price?: Money
+  form_data?: FormAnswer[] | null
+  /** Lines whose questions were answered together have the same id. */
+  form_id?: number
+}
+
+export interface OfficeGoods {
+  name?: string
+  pic_url?: string
+  num?: number
+  attr_list?: OrderAttr[]
+  /** The variant that was chosen; its name and picture go before those of the item. */
+  goods_attr?: Partial<Pictured> & { pic_url?: string; select_date?: SelectDate | null }
+}
+
+interface Pictured {
+  cover_pic: string
+  name: string
 }
 
 /** The issue of a periodic purchase that is next, or on its way. */
-export interface CurrentIssue extends WeeklyIssue {
-  send_content: string
+export interface CurrentIssue {
+  week_number: number
+  is_send: Flag
   is_confirm: Flag
+  /** Above 0: postponed. */
+  is_delay: number
+  send_time: string
+  send_content: string
 }
 
-/** An order as those read it who sell the goods. */
-export interface OfficeOrder extends Omit<Order, 'detail' | 'plugin_data'> {
-  detail: OfficeLine[]
-  plugin_data: Omit<Order['plugin_data'], 'extra'> & { extra?: { weekly_buy?: WeeklyBuy & { now_express?: CurrentIssue } } }
-  nickname: string
-  user: { nickname: string }
-  member_discount_price: Money
-  /** The order's only parcel, where several goods are in it. */
-  express?: string
-  express_no?: string
+/**
+ * An order as those read it who sell the goods. What is optional is empty in many orders, or only told to the mall's
+ * owner, or only to merchants; where it is missing, screens leave it out.
+ */
+export interface OfficeOrder {
+  id: number
+  order_no: string
+  created_at: string
+  sign: Order['sign']
+  is_pay: Flag
+  pay_type: Order['pay_type']
+  is_send: Flag
+  is_confirm: Flag
+  /** 1: completed, the time for after-sale requests is over. */
+  is_sale: Flag
+  cancel_status: (typeof Cancelling)[keyof typeof Cancelling]
+  cancel_time?: string
+  cancel_data?: Order['cancel_data']
+  /** Above 1: closed. */
+  new_status?: number
+  /** The state in words; a merchant pays back what is "待退款". */
+  status_text?: string
+  /** 1: nothing is sent before others have joined the buyer's group. */
+  is_waiting?: Flag
+  /** Above 0 while the order is about to be removed, received or completed by itself: the seconds until then. */
+  auto_cancel: number
+  auto_confirm: number
+  auto_sales: number
+  goods_type?: Order['goods_type']
+  send_type: OrderSendType
+  /** The receiver. */
+  name: string
+  mobile: string
+  address: string
   /** Where the address lies, as far as the buyer has told. */
   latitude?: number
   longitude?: number
-  /** 1: the freight is named beside the order's sum. */
-  is_show_express: Flag
-  /** 1 while an after-sale request is open. */
-  have_refund: Flag
-  action_status: ActionStatus
-  /** Who handed over an order that was picked up, above 0 once that is done. */
-  clerk_id: number
+  /** The buyer, where the order has no receiver. */
+  nickname?: string
+  user?: { nickname: string } | null
+  /** The rider, unless the parcel names one. */
+  city_name?: string
+  city_mobile?: string
+  /** Where riders come from, and what the buyer was told. */
+  city?: { address: string; contact_way: string; explain: string } | null
+  /** Where it is picked up, and who has handed it over: `clerk_id` is above 0 once that is done. */
+  store?: Pick<OrderStore, 'name' | 'mobile' | 'address'> | null
+  clerk_id?: number
   clerk?: { nickname: string } | null
-  orderClerk?: { created_at: string; clerk_remark: string } | null
+  orderClerk?: { created_at: string; updated_at?: string; clerk_remark: string } | null
+  /** What the buyer wrote; then what the shop did. */
+  remark?: string
+  words?: string
+  seller_remark?: string
+
+  detail: OfficeLine[]
+  composition_list?: OfficePackage[]
+  select_date?: SelectDate | null
+  order_form?: FormAnswer[] | null
+  /** Not empty as soon as anything has been sent. */
+  detailExpress: OrderExpress[]
+  /** The order's only parcel, where several goods are in it. */
+  express?: string
+  express_no?: string
+  exchange_code?: { code: string; library_name?: string } | null
+
+  /** What the goods cost: the first is read by the owner, the second by merchants and clerks. */
+  total_goods_original_price?: Money
+  total_goods_price?: Money
+  express_price: Money
+  /** 1: the freight is named beside the order's sum. */
+  is_show_express?: Flag
+  member_discount_price: Money
+  integral_deduction_price: Money
+  coupon_discount_price: Money
+  full_reduce_price: Money
+  /** The shop's change: positive lowers the price, negative raises it. */
+  back_price?: Money
+  total_pay_price: Money
+  /** What activities tell besides. */
+  plugin_data: Omit<OrderPluginData, 'extra'> & { extra?: { weekly_buy?: WeeklyBuy & { now_express?: CurrentIssue } } }
+
+  /** 1 while an after-sale request is open. */
+  have_refund?: Flag
+  /** The owner sees no buttons without it. */
+  action_status?: ActionStatus
+  /** 1: a button named `btn_name` opens the form that was filled in for the order. */
+  customization_status?: Flag
+  btn_name?: string
+  form_record_id?: number
 }
 
-/** An after-sale request as those read it who answer it. */
+/** Goods that were sold together. */
+export interface OfficePackage {
+  /** `BundleType` */
+  type: number
+  total_price: Money
+  goods_list: (OfficeGoods & { total_price: Money })[]
+}
+
+/** An after-sale request as those read it who answer it. What is optional is only told to the owner, or only to merchants. */
 export interface OfficeRefund {
   id: number
-  order_id: number
   order_no: string
-  order: { name: string; mobile: string; address: string; send_type: OrderSendType }
-  created_at: string
+  order: { name: string; mobile: string; address?: string; send_type?: OrderSendType }
+  created_at?: string
   /** 1 return and refund, 2 exchange, 3 refund only. */
   type: number
-  refund_type_text: string
+  refund_type_text?: string
   /** 1 waits for an answer, 2 agreed, also once it has ended. */
-  status: number
-  status_text: string
-  /** The same words under the names that the owner's pages read. */
-  status_cn: string
-  refund_status_cn: string
+  status?: number
+  /** The state in words, for merchants; then for the owner, in the request itself and in lists. */
+  status_text?: string
+  status_cn?: string
+  refund_status_cn?: string
   /** 1 once the buyer has sent the goods back, once they have arrived, and once the money is paid. */
-  is_send: Flag
-  is_confirm: Flag
+  is_send?: Flag
+  is_confirm?: Flag
   is_refund: Flag
   refund_price: Money
   reality_refund_price?: Money | null
   detail: OfficeLine[]
   select_date?: SelectDate | null
-  action_status: ActionStatus
-  refund_data: { goods_status?: string; cause?: string }
-  remark: string
-  mobile: string
+  /** Which buttons the owner sees; merchants' follow from the states. */
+  action_status?: ActionStatus
+  /** What the buyer gave as a reason, and wrote besides. */
+  refund_data?: { goods_status?: string; cause?: string } | null
+  remark?: string
+  mobile?: string
   pic_list: string[]
   /** The parcel with what comes back. */
-  express: string
-  express_no: string
+  express?: string
+  express_no?: string
+  /** What the shop wrote. */
   words?: string
   customization_status?: Flag
   btn_name?: string
@@ -210,11 +324,6 @@ export interface OfficeMessage {
   type: number
   /** The line that a request is about, else all lines of the order. */
   detail: { goods_info: { goods_attr: Pictured } } | { goods: { goodsWarehouse: Pictured } }[]
-}
-
-interface Pictured {
-  cover_pic: string
-  name: string
 }
 
 /** What a merchant sees first. */

@@ -64,7 +64,7 @@ function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> 
 }
 
 /** An order as the shop reads it. */
-export function officeOrder(order: BookedOrder, session: Session): OfficeOrder {
+export function officeOrder(order: BookedOrder, session: Session): OfficeOrder & { clerk_id: number } {
   const { accounts } = people(session)
   const nicknameOf = (id?: number) => accounts.find((one) => one.id === id)?.nickname ?? ''
   const nickname = nicknameOf(order.user_id)

@@ -126,7 +126,7 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   const order = orderOf(id, session, shop)
   const place = { province_id: Number(form.province_id), city_id: Number(form.city_id), district_id: Number(form.district_id) }
   checkSeen(seen, readReceiver(order), () => '收货信息刚刚被修改过', form)
-  must(officeOrder(order, session).action_status.is_edit_address === 1)
+  must(officeOrder(order, session).action_status?.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
   const byExpress = { send_type: 0, send_type_text: '快递配送', store: null } as const

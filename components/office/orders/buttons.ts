@@ -25,15 +25,21 @@ export interface Place {
 export const issueOf = (order: OfficeOrder) => weeklyOf(order)?.now_express
 
 // Shared facts.
-const isOpen = (order: OfficeOrder) => order.cancel_status === Cancelling.none && order.new_status < 2
+export const isClosed = ({ new_status = 0 }: OfficeOrder) => new_status > 1
+const isOpen = (order: OfficeOrder) => order.cancel_status === Cancelling.none && !isClosed(order)
 const isPaid = (order: OfficeOrder) => order.is_pay === 1 || Number(order.pay_type) === PayBy.onDelivery
 /** A periodic purchase counts as sent from its first issue on; its next one waits all the same. */
 const isUnsent = (order: OfficeOrder) => (issueOf(order)?.is_send ?? order.is_send) === 0
 const waits = (order: OfficeOrder) => isOpen(order) && isUnsent(order)
-const canSend = (order: OfficeOrder) => waits(order) && isPaid(order) && !order.is_waiting
+/** What goes out by itself, such as codes, is nobody's to send. */
+const canSend = (order: OfficeOrder) => waits(order) && isPaid(order) && !order.is_waiting && order.send_type !== SendBy.automatic
 const canPrice = (order: OfficeOrder) => waits(order) && order.is_pay === 0
 /** Goods that have left can't be taken back by cancelling. */
 const canCancel = (order: OfficeOrder) => waits(order) && order.is_send === 0 && !order.detailExpress.length
+const canReaddress = (order: OfficeOrder) => {
+  const { is_edit_address } = order.action_status ?? {}
+  return is_edit_address === undefined ? canCancel(order) && order.send_type !== SendBy.automatic : is_edit_address === 1
+}
 const isOnItsWay = (order: OfficeOrder) => isOpen(order) && order.is_send === 1 && order.is_confirm === 0
 const canChangeSend = (order: OfficeOrder) => isOnItsWay(order) && order.detailExpress.length > 0 && !weeklyOf(order)
 const isFollowed = ({ send_type, detailExpress }: OfficeOrder) => send_type === SendBy.express && detailExpress.some(({ express_no }) => express_no)
@@ -54,9 +60,9 @@ function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['agreeCancel', '同意', asks, true],
     ['refuseCancel', '拒绝', asks],
     ['price', '修改价格', canPrice(order), true],
-    ['confirm', '确认收货', isOnItsWay(order) && !isUnsent(order), true],
+    ['confirm', '确认收货', isOnItsWay(order) && !isUnsent(order) && !issue?.is_confirm, true],
     ['express', '查看物流', isFollowed(order) && !(isDetail && hasMore), true],
-    ['address', '修改地址', isOpen(order) && order.action_status?.is_edit_address === 1],
+    ['address', '修改地址', isOpen(order) && canReaddress(order)],
     ['afterSale', '售后中', isInAfterSale(order)],
     ['cancel', '强制取消', canCancel(order)],
     ['delay', issue?.is_delay ? '取消顺延' : '顺延', canSend(order) && issue?.is_send === 0],
@@ -90,12 +96,12 @@ export function moreButtons(order: OfficeOrder, isOwner: boolean): Button[] {
   return chosen([['changeSend', changeSendText(order), true], ['remark', '备注', true], ['express', '查看物流', isFollowed(order)]])
 }
 
-/** The replacement of an exchange goes out once the buyer has sent the goods back. */
-const sendsAgain = (refund: OfficeRefund) =>
-  Number(refund.status) === RefundStatus.agreed && refund.is_send === 1 && refund.is_confirm === 0 && Number(refund.type) === RefundType.exchange
+/** The replacement of an exchange goes out once the buyer has sent the goods back, which only follows a yes. */
+export const sendsAgain = ({ status = RefundStatus.agreed, is_send, is_confirm, type }: OfficeRefund) =>
+  Number(status) === RefundStatus.agreed && is_send === 1 && is_confirm === 0 && Number(type) === RefundType.exchange
 
 function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
-  const { is_show_confirm, is_show_refund, is_show_cancel_refund, is_show_apply } = refund.action_status
+  const { is_show_confirm, is_show_refund, is_show_cancel_refund, is_show_apply } = refund.action_status ?? {}
   return [
     ['receive', '确认收货', is_show_confirm === 1, true],
     ['pay', '退款', is_show_refund === 1, true],
@@ -110,7 +116,7 @@ function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
 }
 
 function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[] {
-  const { status_text, is_send, is_confirm, is_refund } = refund
+  const { status_text = '', is_send, is_confirm, is_refund } = refund
   const status = Number(refund.status)
   const type = Number(refund.type)
   const isAgreed = status === RefundStatus.agreed

@@ -2,7 +2,7 @@ import { isAnswered } from '@/components/orders/answers'
 import { moneyRows, type MoneyRow } from '@/components/orders/money-rows'
 import { cancelAnswer } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
-import { SendBy, type FormAnswer, type Order } from '@/core/records/order'
+import { SendBy, type FormAnswer } from '@/core/records/order'
 import { RefundType } from '@/core/records/refund'
 import { issueOf } from './buttons'
 
@@ -32,8 +32,11 @@ const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_
 /** What the sum is made of, the total last. */
 export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
   const isReturn = Number(refund?.type) === RefundType.return
+  // Buyers and shops read the member's discount under names of their own.
+  const sums = moneyRows({ ...order, member_deduction_price_count: order.member_discount_price }, true)
   return [
-    ...(order.plugin_data ? moneyRows(order as Order, true) : []),
+    // A discount of nothing has no amount.
+    ...sums.filter(({ amount }) => amount),
     { label: '订单总价', amount: `${unitsOf(order)}￥${order.total_pay_price}` },
     ...(isReturn ? [{ label: '申请退款', amount: `￥${refund!.refund_price}` }] : []),
     ...(returned(refund) ? [{ label: '实际退款', amount: `￥${returned(refund)}` }] : []),
@@ -73,14 +76,14 @@ export function deliveryFacts(order: OfficeOrder): Fact[] {
     issue && fact('发货期次', `第${issue.week_number}期`),
     fact('发货方式', sendTypes[send_type]),
     issue && fact('发货日期', issue.send_content),
-    ...(send_type === SendBy.pickup || store ? [fact('门店名称', store?.name), fact('联系方式', store?.mobile), fact('门店地址', store?.address)] : []),
+    ...(send_type === SendBy.pickup || store?.name ? [fact('门店名称', store?.name), fact('联系方式', store?.mobile), fact('门店地址', store?.address)] : []),
     ...(isInCity ? [fact('发货地址', city?.address), fact('联系方式', city?.contact_way), fact('配送说明', city?.explain)] : []),
   )
 }
 
 /** "核销信息" */
 export function clerkFacts({ clerk, orderClerk, sign }: OfficeOrder): Fact[] {
-  if (!clerk || sign === 'vip_card' || sign === 'weekly_buy') return []
+  if (!clerk?.nickname || sign === 'vip_card' || sign === 'weekly_buy') return []
   return [fact('核销员', clerk.nickname), fact('核销时间', orderClerk?.created_at), fact('核销备注', orderClerk?.clerk_remark)]
 }
 
@@ -95,7 +98,7 @@ export function ownersFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
     fact('下单时间', order.created_at),
     fact('订单号', refund?.order_no ?? order.order_no),
     words && fact('商家备注', words),
-    remark && ['goods', 'form-goods'].includes(order.goods_type) && fact('买家留言', remark),
+    remark && ['goods', 'form-goods'].includes(order.goods_type ?? '') && fact('买家留言', remark),
     note && fact('卖家物流留言', note),
     fact('支付方式', payText(order)),
     cancelFact(order),

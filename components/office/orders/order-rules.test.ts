@@ -26,7 +26,10 @@ test.each<[string, object, owner: string, merchant: string]>([
   ['cancelling', { cancel_status: 2 }, '同意 拒绝 备注', '同意 拒绝'],
   ['cancelled', { cancel_status: 1, new_status: 2 }, '备注', ''],
   ['picked up', { send_type: 1 }, '强制取消 备注 核销', '发货 取消订单'],
+  ['no more than what every back end tells', { new_status: undefined, action_status: {} }, '修改地址 强制取消 备注 发货', '发货 取消订单'],
+  ['sent by itself', { send_type: 3 }, '强制取消 备注', '取消订单'],
   ['the next issue', weekly({ is_send: 0 }), '顺延 备注 发货', '发货'],
+  ['an issue that has arrived', weekly({ is_send: 1, is_confirm: 1 }), '备注', ''],
   ['a postponed issue', weekly({ is_send: 0, is_delay: 1 }), '取消顺延 备注 发货', '发货'],
 ])('buttons of an order that is %s', (_, changes, owner, merchant) => {
   expect(textsOf({ order: order(changes) }, { isOwner: true, isDetail: false })).toBe(owner)

@@ -1,9 +1,9 @@
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import { Cancelling, PayBy } from '@/core/records/order'
-import { issueOf } from './buttons'
+import { isClosed, issueOf } from './buttons'
 
 /** The first text whose rule holds. */
-const first = (...rules: [holds: boolean, text: string][]) => rules.find(([holds]) => holds)?.[1] ?? ''
+const first = (...rules: [holds: boolean, text: string | undefined][]) => rules.find(([holds]) => holds)?.[1] ?? ''
 
 /** Nothing is sent before others have joined the buyer's group. */
 const awaitsOthers = (order: OfficeOrder) => order.is_waiting === 1 && order.is_send === 0
@@ -11,13 +11,13 @@ const awaitsMoney = (order: OfficeOrder) => order.is_pay === 0 && Number(order.p
 
 /** Where an order stands, as the owner's list says it. */
 export function ownersState(order: OfficeOrder): string {
-  const { is_sale, new_status, cancel_status, is_send, is_pay, is_confirm, detailExpress } = order
+  const { is_sale, cancel_status, is_send, is_pay, is_confirm, detailExpress } = order
   const issue = issueOf(order)
   const issueText = issue && first([issue.is_confirm === 1, '已收货'], [issue.is_send === 1, '待收货'], [true, '待发货'])
   return first(
-    [is_sale === 1 && new_status < 2, '已完成'],
+    [is_sale === 1 && !isClosed(order), '已完成'],
     [cancel_status === Cancelling.asked, '待退款'],
-    [new_status > 1, '已关闭'],
+    [isClosed(order), '已关闭'],
     [awaitsMoney(order), '待付款'],
     [awaitsOthers(order), order.status_text],
     [issueText !== undefined, issueText ?? ''],
