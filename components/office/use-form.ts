@@ -7,8 +7,9 @@ export function useForm<Form extends object>() {
   const form = ref({}) as Ref<Form>
   /** The record as it was read last; it goes along with what is saved. */
   const seen = ref({}) as Ref<Form>
-  /** Shows the record as it is by now, but for what was typed. */
-  function take(now: Form) {
+  /** Shows the record as it is by now, but for what was typed. Texts that come as null are empty. */
+  function take(loaded: { [Name in keyof Form]: Form[Name] | null }) {
+    const now = Object.fromEntries(Object.entries(loaded).map(([name, value]) => [name, value ?? ''])) as Form
     form.value = withTyped(form.value, seen.value, now)
     seen.value = $utils.deepClone(now)
   }

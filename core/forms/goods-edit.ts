@@ -15,6 +15,12 @@ export const newGoods = (): GoodsEditForm => ({
   is_default_services: true, services: [],
 })
 
+/** A stored item. What a back end leaves empty is as in a new one; a description may be missing because it was made elsewhere. */
+export function storedGoods(stored: Partial<GoodsEditForm> | null | undefined): GoodsEditForm {
+  const told = Object.entries(stored ?? {}).filter(([name, value]) => value !== null || name === 'goods_detail')
+  return { ...newGoods(), ...Object.fromEntries(told) }
+}
+
 /**
  * What has to be sent of an edited item: stock that was left alone has gone down meanwhile, and must not come back.
  * `earlier` is every state that the mall may hold: the one that was loaded, and those sent without an answer.

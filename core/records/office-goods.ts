@@ -11,15 +11,15 @@ export interface PickOption {
 export interface OfficeGoodsRow {
   id: number
   name: string
-  cover_pic: string
-  /** Where the owner's list finds the cover. */
-  goodsWarehouse: { cover_pic: string }
+  /** The cover stands in one of these two. */
+  cover_pic?: string
+  goodsWarehouse?: { cover_pic: string }
   price: Money
   goods_stock: number
-  /** 1 on sale. */
-  status: Flag
+  /** 1 on sale. Without it, that of the list which was asked for. */
+  status?: Flag
   /** How a merchant's request to sell it stands: 0 none, 1 waits, 2 granted, 3 refused. */
-  mch_goods: { status: number }
+  mch_goods?: { status: number } | null
 }
 
 /** A variant as it is edited. Stored numbers come as numbers, typed ones are text; "" is not set yet. */
@@ -113,13 +113,17 @@ export interface GoodsEditForm {
 
 /** What a goods editor starts from. */
 export interface GoodsEditData {
-  /** Nothing for a new item. */
-  form: GoodsEditForm | null
-  status: Flag
-  is_ecard: Flag
-  is_form_goods: Flag
-  has_cats: Flag
-  has_mch_cats: Flag
+  /** Nothing for a new item. Of a stored one, fields may be left out that are as in a new one. */
+  form?: Partial<GoodsEditForm> | null
+  /** 1 while the item is on sale. */
+  status?: Flag
+  /** 1: the mall sells codes; the item may be made to measure. */
+  is_ecard?: Flag
+  is_form_goods?: Flag
+  /** 0: there are no categories to choose from, of the mall or of the shop. */
+  has_cats?: Flag
+  has_mch_cats?: Flag
+  /** The merchant's shop, whose categories can be chosen; 0 for the mall's owner. */
   mch_id: number
   postage: PickOption[]
   delivery: PickOption[]

@@ -6,10 +6,13 @@ import type { FormAnswer, Flag } from './order'
 /** Whose earnings are paid out. */
 export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch' | 'community'
 
+/** Who has applied for something; nobody, when the account is gone. */
+type Applicant = { avatar?: string; nickname: string } | null
+
 /** A withdrawal that waits for the owner. */
 export interface CashApplication {
   id: number
-  user: { avatar: string; nickname: string }
+  user?: Applicant
   /** The amount with its fee. Applications without this record have only `money`. */
   cash?: { price: Money; service_charge: Money; actual_price: Money } | null
   money?: Money
@@ -24,20 +27,20 @@ export interface CashApplication {
 /** Who applies: for a shop, for a region, to be a captain. Each kind has a page of its own. */
 export type ReviewKind = 'mch' | 'region' | 'community'
 
-/** An application that waits for the owner. */
+/** An application that waits for the owner. The list leaves out kinds that have no page. */
 export interface ReviewMessage {
   /** Tells the applications of all kinds apart. */
   key: string
   type: ReviewKind
   id: number
-  user: { avatar: string; nickname: string }
+  user?: Applicant
   /** What is applied for, such as the shop's name. */
   name: string
   created_at: string
 }
 
 export interface ShopReview {
-  user: { nickname: string }
+  user?: Applicant
   realname: string
   mobile: string
   wechat: string
@@ -49,12 +52,12 @@ export interface ShopReview {
   cat_name: string
   service_mobile: string
   form_data: FormAnswer[]
-  /** What the mall usually takes of each payment, in per mille. */
-  transfer_rate: number
+  /** What the mall usually takes of each payment, in per mille. Without it, the owner fills it in. */
+  transfer_rate?: number
 }
 
 export interface RegionReview {
-  user: { nickname: string }
+  user?: Applicant
   name: string
   mobile: string
   /** 1 for an agent who asks for a larger area. */
@@ -65,7 +68,7 @@ export interface RegionReview {
 }
 
 export interface CommunityReview {
-  user: { nickname: string }
+  user?: Applicant
   name: string
   mobile: string
   districts: string
@@ -106,9 +109,9 @@ export interface UserRow {
   id: number
   avatar: string
   nickname: string
-  /** The member level, and its number; 0 for none. */
+  /** The member level, and its number, which is marked where another one is chosen; 0 for none. */
   member_name: string
-  member_level: number
+  member_level?: number
   /** What the owner calls this user, and has noted. */
   remark_name: string
   remark: string
@@ -132,7 +135,7 @@ export interface DistributorRow {
 export interface ClerkRow {
   id: number
   user: { nickname: string; userInfo: { avatar: string } }
-  store: { id: number; name: string }[]
+  store?: { id?: number; name: string }[] | null
   order_count: number
   total_price: Money
   card_count: number
@@ -154,7 +157,8 @@ export interface CommentRow {
   score: number
   is_top: Flag
   is_show: Flag
-  reply_content: string
+  /** Empty for no answer yet. */
+  reply_content: string | null
 }
 
 /** A review on its own page, where the score and the flags are texts. */
@@ -166,5 +170,5 @@ export interface CommentDetail {
   is_show: Flag
   content: string
   pic_url: string[]
-  reply_content: string
+  reply_content: string | null
 }

@@ -284,7 +284,7 @@ export interface Clerk {
   id: number
   user_id: number
   user: { nickname: string }
-  store: { name: string }[]
+  store?: { name: string }[] | null
 }
 
 /** What the owner sees first. */
@@ -293,9 +293,9 @@ export interface OfficeHome {
   /** Which programmes are on; their people apply and withdraw. */
   info: { share: Flag; mch: Flag; bonus: Flag; stock: Flag }
   is_scan_code_pay: Flag
-  /** What the chart can count, and of which orders. */
-  pay_list: Choice[]
-  plugins_list: Choice[]
+  /** What the chart can count, and of which orders. Without these choices there is no chart. */
+  pay_list?: Choice[]
+  plugins_list?: Choice[]
 }
 
 export interface Choice {
@@ -312,6 +312,8 @@ export interface OfficeFigures {
   pro_order: number
 }
 
+type MessageLine = Pick<OfficeLine, 'goods_info' | 'goods'>
+
 /** Something that has happened to an order. */
 export interface OfficeMessage {
   id: number
@@ -319,11 +321,11 @@ export interface OfficeMessage {
   created_at: string
   nickname: string
   /** The activity that has sold a new order. */
-  plugin_name: string
+  plugin_name?: string
   /** Of an after-sale request: 1 return and refund, 2 exchange, 3 refund only. */
-  type: number
+  type?: number
   /** The line that a request is about, else all lines of the order. */
-  detail: { goods_info: { goods_attr: Pictured } } | { goods: { goodsWarehouse: Pictured } }[]
+  detail: MessageLine | MessageLine[]
 }
 
 /** What a merchant sees first. */

@@ -39,7 +39,7 @@ function userRow(user: Account, session: Session): UserRow {
 /** Where a clerk works; rows name the first. */
 export const storesOf = ({ clerkAt }: Account) => clerkAt.flatMap((at) => stores.flatMap(({ id, name }) => (id === at ? [{ id, name }] : [])))
 
-function clerkRow(clerk: Account, session: Session): ClerkRow {
+function clerkRow(clerk: Account, session: Session): ClerkRow & { store: { name: string }[] } {
   const { id, nickname, avatar } = clerk
   const taken = orders(session).filter(({ handedOver }) => handedOver?.clerk_id === id)
   return {

@@ -21,7 +21,7 @@ export const questions: Record<Exclude<GoodsAct, 'edit'>, { text: string; done: 
 
 /** Where the mall looks at merchants' goods first, they can only ask, and not while an earlier request waits. */
 export function actsFor({ status, mch_goods }: Pick<OfficeGoodsRow, 'status' | 'mch_goods'>, isOwner: boolean, isAudited: boolean) {
-  const mayAsk = [0, 3].includes(Number(mch_goods.status))
+  const mayAsk = [0, 3].includes(Number(mch_goods?.status))
   const change = Number(status) === 1 ? 'down' : isOwner || !isAudited ? 'up' : mayAsk ? 'apply' : undefined
   const acts: GoodsAct[] = change ? ['edit', change, 'delete'] : ['edit', 'delete']
   return acts.map((act) => ({ act, ...looks[act] }))

@@ -37,14 +37,14 @@ export const people = {
   distributor_list: route<PeopleSearch, ListPage<DistributorRow>>('app_admin/distributor-list'),
   clerk_people: route<PeopleSearch, ListPage<ClerkRow>>('app_admin/clerk-people'),
   /** Adds to somebody's points (`type` 0) or balance (1), or with `is_add` 0 takes from them; never below 0. */
-  user_recharge: post<OfUser & { type: number; is_add: number; num: string; remark: string }, UserRow>('app_admin/user-recharge'),
-  /** Changes what is sent. */
-  user_edit: post<OfUser & { remark_name?: string; remark?: string; level?: number }, UserRow>('app_admin/user-edit'),
+  user_recharge: post<OfUser & { type: number; is_add: number; num: string; remark: string }, UserRow | null>('app_admin/user-recharge'),
+  /** Changes what is sent. Like its neighbours, it answers the row as it is then, or success alone. */
+  user_edit: post<OfUser & { remark_name?: string; remark?: string; level?: number }, UserRow | null>('app_admin/user-edit'),
   level_list: route<unknown, { list: LevelOption[] }>('app_admin/level-list'),
   store_list: route<unknown, { list: { id: number; name: string }[] }>('app_admin/store-list'),
   clerk_dismiss: post<One & Once>('app_admin/clerk-dismiss'),
   /** The clerk works in this store from now on in place of the one that the row names; others stay. */
-  clerk_store: post<One & Once & Seen<ClerkRow> & { store_id: number }, ClerkRow>('app_admin/clerk-store'),
+  clerk_store: post<One & Once & Seen<ClerkRow> & { store_id: number }, ClerkRow | null>('app_admin/clerk-store'),
 
   /** `is_reply` 1 lists what was answered, 2 what was not. */
   comment_list: route<{ score: number; is_reply: number; page: number }, ListPage<CommentRow>>('app_admin/comment-list'),

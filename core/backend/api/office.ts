@@ -8,7 +8,7 @@ import type {
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag, OrderExpress } from '@/core/records/order'
 import { people } from './office-people'
-import { post, route, type Method, type Seen } from './route'
+import { post, route, type Changed, type Method, type Seen } from './route'
 
 type One = { id: number | string }
 /** `status` 1 means an order, 2 an after-sale request. */
@@ -54,7 +54,7 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   return_address: route<unknown, { list: ReturnAddress[] }>(`${group}/return-address`),
 
   /** `status` 1 lists what is on sale, 0 what is not. */
-  goods_list: route<{ status: Flag; keyword: string; page: number }, ListPage<OfficeGoodsRow> & { is_goods_audit: Flag }>(`${group}/goods-list`),
+  goods_list: route<{ status: Flag; keyword: string; page: number }, ListPage<OfficeGoodsRow> & { is_goods_audit?: Flag }>(`${group}/goods-list`),
   /** `id` 0 for a new item. */
   goods_edit: route<One, GoodsEditData>(`${group}/goods-edit`),
   /**
@@ -62,9 +62,10 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
    * stays on sale or off. A new one is made once for each `token`. Answers its row in the list, and whether the mall has
    * to agree before it is on sale.
    */
-  goods_save: post<One & { token: string; status?: Flag; form: GoodsChanges; seen?: GoodsChanges }, OfficeGoodsRow & { has_applied: Flag }>(
-    `${group}/goods-save`,
-  ),
+  goods_save: post<
+    One & { token: string; status?: Flag; form: GoodsChanges; seen?: GoodsChanges },
+    Changed<OfficeGoodsRow & { has_applied: Flag }>
+  >(`${group}/goods-save`),
   goods_switch: post<One & { status: Flag }>(`${group}/goods-switch`),
   goods_destroy: post<One>(`${group}/goods-destroy`),
 })
