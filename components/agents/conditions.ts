@@ -32,7 +32,7 @@ export function regionCondition({ pass, type, target, now_target }: RegionCheck)
   const name = regionKinds[type]
   const unit = unitOf(type)
   return {
-    isMet: pass === true, target, now: now_target, unit, sign: signOf(unit), isFaintAtFirst: unit === '元',
+    isMet: Boolean(pass), target, now: now_target, unit, sign: signOf(unit), isFaintAtFirst: unit === '元',
     asks: name ? `${name}满` : '', tells: `您当前的${name ? `${name}为` : ''}`, reached: name ? `${name}:` : '',
   }
 }
@@ -51,7 +51,7 @@ export function stockCondition(check: ShareholderCheck): Condition {
   const all = (part: 1 | 2 | 3) => applying.map((kind) => kind[part]).join('')
   const unit = Number(check.all_children) > -1 ? '人' : Number(check.all_order) > -1 ? '单' : '元'
   return {
-    isMet: check.pass === true,
+    isMet: Boolean(check.pass),
     target: check.condition,
     now: applying.map(([figure]) => check[figure]).join(''),
     unit,

@@ -6,10 +6,10 @@ import type { Load } from '@/core/use/load'
 
 /**
  * Asks for the next level. When the answer was lost, the level may have been raised all the same, and asking again would
- * be refused: then `raised` compares the levels as they were with what they are now.
+ * be refused; other answers tell no more than success. Then `raised` compares the levels as they were with what they are now.
  */
 export function useLevelUp<Levels, Raised>(
-  url: Route<unknown, Raised, 'post'>,
+  url: Route<unknown, Raised | null, 'post'>,
   levels: Load<Levels>,
   raised: (before: Levels, now: Levels) => Raised | undefined,
 ) {
@@ -19,14 +19,15 @@ export function useLevelUp<Levels, Raised>(
       if (reason instanceof Error || asksToSignIn()) throw reason
     })
     isLost = !reply
-    if (reply) return dataOf(reply)
+    const told = reply && dataOf(reply)
+    if (told) return told
     const before = levels.data!
     await levels.run()
     if (levels.hasFailed) throw levels.refusal
     isLost = false
     const found = raised(before, levels.data!)
     if (found) return found
-    $tips.showToast('网络不通，还没有升级，请重试')
+    $tips.showToast(reply ? '暂时没有升级' : '网络不通，还没有升级，请重试')
     throw '还没有升级'
   }
 }

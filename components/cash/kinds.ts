@@ -28,14 +28,14 @@ interface ListedKind extends CashKind {
 }
 
 /** The terms of a dividend; what it has earned stands in the agent's own record. */
-async function dividend(setting: Promise<CashSetting>, status: Promise<Record<string, { total_bonus?: Money } | null>>): Promise<CashTerms> {
-  const [config, earned] = await Promise.all([setting, status])
-  return { config, templates: config.template_message_withdraw, money: Object.values(earned)[0]?.total_bonus || '0.00' }
+async function dividend(setting: Promise<CashSetting>, agent: Promise<{ total_bonus?: Money } | null>): Promise<CashTerms> {
+  const [config, earned] = await Promise.all([setting, agent])
+  return { config, templates: config.template_message_withdraw, money: earned?.total_bonus || '0.00' }
 }
 
 async function captainTerms(): Promise<CashTerms> {
   const [config, { middleman }] = await Promise.all([fetchData({ url: $api.community.setting }), fetchData({ url: $api.community.own })])
-  return { config, templates: config.template_message_withdraw, money: middleman.money || '0.00' }
+  return { config, templates: config.template_message_withdraw, money: middleman?.money || '0.00' }
 }
 
 /** This one route answers with its record in the place of the message. */
@@ -58,19 +58,20 @@ export const cashKinds = {
     records: '/pages/share/cash-detail/cash-detail',
   },
   bonus: {
-    load: () => dividend(fetchData({ url: $api.bonus.setting }).then(({ list }) => list), fetchData({ url: $api.bonus.status })),
+    load: () =>
+      dividend(fetchData({ url: $api.bonus.setting }).then(({ list }) => list), fetchData({ url: $api.bonus.status }).then(({ captain }) => captain)),
     submit: $api.bonus.cash,
     list: $api.bonus.cash_detail,
     records: '/plugins/bonus/cash-detail/cash-detail',
   },
   region: {
-    load: () => dividend(fetchData({ url: $api.region.setting }), fetchData({ url: $api.region.status })),
+    load: () => dividend(fetchData({ url: $api.region.setting }), fetchData({ url: $api.region.status }).then(({ region }) => region)),
     submit: $api.region.cash,
     list: $api.region.cash_detail,
     records: '/plugins/region/cash-detail/cash-detail',
   },
   stock: {
-    load: () => dividend(fetchData({ url: $api.stock.setting }), fetchData({ url: $api.stock.status })),
+    load: () => dividend(fetchData({ url: $api.stock.setting }), fetchData({ url: $api.stock.status }).then(({ stock }) => stock)),
     submit: $api.stock.cash,
     list: $api.stock.cash_detail,
     records: '/plugins/stock/cash-detail/cash-detail',
@@ -92,7 +93,7 @@ export const merchantCash = (mch_id: string): CashKind => ({
   async load() {
     const { setting, template_message_list } = await fetchData({ url: $api.mch.setting, data: { mch_id } })
     const { cash_type, last_cash_list, ...rest } = setting
-    const last = Object.entries(last_cash_list ?? {}).map(([key, { type_data, ...one }]) => [key, { ...one, extra: accountOf(type_data ?? {}) }])
+    const last = Object.entries(last_cash_list ?? {}).map(([key, one]) => [key, one && { ...one, extra: accountOf(one.type_data ?? {}) }])
     return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
   },
   money: async () => (await fetchData({ url: $api.mch.account })).account_money,

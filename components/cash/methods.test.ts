@@ -6,6 +6,8 @@ test.each([
   ['what the day still allows', '88.50', { cash_max_day: 50, surplusCash: '20.10' }, '20.1'],
   ['nothing once the day is used up', '88.50', { cash_max_day: 50, surplusCash: 0 }, '0'],
   ['the day\'s limit where nothing was taken yet', 88.5, { cash_max_day: '50' }, '50'],
+  ['what the day still allows, without the day\'s limit', '88.50', { surplusCash: '20.10' }, '20.1'],
+  ['the day\'s limit, beside an empty rest', 88.5, { cash_max_day: 50, surplusCash: '' }, '50'],
   ['what was typed where there is nothing', '0.00', { cash_max_day: 50 }, '7'],
 ])('withdraws %s', (_, money, setting, expected) => {
   expect(wholeAmount(money, setting, '7')).toBe(expected)

@@ -31,11 +31,13 @@ export const doneText = (sent: string) => methods.find((method) => method.sent =
 
 export const isOpen = ({ key, sent }: Method, { pay_type }: CashSetting) => Boolean(pay_type?.includes(key) || pay_type?.includes(sent))
 
+const isTold = (value: unknown) => value !== undefined && value !== null && value !== ''
+
 /** All that can be withdrawn today, or what was typed where nothing can. */
 export function wholeAmount(money: Money, { cash_max_day, surplusCash }: CashSetting, typed: string): string {
   const all = toCents(money)
-  const left = Number(cash_max_day ?? -1) === -1 ? Infinity : toCents(surplusCash ?? cash_max_day)
-  const most = Math.min(all, Math.max(0, left))
+  const limit = Number(cash_max_day) === -1 ? undefined : [surplusCash, cash_max_day].find(isTold)
+  const most = limit === undefined ? all : Math.min(all, Math.max(0, toCents(limit)))
   return all > 0 ? String(most / 100) : typed
 }
 

@@ -1,9 +1,16 @@
 import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart } from '@/core/records/community'
 import { useAction } from '@/core/use/action'
 import { useSending } from '@/core/use/sending'
+
+type OfCart = { activity_id: number | string; middleman_id?: number | string }
+
+/** An activity's cart after a change, also where that was answered with success alone. */
+export const cartAfter = async (changed: CommunityCart | null, of: OfCart): Promise<CommunityCart> =>
+  changed ?? fetchData({ url: $api.community.cart, data: of })
 
 let views = 0
 /** Whoever has seen an activity's cart means something new by whatever they put into it next. */
@@ -13,12 +20,12 @@ export const sawCart = () => void views++
  * Puts what a picker hands over into an activity's cart, and answers the cart as it is then. Trying again after a lost
  * answer adds nothing twice.
  */
-export function useAdding(of: () => { activity_id: number | string; middleman_id?: number | string }) {
+export function useAdding(of: () => OfCart) {
   const send = useSending({ seen: () => views })
   return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
     const { id, goods_attr_id, num } = line!
     const { code, msg, data } = await send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
-    if (code === 0) return data
+    if (code === 0) return cartAfter(data, of())
     $tips.showToast({ title: msg, duration: 2500 })
   })
 }

@@ -2,14 +2,17 @@ import { watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { MiddlemanStatus } from '@/core/records/community'
+import { MiddlemanStatus, type OwnMiddleman } from '@/core/records/community'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
 
-/** The visitor's own record as a captain. Some back ends write its state as text. */
+/** Nobody has asked to be a captain yet. */
+const blank = { name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0, location: '', detail: '', status: MiddlemanStatus.none }
+
+/** The visitor's own record as a captain. Some back ends have none for those who never applied. */
 export async function fetchOwnCaptain() {
-  const { middleman, ...rest } = await fetchData({ url: $api.community.own })
-  return { ...rest, middleman: { ...middleman, status: Number(middleman.status) as MiddlemanStatus } }
+  const { middleman, apply_at, setting } = await fetchData({ url: $api.community.own })
+  return { setting, middleman: { apply_at, ...blank, ...middleman } as OwnMiddleman }
 }
 
 function useRecord() {

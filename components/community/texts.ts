@@ -1,3 +1,4 @@
+import { timeOf } from '@/core/base/time'
 import type { CommunityActivity, CommunityOrder, PickUpPlace } from '@/core/records/community'
 
 type Region = Pick<PickUpPlace, 'province' | 'city' | 'district'>
@@ -20,8 +21,11 @@ export function missingText(goal: Goal): string {
   return missing ? `还差${missing}${goal.condition === 1 ? '人' : '件商品'}` : ''
 }
 
-export const tiersText = (tiers: CommunityActivity['full_price']) =>
+export const tiersText = (tiers: NonNullable<CommunityActivity['full_price']>) =>
   tiers.map(({ full_price, reduce_price }) => `满${full_price}减${reduce_price}`).join(',')
+
+/** When an activity ends; "" for one that goes on, which back ends write as a day that never was. */
+export const endText = ({ end_at }: Pick<CommunityActivity, 'end_at'>) => (timeOf(end_at) > 0 ? end_at : '')
 
 /** An order's state; the first that holds counts. */
 export function orderState({ cancel_status, is_sale, is_confirm, is_send, is_pay }: Pick<

@@ -71,11 +71,11 @@ export interface ShareCentre {
   region?: { is_region?: Flag; form?: { entry_bonus?: string } } | null
 }
 
-/** The goods and categories whose purchase makes somebody a distributor. */
+/** The goods whose purchase makes somebody a distributor, or the categories. */
 export interface ShareGoods {
-  goods_list: GoodsListItem[]
-  comment_style: RecommendStyle
-  cat_list: { label: string; value: number }[]
+  goods_list?: GoodsListItem[]
+  comment_style?: RecommendStyle
+  cat_list?: { label: string; value: number }[]
 }
 
 export interface ShareApplication {
@@ -86,7 +86,8 @@ export interface ShareApplication {
 
 export interface ShareMoney {
   list: { total_money?: Money; money?: Money; cash_money?: Money; un_pay?: Money }
-  config: { content?: string }
+  /** The programme's notes. */
+  config?: { content?: string } | null
 }
 
 export interface ShareOrder {
@@ -98,20 +99,24 @@ export interface ShareOrder {
   share_status: string
   is_sale: Flag
   share_money: Money
+  /** The activity that sold it. By this, `page_url` may be left out of the lines. */
   sign?: string
   detail: {
+    /** The item's, unless that is in `goods_id`. */
     id: number
-    page_url: string
+    goods_id?: number
+    page_url?: string
     cover_pic: string
     name: string
-    attr_list: { attr_group_id?: number; attr_group_name: string; attr_name: string }[]
+    attr_list?: { attr_group_id?: number; attr_group_name: string; attr_name: string }[]
     num: number
   }[]
 }
 
 export interface ShareLevel {
   name: string
-  rule: string
+  /** What is told of it besides its conditions. */
+  rule?: string
   condition_list: { key: string; now: Money; value: Money }[]
 }
 

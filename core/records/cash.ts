@@ -27,7 +27,7 @@ export interface CashSetting {
   surplusCash?: Money
   /** The methods that are open; WeChat stands as "wx" or "wechat". */
   pay_type?: string[]
-  last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; extra?: CashAccount | null }>> | null
+  last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; extra?: CashAccount | null } | null>> | null
   template_message_withdraw?: string[]
 }
 
@@ -45,13 +45,14 @@ export interface CashRecord {
   pay_type: string
   status_text: string
   use_qrcode?: Flag
-  extra: CashAccount
+  extra?: CashAccount | null
   time: { created_at: string }
-  content: { reject_content: string }
+  /** Why it was refused. */
+  content?: { reject_content: string } | null
   cash: { price: Money; service_charge: Money; actual_price?: Money }
 }
 
-/** The applications of one day. */
+/** The applications of one day. A day that goes over the end of a page goes on in the next one. */
 export interface CashDay {
   id: number | string
   date: string

@@ -14,7 +14,7 @@ export interface CommunityActivity {
   status_name: '未开始' | '进行中' | '已结束'
   /** The state in words: on cards, and beside a running activity for its captain. */
   statusText: string
-  status_text: string
+  status_text?: string
   start_at: string
   end_at: string
   /** Seconds until it starts, 0 from then on. */
@@ -23,14 +23,14 @@ export interface CommunityActivity {
   condition: 0 | 1 | 2
   num: number
   condition_count: number | null
-  /** Per cent of `num`. */
+  /** How much of it is reached, in per cent. */
   rate: number
   user_num: number
   all_sales: number
   is_success: Flag
   /** 1: the captain has told the buyers to come for their goods. */
   is_remind: Flag
-  full_price: { full_price: Money; reduce_price: Money }[]
+  full_price?: { full_price: Money; reduce_price: Money }[] | null
   goods_count: number
   /** The first goods, for cards. */
   communityGoods_4: { id: number; cover_pic: string }[]
@@ -116,21 +116,21 @@ export interface CaptainGoods extends CommunityGoods {
   switch: Flag
   /** 1: there are several variants, and `profit_price` is a span. */
   use_attr: Flag
-  profit_price: Money | { min_price: Money; max_price: Money }
+  profit_price?: Money | { min_price: Money; max_price: Money } | null
 }
 
 export interface CommunityCartLine {
   id: number
+  /** The item and its variant, by which the checkout knows them. */
   goods_id: number
-  /** The variant. */
   attr_id: number
   name: string
   pic_url: string
   price: Money
   num: number
-  /** The pieces in stock, and the fewest that can be bought. */
-  stock: number
-  min_number: number
+  /** The pieces in stock, and the fewest that can be bought, where the number is limited. */
+  stock?: number
+  min_number?: number
   attr_list: { attr_group_name: string; attr_name: string }[]
   /** 0: the item or its variant is gone. */
   is_exist: Flag
@@ -147,23 +147,22 @@ export interface CommunityCart {
 /** What a buyer sees on opening an activity. */
 export interface CommunityVisit {
   activity: CommunityActivity
-  middleman: Middleman
+  /** Who collects the visitor's orders; nobody yet with `id` 0, or without a record. */
+  middleman?: Middleman | null
   setting: CommunitySetting
-  /** 1: the visitor is a captain. */
-  is_middleman: Flag
+  /** The visitor is a captain. */
+  is_middleman: Flag | boolean
   nav_list: { id: number; name: string }[]
   /** The latest buyers, the newest last, and when that one bought. */
   user_list: { avatar: string }[]
-  end_time: string
+  end_time?: string
   /** The visitor's phone number, by which the captain finds the order. */
-  mobile: string
+  mobile?: string
   cart: CommunityCart
 }
 
 export interface CommunityOrderLine {
   id: number
-  num: number
-  total_original_price: Money
   /** The latest after-sale request. */
   refund?: { id: number; status_text: string } | null
   /** 1: its whole price went back, so it is not handed over. */
@@ -171,7 +170,7 @@ export interface CommunityOrderLine {
   goods_info: {
     pic_url: string
     name: string
-    attr_list: { attr_group_name: string; attr_name: string }[]
+    attr_list?: { attr_group_name: string; attr_name: string }[]
     num: number
     total_original_price: Money
   }
@@ -184,9 +183,9 @@ export interface CommunityOrder extends Pick<
 > {
   /** Its number within the activity, which is called out when the goods are handed over. */
   no: string
-  /** The activity's title. */
+  /** The activity's title, and its number, by which the order leads back to it. */
   title: string
-  activity_id: number
+  activity_id?: number
   user_avatar: string
   /** Pieces, and what is paid for them, without those whose money went back. */
   num: number
@@ -195,13 +194,17 @@ export interface CommunityOrder extends Pick<
 }
 
 export interface CommunityOrderDetail extends CommunityOrder {
-  middleman: Middleman
+  /** Where the buyer picks it up. */
+  middleman?: Middleman | null
+  pay_type?: Order['pay_type']
   /** Seconds left to pay it, 0 for none. */
   auto_cancel: number
   /** When the activity ends, and whether others are still waited for until then. */
-  end_at: string
-  is_waiting: Flag
-  total_goods_original_price: Money
+  end_at?: string
+  is_waiting?: Flag
+  /** What the goods cost before anything was taken off; either is enough. */
+  total_goods_original_price?: Money
+  total_goods_price?: Money
   full_reduce_price: Money
   coupon_discount_price: Money
   total_pay_price: Money
@@ -220,7 +223,7 @@ export interface CommunityRecord {
 
 /** What a captain earns with one activity. */
 export interface ActivityProfit {
-  activity: Pick<CommunityActivity, 'id' | 'title' | 'start_at'>
+  activity: Pick<CommunityActivity, 'title' | 'start_at'> & { id?: number }
   order_num: number
   total_pay_price: Money
   profit_price: Money
@@ -237,7 +240,7 @@ export interface OrderProfit {
 
 /** What an activity's poster can look like, and what stands on it. */
 export interface CommunityPosterSetup {
-  config: { color: string[]; activity_poster_style: string[]; image_bg: string }
+  config: { color?: string[] | null; activity_poster_style: string[]; image_bg: string }
   middleman: Middleman
   activity: CommunityActivity & {
     goods_list: { cover_pic: string; name: string; price: Money; original_price: Money }[]

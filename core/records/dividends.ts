@@ -41,7 +41,8 @@ export interface RegionAgent extends DividendFigures {
   avatar: string
   bonus_rate?: number | string
   is_up?: Flag
-  level_up?: { level: number; level_desc: string } | null
+  /** The next level; in words is enough. */
+  level_up?: { level?: number; level_desc: string } | null
   /** The latest application for a larger area, with what was asked for. */
   level_up_log?: { status: number; updated_at: string; reason: string; relation?: { name: string }[] } | null
   agreed_at?: string
@@ -57,7 +58,7 @@ export interface RegionChoice {
 }
 
 export interface RegionCheck {
-  pass: boolean
+  pass: boolean | Flag
   type: number
   target: Money
   now_target: Money
@@ -77,7 +78,7 @@ export interface Shareholder extends DividendFigures {
 
 /** The figure of the condition that applies; the others are -1. */
 export interface ShareholderCheck {
-  pass: boolean
+  pass: boolean | Flag
   condition: Money
   all_children: Money
   all_order: Money
@@ -102,7 +103,8 @@ export interface ShareholderLevels {
 }
 
 export interface SettlementItem {
-  id: number
+  id?: number
+  /** 1 a week, else a month. */
   bonus_type: number
   start_time: string
   end_time: string
@@ -112,14 +114,14 @@ export interface SettlementItem {
   price: Money
 }
 
-/** Somebody who leads a team. */
+/** Somebody who leads a team. Only `total_bonus`, which can be withdrawn, is always told. */
 export interface TeamLeader extends DividendFigures {
-  nickname: string
-  avatar: string
-  level_name: string
-  bonus_rate: number
-  team_count: number
-  order_count: number
+  nickname?: string
+  avatar?: string
+  level_name?: string
+  bonus_rate?: number
+  team_count?: number
+  order_count?: number
 }
 
 export interface DividendLevel {
@@ -143,6 +145,6 @@ export interface DividendOrder {
 export interface DividendStatistics {
   all_data: { day_data: Money; day_7_data: Money; month_12_data: Money }
   statics_text: string
-  /** The columns of yesterday, of seven days and of the months. */
-  periods: { name: string; value: number }[][]
+  /** The columns of yesterday, of seven days and of the months, for the chart. */
+  periods?: { name: string; value: number }[][]
 }

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { nextTick, type ShallowRef } from 'vue'
+import { nextTick, ref, type ShallowRef } from 'vue'
 import * as stack from '@/core/screens/stack'
 import { splitTime, useCountdown } from './countdown'
 
@@ -34,6 +34,20 @@ test('tells of its end once, also when that passed while the page was covered', 
     await nextTick()
   }
   expect(ended).toHaveBeenCalledOnce()
+  screen.unmount()
+  vi.useRealTimers()
+})
+
+test('asks a few times about an end that stays near, not every second', async () => {
+  vi.useFakeTimers()
+  const end = ref(Date.now() + 1000)
+  const ended = vi.fn(() => (end.value = Date.now() + 1000))
+  const screen = mount({ setup: () => useCountdown(() => end.value, ended) && (() => null) })
+  for (let second = 0; second < 20; second++) {
+    vi.advanceTimersByTime(1000)
+    await nextTick()
+  }
+  expect(ended).toHaveBeenCalledTimes(3)
   screen.unmount()
   vi.useRealTimers()
 })

@@ -36,6 +36,9 @@ function stopClock() {
   if (--tickers === 0) clearInterval(timer)
 }
 
+/** A back end that only tells that a moment will come, as 1, would otherwise be asked every second. */
+const AGAIN = { within: 10_000, atMost: 3 }
+
 /**
  * The time left until a moment (milliseconds since 1970; NaN or 0 for none). It follows the clock, not its ticks,
  * so it is right when the phone wakes. It rests while the page is covered, and `ended` runs once at zero.
@@ -55,6 +58,8 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
   watch([() => topPage.value === page, end], () => (now.value = Date.now()), { flush: 'sync' })
   // A moment that passes while the page is covered is told when the page shows again.
   let isDue = false
+  let toldAt = 0
+  let times = 0
   watch(
     isRunning,
     (running) => {
@@ -68,7 +73,9 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
     (isOver) => {
       if (!isOver || !isDue) return
       isDue = false
-      ended?.()
+      times = Date.now() - toldAt < AGAIN.within ? times + 1 : 1
+      toldAt = Date.now()
+      if (times <= AGAIN.atMost) ended?.()
     },
   )
   onBeforeUnmount(() => setTicking(false))

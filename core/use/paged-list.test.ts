@@ -63,6 +63,14 @@ test('a row that moved to the next page stands once, and a hole not at all; a pa
   expect(list).toMatchObject({ list: [{ id: 1 }, { id: 2 }, { id: 3 }], hasEnded: true })
 })
 
+test('a back end that answers all rows on each page is asked once more, also where its rows have no id', async () => {
+  const load = vi.fn(async () => ({ list: [{ price: '5.00' }, { price: '5.00' }] }))
+  const list = inPage(() => usePagedList(load))
+  await list.restart()
+  await list.more()
+  expect(list).toMatchObject({ list: [{ price: '5.00' }, { price: '5.00' }], hasEnded: true })
+})
+
 test('a removed row leaves no gap where the next page begins', async () => {
   const rows = [1, 2, 3, 4, 5].map((id) => ({ id }))
   const load = async (page: number) => ({ list: rows.slice(page * 2 - 2, page * 2), pagination: { page_count: Math.ceil(rows.length / 2) } })

@@ -42,7 +42,8 @@ const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : ''
 
 /**
  * A list that grows as the page is scrolled. `load` gets the page number, counting from 1. A page ends the list
- * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count.
+ * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count. Where rows have no key,
+ * a page that equals the one before brings nothing new.
  */
 export function usePagedList<T>(
   load: (page: number) => Promise<ListPage<T>>,
@@ -51,6 +52,8 @@ export function usePagedList<T>(
   const page = usePage()
   let loaded = 0
   let latest = 0
+  /** The rows of the last page, to know them again. */
+  let lastRows = ''
   /** After a failure, the next page is only asked for when somebody leaves the list's end and scrolls back to it. */
   let hasLeftEnd = false
 
@@ -59,7 +62,9 @@ export function usePagedList<T>(
     for (const { list, pagination } of pages) {
       // Some back ends write null for an empty list.
       const rows = list ?? []
-      const added = newRows(before, rows, key)
+      const text = JSON.stringify(rows)
+      const added = loaded && text === lastRows ? [] : newRows(before, rows, key)
+      lastRows = text
       before = [...before, ...added]
       loaded++
       state.hasEnded = !added.length || rows.length < pageSize || loaded >= (pagination?.page_count ?? Infinity)
@@ -140,6 +145,7 @@ export function usePagedList<T>(
       if (state.hasEnded) return
       // The last loaded page is read again, because the first row of the next one has moved up into it.
       latest++
+      lastRows = ''
       loaded = Math.max(0, loaded - 1)
       state.isLoading = false
       await more()

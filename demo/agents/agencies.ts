@@ -24,7 +24,12 @@ const settingWith = (plugin: 'region' | 'stock', apply_type: number): AgencySett
 
 const names: Record<number, string> = { 1: '省代理', 2: '市代理', 3: '区/县代理' }
 /** An agent, with the name and number in the application, and since when that waits. */
-type Agent = Omit<RegionAgent, 'avatar'> & { name?: string; mobile?: string; asked_at?: string }
+type Agent = Omit<RegionAgent, 'avatar' | 'level_up'> & {
+  name?: string
+  mobile?: string
+  asked_at?: string
+  level_up?: { level: number; level_desc: string }
+}
 
 const seeded = (userId: number, status: number, reason = ''): [number, Agent] => [
   userId,

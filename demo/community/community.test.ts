@@ -54,7 +54,7 @@ test('an activity sells at its own prices until enough have bought, and goes to 
 
 test('what lies in an activity\'s cart is ordered once, on whatever phone', () => {
   const { ask } = phoneOf(mall, 1)
-  const { list: [line] } = ask($api.community.cart_add, { activity_id: 1, middleman_id: 7, goods_id: 101, attr: 101000, num: 2 })
+  const { list: [line] } = ask($api.community.cart_add, { activity_id: 1, middleman_id: 7, goods_id: 101, attr: 101000, num: 2 })!
   const goods_list = [{ id: 101, num: 2, cat_id: 0, cart_id: line!.id, goods_attr_id: 101000 }]
   const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form: {}, activity_id: 1, middleman_id: 7 }], send_type: 1, name: '林小满', mobile: '13900000000' })
   const preview = () => ask($api.community.order_preview, { form_data }) as CheckoutPreview
@@ -95,14 +95,14 @@ test('what too few have bought is paid back', () => {
 test('a cart keeps what others have bought meanwhile until there is less of it, and lets go of what is gone', () => {
   const { ask, session } = phoneOf(mall, 1)
   const of = { activity_id: 1, middleman_id: 7 }
-  const { list: [line] } = ask($api.community.cart_add, { ...of, goods_id: 101, attr: 101_000, num: 3 })
+  const { list: [line] } = ask($api.community.cart_add, { ...of, goods_id: 101, attr: 101_000, num: 3 })!
   findGoods(101, session).attr[0]!.stock = 2
   expect(ask($api.community.cart, of)).toMatchObject({ list: [{ num: 3, stock: 2, is_exist: 1 }] })
   expect(() => ask($api.community.cart_add, { ...of, goods_id: 101, attr: 101_000, num: 1 })).toThrow('购物车里已经有这件商品了')
-  expect(ask($api.community.cart_edit, { ...of, id: line!.id, num: 2 }).list).toMatchObject([{ num: 2 }])
+  expect(ask($api.community.cart_edit, { ...of, id: line!.id, num: 2 })!.list).toMatchObject([{ num: 2 }])
   findActivity(1, session).switchedOff.push({ captain_id: 7, goods_id: 101 })
   expect(ask($api.community.cart, of).list).toMatchObject([{ is_exist: 0 }])
-  expect(ask($api.community.cart_edit, { ...of, id: line!.id, num: 0 }).list).toEqual([])
+  expect(ask($api.community.cart_edit, { ...of, id: line!.id, num: 0 })!.list).toEqual([])
 })
 
 test('a captain whose place was only typed is no distance away, and stands behind those whose is known', () => {

@@ -116,9 +116,9 @@ function ownShop(mch_id: string | undefined, session: Session): number {
 
 const shopAccounts = (last: CashSetting['last_cash_list']) =>
   Object.fromEntries(
-    Object.entries(last ?? {}).map(([key, { use_qrcode, extra }]) => {
-      const { name: nickname, mobile, bank_name, qrcode } = extra ?? {}
-      return [key, { use_qrcode, type_data: { nickname, account: mobile, bank_name, qrcode } }]
+    Object.entries(last ?? {}).map(([key, one]) => {
+      const { name: nickname, mobile, bank_name, qrcode } = one?.extra ?? {}
+      return [key, { use_qrcode: one?.use_qrcode, type_data: { nickname, account: mobile, bank_name, qrcode } }]
     }),
   )
 

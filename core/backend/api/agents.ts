@@ -32,7 +32,8 @@ export const share = {
   qrcode: route<unknown, { img: string }>('share/qrcode'),
   /** The levels that can still be reached. */
   level: route<unknown, { list: ShareLevel[] }>('share/level'),
-  level_up: post<unknown, { status: Flag; level_name: string }>('share/level-up'),
+  /** Without an answer of its own, the levels are read again. */
+  level_up: post<unknown, { status: Flag; level_name: string } | null>('share/level-up'),
 }
 
 export const bonus = {
@@ -65,7 +66,7 @@ export const stock = {
   check: route<unknown, ShareholderCheck>('stock/check'),
   apply: post<{ name: string; mobile: string; token?: string }>('stock/apply'),
   level: route<unknown, ShareholderLevels>('stock/level'),
-  level_up: post<unknown, { name: string }>('stock/level-up'),
+  level_up: post<unknown, { name: string } | null>('stock/level-up'),
   about: route<unknown, { content: string }>('stock/about'),
   balance: route<{ page: number }, ListPage<SettlementItem>>('stock/balance'),
 }

@@ -10,7 +10,7 @@ import type { ListPeriod } from '@/core/records/office'
 import type { Flag } from '@/core/records/order'
 import { payout } from './agents'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, route, type Changed } from './route'
 
 type Id = number | string
 type One = { id: Id }
@@ -42,19 +42,19 @@ export const community = {
   goods_list: route<OfCaptain & { cat_id: number; page: number }, ListPage<CommunityGoods>>('community/goods-list'),
   /** What the picker needs of an item, at the activity's prices. */
   attr: route<OfCaptain & One, GoodsSpecification>('community/attr'),
-  goods: route<OfCaptain & One, { goods: Goods; activity: CommunityActivity; middleman: Middleman }>('community/goods'),
+  goods: route<OfCaptain & One, { goods: Goods; activity: CommunityActivity; middleman?: Middleman | null }>('community/goods'),
   /** Goods of running activities, and the one of them that ends first; `activity_id` 0 when there is none. */
-  recommend: route<One, { activity_id: number; count: number; goods_list: { cover_pic: string }[] }>('community/recommend'),
+  recommend: route<One, { activity_id?: number; count: number; goods_list: { cover_pic: string }[] }>('community/recommend'),
   captains: route<From & { page: number }, ListPage<Middleman>>('community/captains'),
   /** From now on this captain collects the visitor's orders. */
   bind: post<{ middleman_id: Id }>('community/bind'),
 
-  /** The visitor's cart of an activity; each change answers it as it is then. */
+  /** The visitor's cart of an activity; each change answers it as it is then, or success alone. */
   cart: route<OfCaptain, CommunityCart>('community/cart'),
-  cart_add: post<OfCaptain & { goods_id: Id; attr: Id; num: number; token?: string }, CommunityCart>('community/cart-add'),
+  cart_add: post<OfCaptain & { goods_id: Id; attr: Id; num: number; token?: string }, CommunityCart | null>('community/cart-add'),
   /** `num` 0 takes the line out. */
-  cart_edit: post<OfCaptain & { id: number; num: number }, CommunityCart>('community/cart-edit'),
-  cart_clear: post<OfCaptain, CommunityCart>('community/cart-clear'),
+  cart_edit: post<OfCaptain & { id: number; num: number }, CommunityCart | null>('community/cart-edit'),
+  cart_clear: post<OfCaptain, CommunityCart | null>('community/cart-clear'),
   order_preview: post('community/order-preview'),
   order_submit: post<unknown, CheckoutReceipt>('community/order-submit'),
 
@@ -62,22 +62,22 @@ export const community = {
   order_list: route<CommunityOrderQuery, ListPage<CommunityOrder>>('community/order-list'),
   order_detail: route<One & { is_user: Flag }, { detail: CommunityOrderDetail }>('community/order-detail'),
   /** The buyer has the goods. */
-  order_confirm: post<One, { order: CommunityOrder }>('community/order-confirm'),
+  order_confirm: post<One, Changed<{ order: CommunityOrder }>>('community/order-confirm'),
 
   // For captains, and those who want to be one.
   recruit: route<unknown, Pick<CommunitySetting, 'recruit_content'>>('community/recruit'),
   /** What a captain's pages say of the captain; also tells how far an application has come. */
-  own: route<unknown, { middleman: OwnMiddleman; setting: CommunitySetting }>('community/own'),
+  own: route<unknown, { middleman?: OwnMiddleman | null; apply_at?: string; setting: CommunitySetting }>('community/own'),
   /** Both calls answer the application as it is then. */
-  apply: post<MiddlemanApplication & { token?: string }, { middleman: OwnMiddleman }>('community/apply'),
-  apply_again: post<unknown, { middleman: OwnMiddleman }>('community/apply-again'),
+  apply: post<MiddlemanApplication & { token?: string }, Changed<{ middleman: OwnMiddleman }>>('community/apply'),
+  apply_again: post<unknown, Changed<{ middleman: OwnMiddleman }>>('community/apply-again'),
   /** Lets the entry fee be paid; the same payment for each try. */
   apply_pay: post<unknown, { pay_id: number }>('community/apply-pay'),
-  save_address: post<{ detail: string }, { middleman: OwnMiddleman }>('community/save-address'),
+  save_address: post<{ detail: string }, Changed<{ middleman: OwnMiddleman }>>('community/save-address'),
 
   captain_list: route<InState, ListPage<CommunityActivity>>('community/captain-list'),
   /** `copy_text` is what the captain posts in the neighbours' chat. */
-  captain_activity: route<One, { activity: CommunityActivity; list: CaptainGoods[]; copy_text: string }>('community/captain-activity'),
+  captain_activity: route<One, { activity: CommunityActivity; list: CaptainGoods[]; copy_text?: string }>('community/captain-activity'),
   captain_switch: post<{ activity_id: Id; goods_id: Id; switch: Flag }>('community/captain-switch'),
   /** Tells the buyers that their goods are there; once for each activity. */
   captain_remind: post<One>('community/captain-remind'),
@@ -87,9 +87,10 @@ export const community = {
 
   profit: route<{ page: number }, ListPage<ActivityProfit>>('community/profit'),
   /** `type` "" all, "month" this month, "day" today. */
-  profit_orders: route<{ type: '' | 'month' | 'day'; page: number }, ListPage<OrderProfit> & { statics: { all_price: string; stay_price: string } }>(
-    'community/profit-orders',
-  ),
+  profit_orders: route<
+    { type: '' | 'month' | 'day'; page: number },
+    ListPage<OrderProfit> & { statics?: { all_price?: string; stay_price?: string } | null }
+  >('community/profit-orders'),
   setting: route<unknown, CashSetting>('community/setting'),
   ...payout('community'),
 

@@ -71,7 +71,7 @@ export const mch = {
 
   /** How the shop's poster is laid out, and the poster as one picture. */
   self_poster: route<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } | null } }>('mch/self-poster'),
-  self_save_poster: post<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
+  self_save_poster: route<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
 
   password: post<{ password: string; token?: string }>('mch/password'),
   /** Lets a browser into the web back office; the `token` is what the code on its screen says. */

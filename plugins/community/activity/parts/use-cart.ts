@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { sawCart } from '@/components/community/adding'
+import { cartAfter, sawCart } from '@/components/community/adding'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
@@ -11,10 +11,11 @@ import { useAction, wasTold } from '@/core/use/action'
 export const MOST = 99
 
 /** Whether a line can still be bought; the others go to no checkout. */
-const isValid = ({ is_exist }: CommunityCartLine) => is_exist === 1
+type Line = Required<CommunityCartLine>
+const isValid = ({ is_exist }: Line) => is_exist === 1
 /** Whether a line asks for more than is left, since others have bought meanwhile. */
-export const isTooMany = (line: CommunityCartLine) => isValid(line) && line.num > line.stock
-export const leftText = ({ stock }: CommunityCartLine) => (stock > 0 ? `仅剩${stock}件` : '已售罄')
+export const isTooMany = (line: Line) => isValid(line) && line.num > line.stock
+export const leftText = ({ stock }: Line) => (stock > 0 ? `仅剩${stock}件` : '已售罄')
 
 /** The buyer's cart of one activity. New numbers show at once; what they cost is for the back end to say. */
 export function useCart(of: () => { activity_id: number; middleman_id: number }) {
@@ -23,7 +24,9 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   /** Numbers that the back end has not agreed to yet, by line. */
   const wanted = reactive(new Map<number, number>())
   const lines = computed(() =>
-    (cart.value.list ?? []).map((line) => ({ ...line, num: wanted.get(line.id) ?? line.num })).filter(({ num }) => num > 0),
+    (cart.value.list ?? [])
+      .map((line): Line => ({ stock: MOST, min_number: 1, ...line, num: wanted.get(line.id) ?? line.num }))
+      .filter(({ num }) => num > 0),
   )
   const valid = computed(() => lines.value.filter(isValid))
 
@@ -32,7 +35,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     try {
       for (let [next] = wanted; next; [next] = wanted) {
         const [id, num] = next
-        const changed = await fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } })
+        const changed = await cartAfter(await fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } }), of())
         // A tap that came meanwhile has set another number, which travels next.
         if (wanted.get(id) === num) wanted.delete(id)
         cart.value = changed
@@ -47,14 +50,14 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     }
   }
 
-  function change({ id }: CommunityCartLine, num: number) {
+  function change({ id }: Line, num: number) {
     wanted.set(id, num)
     saving.value ??= save()
   }
   const clear = useAction(async () => {
     if (!(await confirm('确定要清空购物车吗？'))) return
     await saving.value
-    cart.value = await fetchData({ url: $api.community.cart_clear, method: 'post', data: of() })
+    cart.value = await cartAfter(await fetchData({ url: $api.community.cart_clear, method: 'post', data: of() }), of())
   })
 
   /** What is bought, as the checkout takes it. */
@@ -83,3 +86,4 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   })
 }
 export type ActivityCart = ReturnType<typeof useCart>
+export type ActivityCartLine = Line
