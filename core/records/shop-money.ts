@@ -4,18 +4,18 @@ import type { Flag } from './order'
 
 /** What a shop has earned. */
 export interface ShopMoney {
-  mch_id: number
+  mch_id?: number
   /** What can be withdrawn. */
   account_money: Money
   not_close_money: Money
   close_money: Money
   /** What the mall keeps for its service, in words. */
-  fee_text: string
+  fee_text?: string
 }
 
 /** An order whose money has come to the shop, or is about to. */
 export interface SettledOrder {
-  id: number
+  id?: number
   order_status_text: string
   total_pay_price: Money
   order_no: string
@@ -23,7 +23,7 @@ export interface SettledOrder {
 }
 
 export interface ShopWithdrawal {
-  id: number
+  id?: number
   /** 0 waits for review, 1 agreed, others refused. */
   status: number
   /** Of one that was agreed: "0" not paid yet, "1" paid, "2" not paid out. */

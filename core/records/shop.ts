@@ -94,7 +94,8 @@ export interface ShopCard {
   favorite_num: number
   goods_num: number
   order_num: number
-  goodsList: { id: number; picUrl: string; price: Money; page_url?: string }[]
+  /** A few goods; one that tells neither its page nor its id leads to the shop. */
+  goodsList: { id?: number; picUrl: string; price: Money; page_url?: string }[]
 }
 
 /** The button that shares a shop. Distances are rpx, flags 1. */
@@ -130,13 +131,13 @@ export interface ShopImpression {
   customer_top: number | string
   customer_left_right: number | string
   customer_height: number | string
-  /** The ways to the customer service, each with what its button says. */
-  is_customer_wechat: number
-  customer_wechat_place: string
-  is_customer_phone: number
-  customer_phone_place: string
-  is_web_service: number
-  web_server_place: string
+  /** The ways to the customer service: 1 offers it, and the text says what its button reads. */
+  is_customer_wechat?: number
+  customer_wechat_place?: string
+  is_customer_phone?: number
+  customer_phone_place?: string
+  is_web_service?: number
+  web_server_place?: string
 }
 
 /** What a shop writes for those who follow it. */
@@ -164,9 +165,9 @@ export interface MerchantApplication {
 export interface MerchantApplying {
   /** -1 none yet, 0 waits, 1 approved, 2 rejected. */
   status: number
-  mch: (MerchantApplication & { form_data: FormAnswer[]; review_remark: string }) | null
+  mch: (Partial<MerchantApplication> & { form_data?: FormAnswer[]; review_remark?: string }) | null
   category_list: { id: number; name: string }[]
   /** The mall's own questions; new applicants answer them while `setting.status` is 1. */
   form_data: FormField[]
-  setting: { status: Flag; agreement: string }
+  setting: { status: Flag; agreement?: string }
 }
