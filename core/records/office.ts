@@ -54,7 +54,7 @@ export interface OfficeGoods {
   num?: number
   attr_list?: OrderAttr[]
   /** The variant that was chosen; its name and picture go before those of the item. */
-  goods_attr?: Partial<Pictured> & { pic_url?: string; select_date?: SelectDate | null }
+  goods_attr?: (Partial<Pictured> & { pic_url?: string; select_date?: SelectDate | null }) | null
 }
 
 interface Pictured {
