@@ -69,7 +69,7 @@ test('a shop\'s money is asked for once although the answer was lost, and return
     await route.abort()
   }, { times: 1 })
   await top.getByRole('button', { name: '提交申请' }).click()
-  await merchant.page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+  await merchant.page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确认' }).click()
   await top.getByRole('button', { name: '提交申请' }).dblclick()
   await top.getByText('待审核').waitFor()
   expect(await top.getByText('44.73').count()).toBe(1)

@@ -20,7 +20,9 @@ test('a shared link opens its page on top of the home page, once, and records wh
   expect(page.url()).toContain('id=101')
   // What the host page has asked for ahead is not asked for again.
   await topPage(page).getByRole('button', { name: '立即购买' }).waitFor()
-  expect(['index/config', 'goods/detail', 'index/tpl-index'].map((name) => seen.filter((one) => one === name).length)).toEqual([1, 1, 0])
+  expect(['index/config', 'goods/detail'].map((name) => seen.filter((one) => one === name).length)).toEqual([1, 1])
+  // The home page below waits. A moment later its record is asked for the mall's clock.
+  expect(seen.slice(0, seen.indexOf('goods/detail'))).not.toContain('index/tpl-index')
   expect(await page.evaluate(() => localStorage.getItem('tempParentId_1_mobile'))).toContain('2')
 
   await page.goBack()

@@ -29,7 +29,7 @@ export function setMallClock(now: string | undefined) {
 }
 
 /** The first page has the line to itself for so long. */
-const HEAD_START = 1000
+const HEAD_START = 2000
 
 /**
  * For pages that are opened by themselves, as from a friend's link. Whoever comes for the first time, or to another time
