@@ -15,17 +15,22 @@ function withStorage<T>(use: (storage: Storage) => T): T | undefined {
 
 /**
  * Keeps a long form for its tab: phones load pages anew while another app is open, for one the camera. Whenever nobody
- * looks any more, `read` gives what is worth keeping. `found` is what an earlier load of the page has left; whoever saves
- * the form or gives it up calls `drop`.
+ * looks any more, or the page closes unasked, `read` gives what is worth keeping. `found` is what was left here earlier;
+ * whoever saves the form or gives it up calls `drop`.
  */
 export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   const page = usePage()
-  const key = `DRAFT_${siteInfo.id}_${personOn(page)}_${addressOf(page)}`
-  const drop = () => withStorage((storage) => storage.removeItem(key))
+  const person = personOn(page)
+  const key = `DRAFT_${siteInfo.id}_${person}_${addressOf(page)}`
+  let isOver = false
   function keep() {
-    const draft = read()
-    if (draft) withStorage((storage) => storage.setItem(key, JSON.stringify(draft)))
-    else drop()
+    // Without a name on it, a draft might be anybody's.
+    const draft = person && !isOver ? read() : undefined
+    withStorage((storage) => (draft ? storage.setItem(key, JSON.stringify(draft)) : storage.removeItem(key)))
+  }
+  function drop() {
+    isOver = true
+    keep()
   }
   const keepHidden = () => void (document.hidden && keep())
   onMounted(() => {
@@ -35,6 +40,7 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   onBeforeUnmount(() => {
     document.removeEventListener('visibilitychange', keepHidden)
     removeEventListener('pagehide', keep)
+    keep()
   })
   const found = withStorage((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
   return { found: found ?? undefined, drop }
