@@ -9,7 +9,7 @@ export interface PintuanTier {
 
 export interface PintuanGoods extends Goods {
   /** The sizes that are offered; without any the item is only bought alone. */
-  groups: PintuanTier[]
+  groups?: PintuanTier[]
   /** An end of zeros is none. */
   pintuanGoods: { start_time: string; end_time: string }
   /** 1: it can be bought alone too, at the item's own prices. */

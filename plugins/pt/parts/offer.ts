@@ -19,6 +19,6 @@ export function soldTo<Item extends GoodsSpecification>({ attr }: PintuanTier, g
 export async function offerOf({ goods, group_id, goods_id, people_num }: GroupDetail) {
   if (goods && group_id) return { goods, group_id }
   const { detail }: { detail: PintuanGoods } = await fetchData({ url: $api.pt.detail, data: { id: goods_id } })
-  const tier = detail.groups.find(({ groups }) => groups.people_num === people_num)
+  const tier = detail.groups?.find(({ groups }) => groups.people_num === people_num)
   return tier && { goods: soldTo(tier, detail), group_id: tier.groups.id }
 }
