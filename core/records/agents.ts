@@ -44,13 +44,13 @@ export interface ShareCentre {
   status: number | string
   /** A distributor's figures. */
   index?: {
-    money?: Money
-    cash_money?: Money
-    order_money_un?: Money
-    total_money?: Money
-    order_money?: Money
-    total_cash?: Money
-    team_count?: number
+    money: Money
+    cash_money: Money
+    order_money_un: Money
+    total_money: Money
+    order_money: Money
+    total_cash: Money
+    team_count: number
     level_name?: string
   } | null
   share?: { name: string; mobile: string; apply_at?: string; deleted_at?: string; reason?: string } | null
@@ -85,7 +85,7 @@ export interface ShareApplication {
 }
 
 export interface ShareMoney {
-  list: { total_money?: Money; money?: Money; cash_money?: Money; un_pay?: Money }
+  list: { total_money: Money; money: Money; cash_money: Money; un_pay: Money }
   /** The programme's notes. */
   config?: { content?: string } | null
 }

@@ -1,6 +1,6 @@
 import type { UserCard } from './card'
 import type { Money } from './goods'
-import type { OfficeOrder } from './office'
+import type { OfficeLine, OfficeOrder } from './office'
 import type { Flag } from './order'
 
 /** An order that is picked up at a store, as the store's clerks read it. */
@@ -8,6 +8,7 @@ export interface StoreOrder extends OfficeOrder {
   is_use: Flag
   /** Who has handed it over; 0 for nobody yet. */
   clerk_id: number
+  detail: (OfficeLine & Required<Pick<OfficeLine, 'num' | 'total_price'>>)[]
   /** The code that the buyer would show. Clerks also hand over orders from their own list, where nobody shows one. */
   code?: string
   /** What the buyer asks for after the sale, in words; nothing is handed over meanwhile. */

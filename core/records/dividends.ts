@@ -14,7 +14,7 @@ export interface AgencySetting extends CashSetting {
   form?: Words
 }
 
-/** What an agent has earned. */
+/** What an agent has earned; whoever is none yet has no figures. */
 export interface DividendFigures {
   all_bonus?: Money
   total_bonus?: Money

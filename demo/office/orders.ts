@@ -1,7 +1,8 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { CurrentIssue, OfficeLine, OfficeOrder, OrderState } from '@/core/records/office'
+import type { StoreOrder } from '@/core/records/clerk'
+import type { CurrentIssue, OfficeOrder, OrderState } from '@/core/records/office'
 import { Cancelling, SendBy, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { people } from '../account/users'
@@ -27,7 +28,7 @@ export function orderOf(id: number | string, session: Session, shop: number, see
   return order
 }
 
-export const officeLine = (line: OrderGoodsLine): OfficeLine => ({ ...line, total_price: line.goods_info.total_price })
+export const officeLine = (line: OrderGoodsLine): StoreOrder['detail'][number] => ({ ...line, total_price: line.goods_info.total_price })
 
 function currentIssue(order: BookedOrder): CurrentIssue | undefined {
   const issue = dueIssue(order)
@@ -64,7 +65,7 @@ function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> 
 }
 
 /** An order as the shop reads it. */
-export function officeOrder(order: BookedOrder, session: Session): OfficeOrder & { clerk_id: number } {
+export function officeOrder(order: BookedOrder, session: Session): OfficeOrder & Pick<StoreOrder, 'clerk_id' | 'detail'> {
   const { accounts } = people(session)
   const nicknameOf = (id?: number) => accounts.find((one) => one.id === id)?.nickname ?? ''
   const nickname = nicknameOf(order.user_id)

@@ -42,7 +42,11 @@ export const community = {
   goods_list: route<OfCaptain & { cat_id: number; page: number }, ListPage<CommunityGoods>>('community/goods-list'),
   /** What the picker needs of an item, at the activity's prices. */
   attr: route<OfCaptain & One, GoodsSpecification>('community/attr'),
-  goods: route<OfCaptain & One, { goods: Goods; activity: CommunityActivity; middleman?: Middleman | null }>('community/goods'),
+  goods: route<OfCaptain & One, {
+    goods: Goods & Required<Pick<Goods, 'goods_stock'>>
+    activity: CommunityActivity
+    middleman?: Middleman | null
+  }>('community/goods'),
   /** Goods of running activities, and the one of them that ends first; `activity_id` 0 when there is none. */
   recommend: route<One, { activity_id?: number; count: number; goods_list: { cover_pic: string }[] }>('community/recommend'),
   captains: route<From & { page: number }, ListPage<Middleman>>('community/captains'),

@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest'
+import { signInMerchant, topPage, visit, type Visit } from './mall'
+import { promised } from './promised'
+
+/** Optional, because only some records have them, or have them under this name. */
+const inSome = [
+  'goods_info', 'name', 'pic_url', 'num', 'cover_pic', 'status_cn', 'refund_status_cn', 'code',
+  'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm',
+]
+
+/** An item in its editor: it may leave out whatever it doesn't have, so every field is optional. */
+const whole = ['app_admin/goods-edit']
+
+/** Somebody at work for a back end that answers no more than it must. */
+async function atWork(mobile: string) {
+  const worker = await visit()
+  await worker.signIn(mobile)
+  await worker.page.route(/\/api\?/, async (route) => {
+    const name = new URL(route.request().url()).searchParams.get('r')!
+    const reply = await (await route.fetch()).json()
+    await route.fulfill({ json: { ...reply, data: whole.includes(name) ? reply.data : promised(name, reply.data, inSome) } })
+  })
+  return worker
+}
+const top = ({ page }: Visit) => topPage(page)
+const press = (of: Visit, name: string | RegExp) => top(of).getByRole('button', { name, exact: true }).first().click()
+const answer = (of: Visit, name: string) => top(of).getByRole('dialog').last().getByRole('button', { name, exact: true }).click()
+
+test('offices work with replies that hold the required fields alone', async () => {
+  const merchant = await atWork('13800000003')
+  await signInMerchant(merchant)
+  await merchant.open('/plugins/mch/mch/order/order')
+  const order = top(merchant).locator('article').first()
+  await order.getByRole('button', { name: '发货' }).click()
+  await answer(merchant, '确认')
+  await press(merchant, '快递公司 未选择')
+  await answer(merchant, '确定')
+  await top(merchant).getByLabel('快递单号').fill('SG2600800001')
+  await press(merchant, '确认发货')
+  await order.getByText('待收货').waitFor()
+
+  const owner = await atWork('13800000002')
+  await owner.open('/pages/app_admin/goods/goods')
+  const item = top(owner).locator('article').first()
+  await item.getByRole('button', { name: '更多操作' }).click()
+  await press(owner, '编辑')
+  await press(owner, /^商品名称/)
+  await top(owner).getByPlaceholder('请输入商品名称').fill('刻字积木火车')
+  await press(owner, '上架')
+  await answer(owner, '确认')
+  await owner.told('商品已上架')
+  await item.getByText('刻字积木火车').waitFor()
+  await owner.open('/pages/app_admin/order/order?refund=1')
+  const ball = top(owner).locator('article', { hasText: '五号训练足球' })
+  await ball.getByRole('button', { name: '同意' }).click()
+  await answer(owner, '确认')
+  await ball.getByRole('button', { name: '退款' }).click()
+  await answer(owner, '确认')
+  await ball.getByText('已退款').waitFor()
+
+  const clerk = await atWork('13800000004')
+  await clerk.open('/plugins/clerk/order/order?status=1')
+  await top(clerk).locator('article', { hasText: '珐琅小茶壶' }).getByRole('button', { name: '核销' }).click()
+  await press(clerk, '核销订单')
+  await top(clerk).getByText('订单已核销').waitFor()
+  expect([...merchant.faults, ...owner.faults, ...clerk.faults]).toEqual([])
+})
