@@ -25,7 +25,7 @@ export interface CashSetting {
   cash_max_day?: Money
   /** What can still be withdrawn today. */
   surplusCash?: Money
-  /** The methods that are open; WeChat stands as "wx" or "wechat". */
+  /** The methods that are open, without which nothing can be withdrawn; WeChat stands as "wx" or "wechat". */
   pay_type?: string[]
   last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; extra?: CashAccount | null } | null>> | null
   template_message_withdraw?: string[]
