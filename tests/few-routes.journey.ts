@@ -8,7 +8,7 @@ const [, list] = /are enough to sell something\*\*.*?```\n(.*?)```/s.exec(readFi
 const routes = list!.trim().split(/\s+/)
 
 /** Optional, because only some goods and regions have them, or have them under this name. */
-const inSome = ['name', 'price', 'page_url', 'list']
+const inSome = ['name', 'price', 'list']
 
 test('a back end with the few routes of the README, and the fields that their types require, sells something', async () => {
   const { page, open } = await visit()

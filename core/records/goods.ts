@@ -211,6 +211,9 @@ export interface Goods extends GoodsSpecification {
   extra_quick_share?: { share_text?: string; share_pic?: { pic_url: string }[] } | null
 }
 
+/** An item on the mall's or a shop's own page, which sells nothing before it knows that it may. */
+export type OwnGoods = Goods & Required<Pick<Goods, 'buy_goods_auth' | 'is_negotiable'>>
+
 /** A goods item as lists and cards read it. Activities add fields of their own. */
 export interface GoodsListItem {
   /** Some lists call it `goods_id`. */

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
-import type { Goods, GoodsListItem, GoodsSpecification, PluginSign, SkuRow } from '@/core/records/goods'
+import type { GoodsListItem, GoodsSpecification, OwnGoods, PluginSign, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
@@ -120,7 +120,7 @@ example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
  * An item as its page reads it when the visitor opens it. Activities hand it over at their own prices, and the visitor's
  * history remembers the activity.
  */
-export function goodsRecord(item: Item, session: Session, sign: PluginSign = item.offer?.sign ?? ''): Goods {
+export function goodsRecord(item: Item, session: Session, sign: PluginSign = item.offer?.sign ?? ''): OwnGoods {
   const user = visitor(session)
   const remembered = user && rememberedOf(user.id, session)
   if (remembered) lookAt(item.id, remembered, sign)

@@ -1,7 +1,7 @@
 import type { ActivityHome } from '@/core/records/activity'
 import type { CommentCount, GoodsComment } from '@/core/records/comment'
 import type { GoodsForm } from '@/core/records/form'
-import type { Goods, GoodsListItem, GoodsSpecification, HotGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
+import type { GoodsListItem, GoodsSpecification, HotGoods, OwnGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { PosterSetup } from '@/core/records/poster'
 import { post, route } from './route'
@@ -27,7 +27,7 @@ export interface GoodsListQuery {
 }
 
 export const goods = {
-  detail: route<{ id: Id; plugin?: string }, { goods: Goods }>('goods/detail'),
+  detail: route<{ id: Id; plugin?: string }, { goods: OwnGoods }>('goods/detail'),
   /** The form that is filled in before some goods are bought. */
   form_data: route<{ id: Id; goods_num: Id }, { customization_data: GoodsForm }>('goods/form-data'),
   /** What the specification picker needs for an item of a list. */
