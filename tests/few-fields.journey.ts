@@ -5,7 +5,7 @@ import { promised } from './promised'
 /** Optional, because only some records have them, or have them under this name. */
 const inSome = [
   'goods_info', 'name', 'pic_url', 'num', 'cover_pic', 'status_cn', 'refund_status_cn', 'code',
-  'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm',
+  'identity', 'is_admin', 'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm',
 ]
 
 /** An item in its editor: it may leave out whatever it doesn't have, so every field is optional. */
