@@ -129,15 +129,17 @@ test('an issue that is fetched at the counter does not take the next one with it
   expect(orderOf(1011).plugin_data.extra!.weekly_buy!.express_list!.map(({ is_send }) => is_send)).toEqual([1, 1, 0, 0])
 })
 
-test('cash on delivery goes to the shop itself, which owes what the mall pays back of it', () => {
-  const { ask, orderOf } = mall()
+test('cash on delivery is the shop\'s own: the mall passes on none of it, thanks nobody for it, and pays none of it back', () => {
+  const { ask, orderOf, balance } = mall()
   const money = () => ['account_money', 'not_close_money', 'close_money'].map((name) => Number(ask('merchant', 'mch/account')[name]))
-  const [account = 0, ...rest] = money()
+  const points = () => ask('shopper', 'user/user_info').integral
+  const before = [...money(), balance(), points()]
   const order = orderOf(508)
-  change(order, { is_send: 1, is_confirm: 1, is_pay: 1, is_sale: 1 })
-  expect(money()).toEqual([account, ...rest])
-  order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: 3, is_refund: 1, reality_refund_price: '20.00' }))
-  expect(money()).toEqual([expect.closeTo(account - 20), ...rest])
+  change(order, { is_send: 1, is_confirm: 1, is_pay: 1, earned: undefined })
+  order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: 3, status: 2, is_send: 1, is_confirm: 1, refund_price: '20.00' }))
+  expect(ask('merchant', 'mch/refund-pay', { id: '99', price: '20' })).toBeUndefined()
+  expect([...money(), balance(), points()]).toEqual(before)
+  expect(ask('merchant', 'mch/refund-detail', { id: '99' }).detail).toMatchObject({ is_refund: 1, hint_text: '￥20.00 由商家退还现金' })
 })
 
 test('a request is agreed to by its kind, and its money is paid once and never above what was asked', () => {

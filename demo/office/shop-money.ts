@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
+import { toYuan } from '@/core/base/money'
 import { timeOf, timeText, twoDigits } from '@/core/base/time'
 import type { BalanceLog } from '@/core/records/balance'
 import type { CashSetting } from '@/core/records/cash'
@@ -9,7 +9,7 @@ import { earns, progressOf, purse, settingOf, withdraw, withdrawalsOf } from '..
 import { account, people, type Account } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { shops } from '../mall/shops'
-import { paidBack, stillPaid } from '../orders/after-sale'
+import { paidBack, reachesMall, stillPaid } from '../orders/after-sale'
 import { ordersIn, type BookedOrder } from '../orders/orders'
 import { shopOf } from './office'
 
@@ -24,8 +24,6 @@ function ownerOf(mch_id: number, session: Session): Account {
 /** What the mall keeps of a shop's orders, in per mille: agreed on when the shop was accepted. */
 const rateOf = (mch_id: number, session: Session) => shops(session).find((shop) => shop.mch_id === mch_id)!.inner.transfer_rate
 const feeOf = (order: BookedOrder, rate: number) => Math.round((stillPaid(order) * rate) / 1000)
-/** Whether the mall has an order's money for the shop. What is paid in cash, on delivery or at a counter, goes to the shop itself. */
-const reachesMall = ({ pay_type }: BookedOrder) => pay_type === 1 || pay_type === 3
 const isSold = (order: BookedOrder) => order.is_pay === 1 && order.cancel_status !== Cancelling.done && stillPaid(order) > 0
 const isKept = (order: BookedOrder) => isSold(order) && reachesMall(order)
 /** Once nobody can ask for the money back, it belongs to the shop. */
@@ -33,16 +31,10 @@ const settled = (mch_id: number, session: Session) => ordersIn(mch_id, session).
 const unsettled = (mch_id: number, session: Session) => ordersIn(mch_id, session).filter((order) => isKept(order) && !order.is_sale)
 const sum = (orders: BookedOrder[], amount = stillPaid) => orders.reduce((all, order) => all + amount(order), 0)
 
-/** Buyers get money back on their balance, also what they have paid to the shop itself; the shop owes the mall that. */
-const owedFor = (order: BookedOrder) => (order.cancel_status === Cancelling.done ? toCents(order.total_pay_price) : paidBack(order))
-const owing = (mch_id: number, session: Session) =>
-  ordersIn(mch_id, session).filter((order) => order.is_pay === 1 && !reachesMall(order) && owedFor(order) > 0)
-
 earns('mch', (user, session) => {
   const owned = shops(session).filter(({ mch_id, owner }) => owner === user.id || user.id === -mch_id)
   return owned.reduce((all, { mch_id, inner }) => {
-    const earned = sum(settled(mch_id, session), (order) => stillPaid(order) - feeOf(order, inner.transfer_rate))
-    return all + earned - sum(owing(mch_id, session), owedFor)
+    return all + sum(settled(mch_id, session), (order) => stillPaid(order) - feeOf(order, inner.transfer_rate))
   }, 0)
 })
 
@@ -67,10 +59,6 @@ function movements(mch_id: number, session: Session): BalanceLog[] {
         { desc: `订单结算 ${order.order_no}`, cents: stillPaid(order), at },
         { desc: `交易手续费 ${order.order_no}`, cents: -feeOf(order, rate), at },
       ]
-    }),
-    ...owing(mch_id, session).map((order) => {
-      const at = order.cancel_time ?? order.after_sales.findLast(({ is_refund }) => is_refund)!.created_at
-      return { desc: `代退买家现金付款 ${order.order_no}`, cents: -owedFor(order), at }
     }),
     ...withdrawalsOf('mch', ownerOf(mch_id, session), session).flatMap((one) => {
       const taken = { desc: '申请提现', cents: -one.cents, at: timeText(one.at) }

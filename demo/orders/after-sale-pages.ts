@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, stateOf, stillPaid, type AfterSale } from './after-sale'
+import { isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
@@ -142,14 +142,17 @@ serve($api.refund.send, ({ id, express, express_no }, session) => {
   return { detail: shown(found) }
 })
 
-/** Pays back what was asked for, or less, with the points that were spent on it, and takes back what it had earned. */
+/**
+ * Pays back what was asked for, or less, with the points that were spent on it, and takes back what it had earned. Cash
+ * that a shop has got is paid back by the shop itself.
+ */
 export function payBack({ order, one }: Case, session: Session, cents = toCents(one.refund_price)) {
   const at = order.detail.findIndex((line) => line.id === one.line_id)
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
   const paid = paidFor(order)
   const most = paid[at]!
   const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
-  moveBalance(user, cents, '售后退款', session, order.order_no)
+  if (reachesMall(order)) moveBalance(user, cents, '售后退款', session, order.order_no)
   const spent = pointsFor(order)[at]!
   const points = most ? Math.floor((spent * cents) / most) : spent
   movePoints(user, points, '售后退款，退回使用的积分', session)

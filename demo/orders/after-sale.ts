@@ -24,22 +24,30 @@ export interface AfterSale extends Pick<Refund, Kept> {
 /** Goods that are fetched or brought by riders go back to the store without a parcel. */
 export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
+/**
+ * Whether the mall gets an order's money. What is paid to a shop in cash, on delivery or at its counter, stays with the
+ * shop: the mall passes on none of it, pays none of it back, and thanks nobody for it.
+ */
+export const reachesMall = ({ mch_id, pay_type }: Pick<BookedOrder, 'mch_id' | 'pay_type'>) => !mch_id || pay_type === 1 || pay_type === 3
+
 type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price' | 'points'>
 
 /** What has gone back, and where to. */
-const backText = ({ reality_refund_price: price, points }: State) =>
-  [toCents(price) && `￥${price} 已退回您的账户余额`, points && `${points}积分已退回`].filter(Boolean).join('，')
+const backText = ({ reality_refund_price: price, points }: State, inCash: boolean) =>
+  [toCents(price) && `￥${price} ${inCash ? '由商家退还现金' : '已退回您的账户余额'}`, points && `${points}积分已退回`].filter(Boolean).join('，')
 
 /** A request's state in words, and what happens next. */
-export function stateOf(one: State, order: Pick<BookedOrder, 'send_type'>): { status_text: string; hint_text: string } {
+export function stateOf(one: State, order: Pick<BookedOrder, 'send_type' | 'mch_id' | 'pay_type'>): { status_text: string; hint_text: string } {
+  const inCash = !reachesMall(order)
   const say = (status_text: string, hint_text = '') => ({ status_text, hint_text })
   if (one.status === RefundStatus.withdrawn) return say('已撤销')
   if (one.status === RefundStatus.asked) return say('待商家处理', '商家会在 48 小时内处理')
   if (one.status === RefundStatus.refused) return say('商家已拒绝', '如有疑问，请联系客服')
-  if (one.is_refund) return say('已退款', backText(one))
+  if (one.is_refund) return say('已退款', backText(one, inCash))
   if (!one.is_send) return say('待寄回商品', '商家已同意，请在 7 天内寄回商品并填写快递单号')
   if (!one.is_confirm) return needsParcel(order) ? say('待商家收货', '商品寄到后，商家会尽快处理') : say('待门店收货', '请把商品交回门店')
-  return one.type === RefundType.exchange ? say('换货已发出', '新的商品正在路上') : say('待退款', '款项很快会退回您的账户余额')
+  if (one.type === RefundType.exchange) return say('换货已发出', '新的商品正在路上')
+  return inCash ? say('待退还现金', '您付的是现金，由商家直接退给您') : say('待退款', '款项很快会退回您的账户余额')
 }
 
 export const isOpen = ({ status, type, is_confirm, is_refund }: AfterSale) =>

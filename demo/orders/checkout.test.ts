@@ -64,9 +64,9 @@ test('cancelling a paid order leaves the buyer as rich as before', () => {
   const user = people(session).accounts[0]!
   const { balance, integral } = user
   const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon]
-  // 319.20 and 53.00 earn 319 and 53 points, 1.88 and a coupon.
+  // 319.20 earn 319 points, 1.88 and a coupon; the 53.00 for a shop's goods earn nothing.
   pay(checkOut({}, 8)().pay_id)
-  expect(wealth()).toEqual([balance - 372_20 + 1_88, integral + 372, 1])
+  expect(wealth()).toEqual([balance - 372_20 + 1_88, integral + 319, 1])
   for (const order of newOrders()) cancelOrder(order, session)
   expect(wealth()).toEqual([balance, integral, 0])
 
@@ -74,7 +74,7 @@ test('cancelling a paid order leaves the buyer as rich as before', () => {
   pay(checkOut({}, 8)().pay_id)
   user.integral = 0
   for (const order of newOrders()) cancelOrder(order, session)
-  expect(user.integral).toBe(-372)
+  expect(user.integral).toBe(-319)
 })
 
 test('nothing is bought that the shopper has not seen', () => {

@@ -10,7 +10,7 @@ import { member, people, tellFirstOfUser, type Account } from '../account/users'
 import { communityOrders } from '../community/data/orders'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { isOpen, requestOf, type AfterSale } from './after-sale'
+import { isOpen, reachesMall, requestOf, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
@@ -100,7 +100,7 @@ export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_s
  * order brings anybody, such as points, a member level or a commission, comes with this and no sooner.
  */
 export const isFinal = (order: BookedOrder, at: At) =>
-  order.is_pay === 1 && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
+  order.is_pay === 1 && reachesMall(order) && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
@@ -336,7 +336,7 @@ export function cancelOrder(order: BookedOrder, at: At) {
     movePoints(user, order.points ?? 0, '订单取消，退回抵扣的积分', at)
     // Points that were spent by now are owed. Otherwise the same money could earn new ones again and again.
     movePoints(user, -integral, '订单取消，收回赠送的积分', at)
-    moveBalance(user, order.is_pay ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
+    moveBalance(user, order.is_pay && reachesMall(order) ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
     moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)
   }
   change(order, { cancel_status: 1, cancel_time: order.cancel_time ?? timeText() })
