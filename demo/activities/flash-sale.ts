@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { FlashSaleItem, FlashSalePeriod } from '@/core/records/flash-sale'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
-import { card, findGoods, goodsRecord } from '../goods/goods'
+import { card, findGoods, goodsRecord, sellsInFlash } from '../goods/goods'
 import { heldInRounds, soldShare, type Round, type RoundOffer } from './rounds'
 
 const DAY = 86400_000
@@ -62,6 +62,15 @@ const period = ({ number, from, until }: Round): FlashSalePeriod => ({
 
 /** What the home page tells of the present period. */
 export const flashSaleStrip = (session: Session) => ({ activity: period(sale.present(session)) })
+
+sellsInFlash((item, session) => {
+  const round = sale.present(session)
+  const sold = sale.goodsOf(round.number, session).find(({ offer, goods_num }) => offer!.goods_id === item.id && goods_num)
+  if (!sold) return null
+  const { discount_type, min_discount } = ownDiscount(sold)
+  const [start_at, end_at] = [round.from, round.until].map(timeText) as [string, string]
+  return { goods_id: sold.id, discount_type, min_discount: Number(min_discount), time_status: 0, start_at, end_at }
+})
 
 serve($api.flash_sale.periods, (_, session) => {
   const present = sale.present(session)

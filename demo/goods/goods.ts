@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
-import type { GoodsListItem, GoodsSpecification, OwnGoods, PluginSign, SkuRow } from '@/core/records/goods'
+import type { FlashSale, GoodsListItem, GoodsSpecification, OwnGoods, PluginSign, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
@@ -135,9 +135,15 @@ export function goodsRecord(item: Item, session: Session, sign: PluginSign = ite
 /** Gifts and gift cards are shown by the mall's own route, and then belong to their activity. Goods for a redeemed code stay the mall's. */
 const lentTo = ({ cats }: Item, plugin?: string) => (plugin === 'gift' || (plugin === 'exchange' && !cats.length) ? plugin : undefined)
 
+type Reduction = (item: Item, session: Session) => FlashSale | null
+let inFlashSale: Reduction = () => null
+/** Lets the flash sale say on an item's own page how it sells that at present. */
+export const sellsInFlash = (reduction: Reduction) => void (inFlashSale = reduction)
+
 serve($api.goods.detail, ({ id, plugin }, session) => {
   const item = findGoods(id, session)
-  return { goods: goodsRecord(item, session, lentTo(item, plugin)) }
+  const goods = goodsRecord(item, session, lentTo(item, plugin))
+  return { goods: { ...goods, plugin_extra: { ...goods.plugin_extra, flash_sale: inFlashSale(item, session) } } }
 })
 
 serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))

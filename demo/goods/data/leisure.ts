@@ -33,7 +33,6 @@ export const leisure: Item[] = [
     id: 701, cats: [71], name: '头戴式降噪耳机 续航四十小时', subtitle: '戴上，世界就安静了', price: 399, was: 599, unit: '副', sales: 7033,
     of: '🎧', look: { bg: 'stone' }, params: { 连接: '蓝牙 5.3', 续航: '40 小时', 重量: '250 克' },
     story: ['地铁的轰鸣变成远处的风声，人声还听得清。', '充电十分钟，再听四个小时。'],
-    more: { plugin_extra: { flash_sale: { goods_id: 2_000_200, discount_type: 1, min_discount: 8, time_status: 0, start_at: '', end_at: '' }, composition: null } },
   }),
   goods({
     id: 702, cats: [72], name: '轻薄笔记本电脑 14英寸', subtitle: '一公斤出头，续航一整天', price: 12999, was: 14999, unit: '台', sales: 412,
