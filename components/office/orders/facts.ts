@@ -27,7 +27,7 @@ export const unitsOf = ({ plugin_data }: OfficeOrder) =>
   Number(plugin_data?.exchange_count) ? `${plugin_data.exchange_count}${plugin_data.price_name ?? ''}+` : ''
 
 /** What the buyer got back, which may be less than was asked for. */
-const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
+export const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
 
 /** What the sum is made of, the total last. */
 export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
