@@ -1,5 +1,8 @@
+import { onBeforeUnmount } from 'vue'
 import { $utils } from '@/core/base/utils'
+import { $tips } from '@/core/device/dialogs'
 import { onLoad, usePage } from '@/core/screens/page'
+import { useDraft } from '@/core/use/draft'
 
 /**
  * Copies of the records that the opener lends, for a page that hands back what became of them, or nothing. Loaded
@@ -11,4 +14,15 @@ export function useLent<Records extends Record<string, unknown>>(...names: (keyo
   if (lent[names[0]!] !== undefined) return lent
   onLoad(() => page.back())
   return undefined
+}
+
+/**
+ * What somebody had made of lent records when the phone loaded everything anew: whoever opens the page from the same form
+ * again goes on there. `read` gives what is worth keeping; once the page is closed, nothing is.
+ */
+export function useLentDraft<Draft extends object>(read: () => Draft | undefined): Draft | undefined {
+  const { found, drop } = useDraft(read)
+  onBeforeUnmount(drop)
+  if (found) $tips.showToast('已恢复没有保存的内容')
+  return found
 }

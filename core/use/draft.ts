@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { siteInfo } from '@/core/base/site'
 import { usePage } from '@/core/screens/page'
-import { addressOf } from '@/core/screens/stack'
+import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
 import { personOn } from '@/core/store/person'
 
 /** The tab's own storage. Where it is full or forbidden, a form is only as safe as without it. */
@@ -13,6 +13,12 @@ function withStorage<T>(use: (storage: Storage) => T): T | undefined {
   }
 }
 
+/** A page that works on records of the one below belongs to that, whose address says what they are of. */
+function placeOf(page: OpenPage): string {
+  const below = pages[pages.indexOf(page) - 1]
+  return below?.lent ? `${placeOf(below)} ${addressOf(page)}` : addressOf(page)
+}
+
 /**
  * Keeps a long form for its tab: phones load pages anew while another app is open, for one the camera. Whenever nobody
  * looks any more, or the page closes unasked, `read` gives what is worth keeping. `found` is what was left here earlier;
@@ -21,12 +27,13 @@ function withStorage<T>(use: (storage: Storage) => T): T | undefined {
 export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   const page = usePage()
   const person = personOn(page)
-  const key = `DRAFT_${siteInfo.id}_${person}_${addressOf(page)}`
+  const key = `DRAFT_${siteInfo.id}_${person}_${placeOf(page)}`
   let isOver = false
   function keep() {
     // Without a name on it, a draft might be anybody's.
     const draft = person && !isOver ? read() : undefined
     withStorage((storage) => (draft ? storage.setItem(key, JSON.stringify(draft)) : storage.removeItem(key)))
+    return draft
   }
   function drop() {
     isOver = true
@@ -40,7 +47,10 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   onBeforeUnmount(() => {
     document.removeEventListener('visibilitychange', keepHidden)
     removeEventListener('pagehide', keep)
-    keep()
+    if (keep()) return
+    // Nobody will ask for what was typed on the pages that it has opened.
+    const isOfThose = (name: string) => name.startsWith(`${key} `)
+    withStorage((storage) => Object.keys(storage).filter(isOfThose).forEach((name) => storage.removeItem(name)))
   })
   const found = withStorage((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
   return { found: found ?? undefined, drop }
