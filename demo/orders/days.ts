@@ -3,6 +3,7 @@ import { Cancelling, type SelectDate } from '@/core/records/order'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import type { BillLine } from './bill'
+import { dateWords } from './data/rhythm'
 import { ordersIn } from './orders'
 
 const DAY = 86400_000
@@ -23,8 +24,6 @@ export interface Booking {
   select_date: SelectDate
 }
 
-const dayWords = (day: string) => `${Number(day.slice(5, 7))}月${Number(day.slice(8, 10))}日`
-
 /** The booked days, counted here: what the hand-off says of their price does not matter. */
 export function bookingOf({ form_config }: Item, text = '{}'): Booking {
   let asked: { before?: string; after?: string } = {}
@@ -41,7 +40,7 @@ export function bookingOf({ form_config }: Item, text = '{}'): Booking {
   const { is_alone, place_unit } = form_config!
   return {
     days,
-    select_date: { day: days.length, is_alone, new_before: dayWords(before), new_after: dayWords(after), place_unit },
+    select_date: { day: days.length, is_alone, new_before: dateWords(before), new_after: dateWords(after), place_unit },
   }
 }
 

@@ -5,7 +5,7 @@ import { keep } from '../../frame'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
 import type { GivenOrder } from '../orders'
-import { dayWords, nextDays } from './rhythm'
+import { dateWords, dayWords, nextDays } from './rhythm'
 
 const HOUR = 3600_000
 
@@ -81,7 +81,7 @@ const told: Told[] = [
   {
     ago: 80, of: [[807]], name: home.name, mobile: home.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: campsite,
     order_form: [{ key: 'text', label: '入住人', value: '林小满' }, { key: 'text', label: '车牌号', value: '' }],
-    select_date: { day: 2, is_alone: 0, new_before: '6月20日', new_after: '6月22日', place_unit: '晚' },
+    select_date: { day: 2, is_alone: 0, new_before: dateWords(dayAfter(today(), 3)), new_after: dateWords(dayAfter(today(), 5)), place_unit: '晚' },
   },
   {
     ago: 24 * 9, of: [[106]], ...home, ...paid, sign: 'weekly_buy', deliveries: saturdays,

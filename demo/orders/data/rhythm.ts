@@ -8,8 +8,10 @@ export const dateOf = (day: string) => Number(day.slice(8))
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']
 export const weekdayText = (weekday: number) => weekdays[weekday]!
 
+/** "12月26日" */
+export const dateWords = (day: string) => `${Number(day.slice(5, 7))}月${dateOf(day)}日`
 /** "12月26日（周六）" */
-export const dayWords = (day: string) => `${Number(day.slice(5, 7))}月${dateOf(day)}日（${weekdayText(weekdayOf(day))}）`
+export const dayWords = (day: string) => `${dateWords(day)}（${weekdayText(weekdayOf(day))}）`
 
 /** The longest that one day of a rhythm is away from the next: each comes in every month. */
 const MONTH = 31
