@@ -30,10 +30,11 @@ export function officeRefund(found: Case): OfficeRefund {
   const { order, one } = found
   const hasExchanged = isAgreed(one) && one.type === RefundType.exchange && one.is_confirm === 1
   const status_text = hasExchanged ? '已换货' : stateOf(one, order).status_text
-  const { name, mobile, address, send_type, order_no } = order
+  const { name, mobile, address, send_type, order_no, select_date } = order
   return {
     ...shown(found),
     order_no,
+    select_date,
     order: { name, mobile, address, send_type },
     status_text,
     status_cn: status_text,
