@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import { $storage } from '@/core/base/storage'
+import { pages } from '@/core/screens/stack'
 import { inPage } from '@/tests/in-page'
 import { useDraft } from './draft'
 
@@ -21,4 +22,19 @@ test('a draft waits for whoever wrote it, until it was saved', () => {
   again.drop()
   dispatchEvent(new Event('pagehide'))
   expect(open(2, '').found).toBeUndefined()
+})
+
+test('what was typed on a page that works for the one below belongs to the record there', () => {
+  $storage.setStorageSync('PERSON', 2)
+  const open = (id: string, typed: string) => {
+    const draft = inPage(() => {
+      pages.unshift({ ...pages[0]!, query: { id }, lent: {} })
+      return useDraft(() => ({ typed }))
+    })
+    dispatchEvent(new Event('pagehide'))
+    return draft.found
+  }
+  open('1', 'of the first')
+  expect(open('2', 'of the second')).toBeUndefined()
+  expect(open('1', '')).toEqual({ typed: 'of the first' })
 })
