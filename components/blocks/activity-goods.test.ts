@@ -36,6 +36,14 @@ test('pre-sale goods are read from the record inside; one that is missing breaks
   expect(cardOf(item(), 'advance')).toMatchObject({ isSoldOut: false })
 })
 
+test.each([
+  [{ price_content: '￥8.00起', price: '8.00' }, '￥8.00起'],
+  [{ price: '8.00' }, '￥8.00'],
+  [{ price: '0.00' }, '免费'],
+  [{}, undefined],
+  [{ price: '8.00', is_negotiable: 1 }, undefined],
+])('the price of %j reads %s', (more, price) => expect(cardOf(item(more), '').price).toBe(price))
+
 test('a price on request has neither a member price nor a crossed-out one', () => {
   const card = cardOf(item({ is_negotiable: 1, is_level: 1, level_price: 5, original_price: 9 }), '')
   expect(card).toMatchObject({ memberPrice: undefined, originalPrice: undefined })

@@ -1,6 +1,6 @@
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
-import { isGiven } from '@/core/ui/price'
+import { isGiven, priceUnit } from '@/core/ui/price'
 
 export interface GoodsTag {
   text: string
@@ -36,7 +36,8 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   const isLevel = (isNested ? item.goods : item)?.is_level === 1
   const memberPrice = isLevel && !isNegotiable && isGiven(item.level_price) ? item.level_price : undefined
   if (!isNested) {
-    const { name, cover_pic: cover, price_content: price, original_price } = item
+    const { name, cover_pic: cover, original_price } = item
+    const price = item.price_content ?? (isNegotiable || !isGiven(item.price) ? undefined : priceUnit(item.price))
     return { name, cover, price, originalPrice: isNegotiable ? undefined : original_price, memberPrice, isSoldOut }
   }
   const warehouse = item.goods?.goodsWarehouse
