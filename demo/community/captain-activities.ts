@@ -30,19 +30,12 @@ function captainGoods(activity: Activity, item: Item, isOff: boolean, session: S
   }
 }
 
-/** A list of goods for the neighbours' chat, below which they write what they want. */
-function copyText({ title, end_at }: { title: string; end_at: string }, list: CaptainGoods[]): string {
-  const lines = list.filter((goods) => goods.switch === 1 && goods.goods_stock > 0).map(({ name, min_price }, at) => `${at + 1}. ${name} ￥${min_price}`)
-  return [`【${title}】`, `${end_at.slice(5, 16)} 截单`, ...lines, '—— 接龙 ——', '1. '].join('\n')
-}
-
 serve($api.community.captain_activity, ({ id }, session) => {
   const { user_id } = ownCaptain(session)
   const activity = findActivity(id, session)
   const off = activity.switchedOff.filter((one) => one.captain_id === user_id).map(({ goods_id }) => goods_id)
   const list = itemsOf(activity, session).map((item) => captainGoods(activity, item, off.includes(item.id), session))
-  const told = shown(activity, session, user_id)
-  return { activity: told, list, copy_text: copyText(told, list) }
+  return { activity: shown(activity, session, user_id), list }
 })
 
 serve($api.community.captain_switch, ({ activity_id, goods_id, switch: to }, session) => {
