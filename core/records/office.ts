@@ -264,7 +264,7 @@ export interface Shipment {
 /** What a shipment is put together from. */
 export interface SendData {
   order: OfficeOrder
-  /** `choose`: 2 in an earlier parcel, which `express_id` names; 1 to be sent. */
+  /** `choose`: 2 in an earlier parcel, which `express_id` names where there are several; 1 to be sent. */
   lines: (OfficeLine & { choose: number; express_id?: number })[]
   /** Carriers, the shop's own riders, and delivery services. */
   express_list: Carrier[]
