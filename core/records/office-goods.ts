@@ -127,10 +127,11 @@ export interface GoodsEditData {
   mch_id: number
   postage: PickOption[]
   delivery: PickOption[]
-  ecard_postage: PickOption[]
   service: { name: string }[]
-  card: PickOption[]
-  coupon: PickOption[]
+  /** The stocks of codes, the cards and the coupons of the mall. Merchants choose from none. */
+  ecard_postage?: PickOption[]
+  card?: PickOption[]
+  coupon?: PickOption[]
 }
 
 /** What of an item has changed. Rows name their variant and the fields that did. */

@@ -289,10 +289,12 @@ serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
     mch_id: shop,
     postage,
     delivery,
-    ecard_postage,
     service: allServices.map(({ name }) => ({ name })),
-    card: cards.map(named),
-    coupon: coupons.filter(({ appoint_type }) => Number(appoint_type) < 4).map(named),
+    ...(!shop && {
+      ecard_postage,
+      card: cards.map(named),
+      coupon: coupons.filter(({ appoint_type }) => Number(appoint_type) < 4).map(named),
+    }),
   }
 })
 
