@@ -1,4 +1,5 @@
 import { inWechatMode } from '@/core/base/site'
+import { topPage } from '@/core/screens/stack'
 import { $tips } from './dialogs'
 import { previewImage } from './preview'
 import { systemInfo } from './system'
@@ -44,11 +45,13 @@ async function saveAll(addresses: string[]) {
 /**
  * Saves pictures on the phone and resolves once that is done. Where the browser can't fetch or hand them on, they show in
  * full and the visitor is told how to keep them, which films can't be; that rejects, as does leaving the share sheet.
+ * Who has gone on meanwhile is shown nothing.
  */
 export async function batchSave(addresses: string | string[], kind: 'pictures' | 'films' = 'pictures'): Promise<void> {
   const list = [addresses].flat().filter(Boolean)
+  const page = topPage.value
   const outcome = list.length ? await saveAll(list) : 'none'
   if (outcome === 'none') $tips.showToast('没有可以保存的图片')
-  if (outcome === 'by hand' && kind === 'pictures') previewImage({ urls: list, hint: '请长按图片保存' })
+  if (outcome === 'by hand' && kind === 'pictures' && topPage.value === page) previewImage({ urls: list, hint: '请长按图片保存' })
   if (outcome !== 'saved') throw outcome
 }
