@@ -18,8 +18,8 @@ let reads = 0
 export const cartSeen = () => reads
 const send = useSending({ mask: false, seen: cartSeen })
 
-export async function readCart() {
-  const cart = await fetchData({ url: $api.cart.list })
+export async function readCart(quiet = false) {
+  const cart = await fetchData({ url: $api.cart.list, quiet })
   reads++
   return cart
 }
