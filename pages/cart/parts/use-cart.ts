@@ -10,7 +10,7 @@ import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { useLoad } from '@/core/use/load'
+import { useLoad, type Load } from '@/core/use/load'
 import { isTooFew, only, totalOf } from './chosen'
 
 /** The shopper's cart: its lines, which of them are chosen, and what changes them. */
@@ -23,8 +23,11 @@ export function useCart() {
   /** Lines that are to be deleted. */
   const marked = reactive(new Set<number>())
 
-  // A guest's cart is empty, and nobody need wait to learn that.
-  const cart = useLoad(async () => reactive($user.isLogin() ? (await read(readCart)).list : []))
+  // A guest's cart is empty, and nobody need wait to learn that. Phones often wake up before their line does, and no
+  // dialog about that need lie over a cart that shows already.
+  const cart: Load<CartShopGroup[]> = useLoad(async () =>
+    reactive($user.isLogin() ? (await read(() => readCart(cart.data !== undefined))).list : []),
+  )
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))
   const pieces = computed(() => lines.value.reduce((sum, { num }) => sum + num, 0))
@@ -69,7 +72,8 @@ export function useCart() {
   )
 
   const remove = useAction(async () => {
-    const ids = [...marked]
+    // What was marked may have been deleted on another page.
+    const ids = chosen.value.flatMap(({ list }) => list.map(({ id }) => id))
     if (!(await confirm(`确定删除选中的${ids.length}种商品吗？`, { confirmText: '删除' }))) return
     await fetchData({ url: $api.cart.delete, method: 'post', data: { ids } })
     marked.clear()
