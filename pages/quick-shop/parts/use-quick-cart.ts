@@ -58,12 +58,15 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     void refreshCartCount().catch(() => {})
   }
 
+  /** Items whose change waits for its turn. Taps that come until then travel with it. */
+  const queued = new Set<number>()
   async function send(item: GoodsListItem) {
     const found = await specify(item)
-    const number = wanted.get(item.id)
-    if (!found || number === undefined) return
     // A change builds on the lines that the item has by now.
     if (sent.has(item.id)) await read()
+    queued.delete(item.id)
+    const number = wanted.get(item.id)
+    if (!found || number === undefined) return
     sent.set(item.id, number)
     try {
       await change(found, number)
@@ -82,6 +85,8 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   }
   function dispatch(item: GoodsListItem) {
     stopWaiting(item.id)
+    if (queued.has(item.id)) return
+    queued.add(item.id)
     // One after the other, and none while the cart is read.
     const latest = (sending = reading.then(() => send(item)))
     reading = latest.then(() => (latest === sending && sent.size ? read() : undefined))
