@@ -48,10 +48,12 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     for (const line of edits) await fetchData({ url: $api.cart.edit, method: 'post', data: line })
   }
 
-  /** Numbers that the back end has got since the cart was read. */
-  const sent = new Map<number, number>()
+  /** Numbers that the back end has got since the cart was read; undefined where that is not certain. */
+  const sent = new Map<number, number | undefined>()
   async function read() {
     await cart.run()
+    // What was sent goes on showing until the cart can be read: somebody who sees nothing of it would tap again.
+    if (cart.hasFailed || !sent.size) return
     // A later tap has a request of its own.
     for (const [id, number] of sent) if (wanted.get(id) === number) wanted.delete(id)
     sent.clear()
@@ -67,10 +69,19 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     queued.delete(item.id)
     const number = wanted.get(item.id)
     if (!found || number === undefined) return
+    if (sent.has(item.id)) {
+      // The cart could not be read, and without its lines nobody can say what to change.
+      const known = sent.get(item.id)
+      if (known === undefined) wanted.delete(item.id)
+      else wanted.set(item.id, known)
+      return
+    }
     sent.set(item.id, number)
     try {
       await change(found, number)
     } catch (reason) {
+      sent.set(item.id, undefined)
+      if (wanted.get(item.id) === number) wanted.delete(item.id)
       if (!wasTold(reason)) throw reason
     }
   }
@@ -110,20 +121,22 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     for (const { item } of [...waiting.values()]) dispatch(item)
     return sending
   }
-  onShow(cart.run)
+  /** Reads the cart once all changes until now have been sent. */
+  const reload = () => (reading = reading.then(read))
+  onShow(reload)
   onHide(settle)
   onBeforeUnmount(settle)
   // Prices and rights are those of whoever has signed in.
   watch(() => user.accessToken, () => {
     specified.clear()
-    void cart.run()
+    void reload()
   })
 
   return reactive({
     numberOf,
     set,
     settle,
-    reload: cart.run,
+    reload,
     pieces: computed(() => {
       const ids = new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys()])
       return [...ids].reduce((total, id) => total + numberOf(id), 0)
