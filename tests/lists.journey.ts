@@ -50,6 +50,23 @@ test('all taps and digits count in the quick shop, however slow the line', async
   expect(faults).toEqual([])
 })
 
+test('the quick shop shows what it has put into the cart also while that cannot be read', async () => {
+  const { page, open, signIn, demand, told, faults } = await visit()
+  await signIn()
+  await Promise.all([page.waitForResponse(/cart\/list/), open('/pages/quick-shop/quick-shop')])
+  const row = topPage(page).getByRole('article').filter({ hasText: '山谷脐橙' })
+  const more = row.getByRole('button', { name: '增加' })
+  await demand({ route: 'cart/list', reply: { code: 1, msg: '请稍后再看', data: null } })
+  await more.click()
+  await told('请稍后再看')
+  expect(await row.getByLabel('数量').inputValue()).toBe('1')
+  await more.click()
+  await topPage(page).getByRole('button', { name: '去结算' }).click()
+  await page.waitForURL(/cart/)
+  await topPage(page).getByText('79.80').waitFor()
+  expect(faults).toEqual([])
+})
+
 test('the code on a saved poster leads to the goods', async () => {
   const { page, open, signIn, told, faults } = await visit()
   await signIn()
