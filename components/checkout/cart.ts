@@ -27,10 +27,10 @@ export async function readCart(quiet = false) {
 /** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
 export const putIntoCart = (goods_id: number, attr: number, num: number) => send($api.cart.add, { goods_id, attr, num })
 
-/** Puts a variant into the cart; the back end tells in its own words what became of it. */
+/** Puts a variant into the cart; the back end may tell in its own words what became of it. */
 export async function addToCart(row: SkuRow, number: number): Promise<boolean> {
   const { code, msg } = await putIntoCart(row.goods_id, row.id, Math.max(1, number))
-  $tips.showToast({ title: msg, ...(code !== 0 && { duration: REFUSAL }) })
+  $tips.showToast(code === 0 ? msg || '已加入购物车' : { title: msg, duration: REFUSAL })
   if (code === 0) void refreshCartCount().catch(() => {})
   return code === 0
 }
