@@ -8,7 +8,8 @@ const shop = { mch_id: 2, goods_list: [line], mobile: '13800000001', remark: '�
 const kind = (more: Partial<CheckoutKind>) => more as CheckoutKind
 
 it('keeps what this way of buying carries, and no more', () => {
-  const { list } = formOf({ mch_list: [shop, { mch_id: 3, goods_list: [] }], date: '{}' }, kind({ keys: ['date', 'mobile', 'remark'] }))
+  const { list, mobile } = formOf({ mch_list: [shop, { mch_id: 3, goods_list: [] }], date: '{}' }, kind({ keys: ['date', 'mobile', 'remark'] }))
+  expect(mobile).toBe('13800000001')
   expect(list).toEqual([expect.objectContaining({ mch_id: 2, goods_list: [line], date: '{}', mobile: '13800000001', remark: '放门口', user_coupon_id: 0 })])
   expect(list[0]).not.toHaveProperty('code')
   expect(formOf({ mch_list: [shop] }, kind({})).list[0]!.remark).toBe('')

@@ -21,7 +21,8 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: Checkout
       mch_id: shop.mch_id,
       goods_list: shop.goods_list,
     }))
-  return { ...emptyForm(), list }
+  // Who buys in a neighbourhood has told a number before.
+  return { ...emptyForm(), mobile: list[0]?.mobile ?? '', list }
 }
 
 function missingAddress({ address, address_disabled }: CheckoutPreview, { send_type, name, mobile }: CheckoutForm): string | undefined {
