@@ -22,6 +22,7 @@ it.each([
 
 it.each([
   [{ expire_type: 1, expire_day: 7 }, ['领取后7天过期', '领取后7天内有效', '有效期：领取后7天有效']],
+  [{ expire_type: 1 }, ['', '', '']],
   [{ expire_type: '2', begin_time: 'B', end_time: 'E' }, ['有效日期: B - E', 'B - E', '有效期：B - E']],
   [{ expire_type: 3, expire_day: 0, begin_time: 'B', end_time: 'E' }, ['', '', '有效期：B - E']],
 ])('tells the validity of %o', (coupon, texts) => expect(onEach(couponValidity, coupon)).toEqual(texts))

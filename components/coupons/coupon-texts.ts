@@ -43,9 +43,10 @@ type Validity = Partial<Pick<Coupon, 'expire_type' | 'begin_time' | 'end_time'>>
 export function couponValidity({ expire_type, expire_day, begin_time, end_time }: Validity, screen: CouponScreen = 'sheet'): string {
   const kind = Number(expire_type)
   const dates = begin_time && end_time ? `${begin_time} - ${end_time}` : ''
-  if (screen === 'detail') return kind === 2 ? dates : Number(expire_day) > 0 ? `领取后${expire_day}天内有效` : ''
-  if (screen === 'give') return kind === 1 ? `有效期：领取后${expire_day}天有效` : `有效期：${dates}`
-  if (kind === 1) return `领取后${expire_day}天过期`
+  const days = Number(expire_day) > 0 ? `领取后${expire_day}天` : ''
+  if (screen === 'detail') return kind === 2 ? dates : days && `${days}内有效`
+  if (screen === 'give') return kind === 1 ? days && `有效期：${days}有效` : `有效期：${dates}`
+  if (kind === 1) return days && `${days}过期`
   if (screen === 'centre') return kind === 2 ? `有效日期: ${dates}` : ''
   return `有效日期：${dates}`
 }
