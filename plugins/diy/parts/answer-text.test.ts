@@ -13,9 +13,10 @@ test.each<[string, unknown, string]>([
   ['select', [], '未填写'],
   ['switch', null, '关闭'],
   ['phone', null, '未验证'],
+  ['phone', [], '未验证'],
   ['phone', { mobile: '13800000001' }, '13800000001'],
   ['number-in', '0', '0'],
-  ['form-button', {}, ''],
+  ['form-button', [], ''],
 ])('%s %j reads "%s"', (key, value, text) => {
   expect(answerText({ key, label: '', value })).toBe(text)
 })

@@ -10,14 +10,13 @@ const texts: Record<string, (value: any) => string> = {
   calendar: ({ before, after, fulldate }) => (before && after ? `${before}~${after}` : fulldate || NONE),
   menu: ({ type, begin_at, end_at, alone_at, text }) => (type === 'date' ? (begin_at && end_at ? `${begin_at}~${end_at}` : alone_at) : text) || NONE,
   input: ({ text }) => text || NONE,
-  phone: ({ mobile }) => mobile || '未验证',
-  'form-button': () => '',
 }
 
 /** An answer in words; pictures, videos and agreements are shown otherwise. */
 export function answerText({ key, value }: Answer): string {
   if (key === 'switch') return value ? '开启' : '关闭'
-  if (key === 'phone' && !value) return '未验证'
+  if (key === 'phone') return value?.mobile || '未验证'
+  if (key === 'form-button') return ''
   const isRecord = value && typeof value === 'object' && !Array.isArray(value)
   return isRecord && hasOwn(texts, key) ? texts[key]!(value) : isRecord ? NONE : words(value)
 }
