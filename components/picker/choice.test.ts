@@ -2,6 +2,7 @@ import { describe, expect, it } from 'vitest'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import {
   brokenLimit, cappedNumber, choose, oneLess, oneMore, openingSelection, rowOf, soldOutValues, stockLimit, typedNumber,
+  variantName,
   type Selection,
 } from './choice'
 
@@ -39,6 +40,11 @@ describe('sold-out values', () => {
   ])('%s', (_, goods, selection, expected) => {
     expect([...soldOutValues(goods.attr, selection)]).toEqual(expected)
   })
+})
+
+it('names a variant by its groups, where its record holds ids alone', () => {
+  const { attr, attr_groups } = goodsWith([2, 2])
+  expect(variantName(attr[1]!, attr_groups)).toBe('值1，值2')
 })
 
 describe('the selection', () => {

@@ -1,4 +1,4 @@
-import type { AttrGroup, GoodsSpecification, LimitBuy, SkuRow } from '@/core/records/goods'
+import type { AttrGroup, GoodsSpecification, LimitBuy, SkuRow, SkuValue } from '@/core/records/goods'
 
 /** The chosen value of each group, by the group's id. */
 export type Selection = Readonly<Record<number, number>>
@@ -39,6 +39,13 @@ export function openingSelection({ attr_groups = [], attr = [] }: Choosable, ear
   }
   // The same object draws nothing anew.
   return isSame(selection, earlier) ? earlier : selection
+}
+
+/** What a variant is called: "海盐蓝，M". Its own record may know no more of its values than their ids. */
+export function variantName({ attr_list }: Pick<SkuRow, 'attr_list'>, groups: readonly AttrGroup[] = []): string {
+  const nameOf = ({ attr_group_id, attr_id, attr_name }: SkuValue) =>
+    attr_name ?? groups.find((group) => group.attr_group_id === attr_group_id)?.attr_list.find((value) => value.attr_id === attr_id)?.attr_name
+  return attr_list.map(nameOf).filter(Boolean).join('，')
 }
 
 /** The variant that the selection names in full. */
