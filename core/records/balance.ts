@@ -50,7 +50,10 @@ export interface RechargePackage {
   /** Names the package to the back end; without it, what it costs does. */
   id?: number
   pay_price: Money
-  /** Which rewards it carries, as bits: 1 balance, 2 points, 4 member level, 8 coupons, 16 card vouchers, 32 lottery chances. */
+  /**
+   * Which rewards it carries, as bits: 1 balance, 2 points, 4 member level, 8 coupons, 16 card vouchers, 32 lottery
+   * chances. Each comes with its field, in the same order.
+   */
   send_type: number
   send_price?: Money
   send_integral?: number | string
