@@ -1,8 +1,12 @@
 import { ownPrice } from '@/components/picker/choice'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import type { GoodsSpecification, SkuRow } from '@/core/records/goods'
+import type { GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import type { GroupDetail, PintuanGoods, PintuanTier } from '@/core/records/pintuan'
+import { isGiven } from '@/core/ui/price'
+
+/** "已团86件", for the cards of lists. */
+export const soldText = ({ sales, unit = '件' }: GoodsListItem) => (isGiven(sales) ? `已团${sales}${unit}` : '')
 
 /** What this shopper pays for the cheapest of some variants. */
 export const lowestPrice = (goods: GoodsSpecification, rows: SkuRow[]) =>
