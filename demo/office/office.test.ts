@@ -137,6 +137,7 @@ test('cash on delivery is the shop\'s own: the mall passes on none of it, thanks
   const order = orderOf(508)
   change(order, { is_send: 1, is_confirm: 1, is_pay: 1, earned: undefined })
   order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: 3, status: 2, is_send: 1, is_confirm: 1, refund_price: '20.00' }))
+  expect(ask('merchant', 'mch/refund-detail', { id: '99' }).detail.status_text).toBe('待退款')
   expect(ask('merchant', 'mch/refund-pay', { id: '99', price: '20' })).toBeUndefined()
   expect([...money(), balance(), points()]).toEqual(before)
   expect(ask('merchant', 'mch/refund-detail', { id: '99' }).detail).toMatchObject({ is_refund: 1, hint_text: '￥20.00 由商家退还现金' })

@@ -47,7 +47,8 @@ export function stateOf(one: State, order: Pick<BookedOrder, 'send_type' | 'mch_
   if (!one.is_send) return say('待寄回商品', '商家已同意，请在 7 天内寄回商品并填写快递单号')
   if (!one.is_confirm) return needsParcel(order) ? say('待商家收货', '商品寄到后，商家会尽快处理') : say('待门店收货', '请把商品交回门店')
   if (one.type === RefundType.exchange) return say('换货已发出', '新的商品正在路上')
-  return inCash ? say('待退还现金', '您付的是现金，由商家直接退给您') : say('待退款', '款项很快会退回您的账户余额')
+  // Merchants' pages know by these words that money is due.
+  return say('待退款', inCash ? '您付的是现金，由商家直接退给您' : '款项很快会退回您的账户余额')
 }
 
 export const isOpen = ({ status, type, is_confirm, is_refund }: AfterSale) =>
