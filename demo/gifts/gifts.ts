@@ -140,7 +140,7 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   moveBalance(sender, worth(back), '礼物无人领取，退回实付款', at, order.order_no)
   order.returned = pieces.filter(({ isBack }) => isBack)
   const rest = pieces.filter(({ isBack }) => !isBack)
-  takeBack(order, { lines, kept: worth(rest), isLast: !rest.length, why: '礼物退回' }, at)
+  takeBack(order, { lines, kept: worth(rest), why: '礼物退回' }, at)
 }
 
 /** Each winner gets a piece, in an order that nobody knows before. */

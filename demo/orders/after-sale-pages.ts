@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { isOpen, needsParcel, newRequest, paidBack, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
+import { isOpen, needsParcel, newRequest, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
@@ -149,15 +149,15 @@ serve($api.refund.send, ({ id, express, express_no }, session) => {
 export function payBack({ order, one }: Case, session: Session, cents = toCents(one.refund_price)) {
   const at = order.detail.findIndex((line) => line.id === one.line_id)
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
-  const paid = paidFor(order)
-  const most = paid[at]!
-  const isLast = paidBack(order) + cents === paid.reduce((sum, one) => sum + one, 0)
+  const most = paidFor(order)[at]!
   if (reachesMall(order)) moveBalance(user, cents, '售后退款', session, order.order_no)
   const spent = pointsFor(order)[at]!
   const points = most ? Math.floor((spent * cents) / most) : spent
   movePoints(user, points, '售后退款，退回使用的积分', session)
   const kept = stillPaid(order) - cents
-  takeBack(order, { lines: [{ at, part: most ? cents / most : 1 }], kept, isLast, why: '售后退款' }, session)
+  // Whoever sends goods back keeps nothing that came with them, also where they are paid back in part.
+  const part = one.type === RefundType.return || !most ? 1 : cents / most
+  takeBack(order, { lines: [{ at, part }], kept, why: '售后退款' }, session)
   move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents), points })
 }
 

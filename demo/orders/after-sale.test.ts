@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderGoodsLine } from '@/core/records/order'
+import type { HeldCoupon } from '../account/coupons'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
@@ -30,7 +31,9 @@ function mall(changes: Partial<BookedOrder> = {}) {
   })
   markPaid(order, 3)
   const present = { until: Infinity }
-  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, presents: [present] }, ...changes })
+  const nothing = { integral: 0, balance: 0, coupons: [], cards: [] }
+  const byLine = [nothing, { ...nothing, balance: 1_88, coupons: [present as HeldCoupon] }]
+  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, byLine }, ...changes })
   const ask = (line: number, type: number, refund_price?: string, token?: string) =>
     answers.get('refund/apply')!({
       token, id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
@@ -48,7 +51,7 @@ function mall(changes: Partial<BookedOrder> = {}) {
   return { user, order, present, ask, move, stock }
 }
 
-test('when all goods have gone back, only the freight is gone, and what thanked for them', () => {
+test('when all goods have gone back, only the freight is gone, and what had come with them', () => {
   const { user, present, ask, move, stock } = mall()
   const before = { balance: user.balance, integral: user.integral, stock: stock() }
   move(ask(0, 1, '31.77').id, 'accept', 'receive', 'payBack')

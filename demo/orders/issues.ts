@@ -104,7 +104,7 @@ export function endEarly(order: BookedOrder, session: Session) {
   const user = people(session).accounts.find(({ id }) => id === order.user_id)!
   moveBalance(user, back, '交易中断，退回未发货的期次', session, order.order_no)
   const lines = order.taken.map((_, at) => ({ at, part: open / issues.length }))
-  takeBack(order, { lines, kept: toCents(order.total_pay_price) - back, isLast: false, why: '交易中断' }, session)
+  takeBack(order, { lines, kept: toCents(order.total_pay_price) - back, why: '交易中断' }, session)
   const taken = order.taken.map((one) => {
     const rest = (one.num * open) / issues.length
     putBack(one.goods_id, one.row_id, rest, session)

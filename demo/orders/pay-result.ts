@@ -18,7 +18,7 @@ serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
   const earned = bought.flatMap((order) => order.earned ?? [])
   const presents = earned.flatMap(({ byLine = [] }) => byLine)
   const coupons = [...earned.flatMap(({ coupon }) => coupon ?? []), ...presents.flatMap((one) => one.coupons)]
-  const send_num = sum(earned, ({ draws = 0 }) => draws)
+  const send_num = sum(earned, ({ draws = [] }) => draws.length)
   return {
     total_pay_price: toYuan(sum(bought, (order) => toCents(order.total_pay_price))),
     order_page_url: bought[0]!.order_page_url,

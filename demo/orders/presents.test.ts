@@ -3,8 +3,10 @@ import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import { infoOf, people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
-import { addOrder, cancelOrder, change, receiptOf, type BookedOrder } from './orders'
+import { freeDraws } from '../rewards/chances'
+import { addOrder, cancelOrder, change, ordersOf, receiptOf, type BookedOrder } from './orders'
 import './pay-result'
+import { takeBack } from './presents'
 
 test('bought goods bring the cards and coupons that their page promises, until the order is cancelled', () => {
   const session = { mall: { id: 'test' }, token: '' } as Session
@@ -42,4 +44,20 @@ test.each<[string, Partial<BookedOrder>, Partial<BookedOrder>]>([
   expect(had()).toEqual(before)
   change(order, { total_pay_price: '150.00', ...done })
   expect(had()).toEqual([Number(before[0]) + 150, before[1], Number(before[2]) + 1])
+})
+
+test.each([
+  ['all but a cent', 1, [0, 0, 0, 0]],
+  ['the larger half', 150_00, [150, 0, 1, 0]],
+  ['a small part', 350_00, [350, 1_88, 1, 1]],
+])('whoever gets %s of a large order back keeps the thanks for the rest alone', (_, kept, thanks) => {
+  const session = { mall: { id: 'test' }, token: '' } as Session
+  const user = people(session).accounts[0]!
+  const had = () => [user.integral, user.balance, Number(infoOf(user, session).coupon), freeDraws(user.id, 'pond', session).length]
+  const before = had()
+  const sums = { goods_num: 1, total_pay_price: '400.00', total_goods_original_price: 1, total_goods_price: 1 }
+  const order = addOrder(session, { user_id: 1, detail: [{ goods_info: { name: '' } }] as never, ...sums, is_pay: 1 })
+  ordersOf(user.id, session)
+  takeBack(order, { lines: [], kept, why: '' }, session)
+  expect(had().map((now, at) => now - before[at]!)).toEqual(thanks)
 })

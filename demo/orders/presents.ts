@@ -31,13 +31,16 @@ export interface Promised {
   coupons: Coupon[]
 }
 
+/** From how many cents on an order is thanked for besides. A part that stays paid keeps what it is large enough for. */
+const LARGE = { coupon: 100_00, draws: 200_00, balance: 300_00 }
+
 /** All that an order has brought, `balance` in cents. */
 export interface Earned {
   integral: number
   balance: number
   /** Thanks for a large order. */
   coupon?: HeldCoupon
-  draws?: number
+  draws?: { until: number }[]
   /** What came besides, until it is taken back. */
   presents?: { until: number }[]
   /** What of it came with which goods. */
@@ -78,12 +81,12 @@ export function thankFor(order: BookedOrder, at: Pick<Session, 'mall'>): Earned 
   const user = people(at).accounts.find(({ id }) => id === user_id)
   if (!cents || !user || mch_id) return null
   const byLine = givePresents(order, session)
-  const draws = cents >= 200_00 ? grantDraws(user_id, 'pond', 1, at) : []
+  const draws = cents >= LARGE.draws ? grantDraws(user_id, 'pond', 1, at) : []
   const earned = {
     integral: Math.floor(cents / 100) + pointsOf(byLine),
-    balance: byLine.reduce((sum, { balance }) => sum + balance, cents >= 300_00 ? 1_88 : 0),
-    coupon: cents >= 100_00 ? giveCoupon(user_id, coupons[5]!, session) : undefined,
-    draws: draws.length,
+    balance: byLine.reduce((sum, { balance }) => sum + balance, cents >= LARGE.balance ? 1_88 : 0),
+    coupon: cents >= LARGE.coupon ? giveCoupon(user_id, coupons[5]!, session) : undefined,
+    draws,
     presents: [...draws, ...byLine.flatMap(({ coupons, cards }) => [...coupons, ...cards])],
     byLine,
   }
@@ -98,17 +101,16 @@ interface GivenBack {
   lines: { at: number; part: number }[]
   /** What is still paid for the order, in cents. */
   kept: number
-  /** Whether only the freight is still paid for. */
-  isLast: boolean
   why: string
 }
 
-/** Takes back what had come with returned goods, and with the last of them the thanks for the whole order. Points that were spent by now are owed. */
-export function takeBack({ earned, user_id, order_no }: BookedOrder, { lines, kept, isLast, why }: GivenBack, at: Pick<Session, 'mall'>) {
+/** Takes back what had come with returned goods, and the thanks for a large order that is none any more. Points that were spent by now are owed. */
+export function takeBack({ earned, user_id, order_no }: BookedOrder, { lines, kept, why }: GivenBack, at: Pick<Session, 'mall'>) {
   if (!earned) return
-  const { byLine = [], presents = [], coupon } = earned
-  let balance = 0
-  const over: { until: number }[] = isLast ? [...presents, ...(coupon ? [coupon] : [])] : []
+  const { byLine = [], coupon, draws = [] } = earned
+  const over: { until: number }[] = kept < LARGE.draws ? [...draws] : []
+  if (coupon && kept < LARGE.coupon) over.push(coupon)
+  let balance = kept < LARGE.balance ? byLine.reduce((rest, one) => rest - one.balance, earned.balance) : 0
   for (const { at: line, part } of lines) {
     const brought = byLine[line]
     if (!brought) continue
@@ -119,7 +121,6 @@ export function takeBack({ earned, user_id, order_no }: BookedOrder, { lines, ke
     if (part === 1) over.push(...brought.coupons, ...brought.cards)
   }
   for (const present of over) present.until = 0
-  if (isLast) balance = earned.balance
   const integral = Math.floor(kept / 100) + pointsOf(byLine)
   const user = people(at).accounts.find(({ id }) => id === user_id)!
   movePoints(user, integral - earned.integral, `${why}，收回赠送的积分`, at)
