@@ -152,6 +152,8 @@ export interface OfficeOrder {
   /** The shop's change: positive lowers the price, negative raises it. */
   back_price?: Money
   total_pay_price: Money
+  /** What a shop should know before it pays this back, such as that the mall never had it. */
+  refund_note?: string
   /** What activities tell besides. */
   plugin_data: Omit<OrderPluginData, 'extra'> & { extra?: { weekly_buy?: WeeklyBuy & { now_express?: CurrentIssue } } }
 
@@ -194,6 +196,8 @@ export interface OfficeRefund {
   is_refund: Flag
   refund_price: Money
   reality_refund_price?: Money | null
+  /** As in its order. */
+  refund_note?: string
   detail: OfficeLine[]
   select_date?: SelectDate | null
   /** Which buttons the owner sees; merchants' follow from the states. */

@@ -9,7 +9,7 @@ import { people } from '../account/users'
 import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
-import { isOpen as isAskedOpen } from '../orders/after-sale'
+import { isOpen as isAskedOpen, reachesMall } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, change, isReady, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { sendTypesOf } from '../orders/delivery'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
@@ -49,6 +49,9 @@ function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): b
   return send_type !== SendBy.automatic && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
 
+/** Cash that a shop has got never passes through the mall. */
+export const refundNote = (order: BookedOrder) => (reachesMall(order) ? undefined : '买家付的是现金，请您直接退给买家')
+
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
 
 /** What only some ways of delivery need. */
@@ -84,6 +87,7 @@ export function officeOrder(order: BookedOrder, session: Session): OfficeOrder &
     member_discount_price: record.member_deduction_price_count,
     is_show_express: order.send_type === SendBy.automatic ? 0 : 1,
     have_refund: isInAfterSale(order) ? 1 : 0,
+    refund_note: refundNote(order),
     action_status: { is_edit_address: isUntouched(order) && !order.cancel_status && canTravel(order, session) ? 1 : 0 },
     clerk_id: handedOver?.clerk_id ?? 0,
     clerk: handedOver && { nickname: nicknameOf(handedOver.clerk_id) },

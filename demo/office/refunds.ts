@@ -8,7 +8,7 @@ import { casesOf, move, payBack, receive, shown, type Case } from '../orders/aft
 import { ordersIn } from '../orders/orders'
 import { checkSeen } from '../seen'
 import { admin, serveOffice } from './office'
-import { must, officeLine, officeOrder, readAmount } from './orders'
+import { must, officeLine, officeOrder, readAmount, refundNote } from './orders'
 import { isListed } from './periods'
 
 export const requestsIn = (shop: number, session: Session) =>
@@ -39,6 +39,7 @@ export function officeRefund(found: Case): OfficeRefund {
     status_text,
     status_cn: status_text,
     refund_status_cn: status_text,
+    refund_note: refundNote(order),
     detail: order.detail.filter(({ id }) => id === one.line_id).map(officeLine),
     action_status: {
       is_show_apply: one.status === RefundStatus.asked ? 1 : 0,

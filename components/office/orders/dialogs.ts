@@ -39,6 +39,7 @@ export interface Ask {
   leads?: (typed: Typed) => unknown
 }
 
+const confirmRefund = ({ refund_note }: { refund_note?: string }) => ['是否确认退款给买家', ...(refund_note ? [refund_note] : [])]
 const reasonOf = ({ about }: Typed) => about.trim() || miss('请输入拒绝理由')
 const post = <Data>(url: Route<Data, unknown, 'post'>, data: NoInfer<Data>) => fetchData({ url, method: 'post', data })
 
@@ -78,7 +79,7 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
     case 'agreeCancel':
       return isOwner
         ? { act, title: '同意取消', showsReason: true, field: 'about', placeholder: '请输入同意理由', done: '已同意并退款', step: answer(1) }
-        : { act, title: '退款', showsReason: true, text: [`￥${order.total_pay_price}`, '是否确认退款给买家'], done: '已退款', step: answer(1) }
+        : { act, title: '退款', showsReason: true, text: [`￥${order.total_pay_price}`, ...confirmRefund(order)], done: '已退款', step: answer(1) }
     case 'refuseCancel':
       return { ...refusal(act, '拒绝取消', answer(0)), showsReason: true }
     case 'remark':
@@ -135,7 +136,7 @@ export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, 
       return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.refund_receive, one) }
     case 'pay':
       return {
-        act, title: '退款', field: 'refund_price', text: ['是否确认退款给买家'], done: '已退款',
+        act, title: '退款', field: 'refund_price', text: confirmRefund(refund), done: '已退款',
         async step({ refund_price: price }) {
           if (!isAmount(price)) miss('请输入正确的金额，最多两位小数')
           if (toCents(price) > toCents(refund.refund_price)) miss(`退款金额不能超过￥${refund.refund_price}`)
