@@ -8,6 +8,7 @@ import { findVariant } from '../goods/goods'
 import { cancelOrder, ordersOf } from './orders'
 import './order-pages'
 import './pay-result'
+import { spentBy } from '../account/levels'
 import { infoOf, people, signIn } from '../account/users'
 
 let session: Session
@@ -63,12 +64,13 @@ test('an order that is submitted again is found, unless it was cancelled', () =>
 test('cancelling a paid order leaves the buyer as rich as before', () => {
   const user = people(session).accounts[0]!
   const { balance, integral } = user
-  const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon]
-  // 319.20 earn 319 points, 1.88 and a coupon; the 53.00 for a shop's goods earn nothing.
+  const spent = spentBy(user, session)
+  const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon, spentBy(user, session)]
+  // 319.20 earn 319 points, 1.88 and a coupon, and count for the next level; the 53.00 for a shop's goods earn nothing.
   pay(checkOut({}, 8)().pay_id)
-  expect(wealth()).toEqual([balance - 372_20 + 1_88, integral + 319, 1])
+  expect(wealth()).toEqual([balance - 372_20 + 1_88, integral + 319, 1, spent + 319_20])
   for (const order of newOrders()) cancelOrder(order, session)
-  expect(wealth()).toEqual([balance, integral, 0])
+  expect(wealth()).toEqual([balance, integral, 0, spent])
 
   // A shopper who has spent the points meanwhile owes them.
   pay(checkOut({}, 8)().pay_id)

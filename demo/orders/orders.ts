@@ -96,11 +96,12 @@ export const isPaid = ({ is_pay, pay_type }: Partial<Order>) => is_pay === 1 || 
 export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
 /**
- * Whether an order's money is there for good: it was paid, waits for nobody else, and does not go back by itself. What an
- * order brings anybody, such as points, a member level or a commission, comes with this and no sooner.
+ * Whether the mall has an order's money for good: it was paid, waits for nobody else, and does not go back by itself. What
+ * an order brings anybody, such as points, a member level or a commission, comes with this and no sooner. Shops' goods bring
+ * nothing: it would be worth more than the fee that the mall takes, and a shop could buy from itself.
  */
 export const isFinal = (order: BookedOrder, at: At) =>
-  order.is_pay === 1 && reachesMall(order) && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
+  order.is_pay === 1 && !order.mch_id && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])

@@ -70,16 +70,13 @@ function givePresents({ taken, detail, user_id, brings, returned = [] }: BookedO
 
 const pointsOf = (presents: Presents[]) => Math.floor(presents.reduce((sum, { integral }) => sum + integral, 0))
 
-/**
- * Thanks a buyer for what is paid for an order: a point for every yuan, what its goods promise, and more for a large one.
- * Shops' goods bring nothing: it would be worth more than the fee that the mall takes, and a shop could buy from itself.
- */
+/** Thanks a buyer for what is paid for an order: a point for every yuan, what its goods promise, and more for a large one. */
 export function thankFor(order: BookedOrder, at: Pick<Session, 'mall'>): Earned | null {
-  const { user_id, order_no, mch_id } = order
+  const { user_id, order_no } = order
   const session = at as Session
   const cents = stillPaid(order)
   const user = people(at).accounts.find(({ id }) => id === user_id)
-  if (!cents || !user || mch_id) return null
+  if (!cents || !user) return null
   const byLine = givePresents(order, session)
   const draws = cents >= LARGE.draws ? grantDraws(user_id, 'pond', 1, at) : []
   const earned = {
