@@ -5,11 +5,10 @@ import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type Te
 import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
-import { worths } from '../exchange/data/cards'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
-import { change, isFinal, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { change, isFinal, isOwnSale, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -106,13 +105,10 @@ const told = (stage: Stage, cents: number) => ({
   share_money: toYuan(cents),
 }) as const
 
-/** Shops' goods and gift cards bring neither commissions nor dividends. */
-const isShared = ({ mch_id, taken }: BookedOrder) => !mch_id && !taken.some(({ goods_id }) => goods_id in worths)
-
 /** Orders of the people whom somebody has brought, the newest first. They are settled once nothing can go back any more. */
 function ownSales(user: Account, session: Session): Sale[] {
   const brought = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
-  const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter((order) => isLeft(order) && isShared(order)).flatMap((order) => {
+  const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter((order) => isLeft(order) && isOwnSale(order)).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
     const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) && isFinal(order, session) ? 3 : 2

@@ -8,6 +8,7 @@ import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellFirstOfUser, type Account } from '../account/users'
 import { communityOrders } from '../community/data/orders'
+import { worths } from '../exchange/data/cards'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { isOpen, reachesMall, requestOf, type AfterSale } from './after-sale'
@@ -96,12 +97,16 @@ export const isPaid = ({ is_pay, pay_type }: Partial<Order>) => is_pay === 1 || 
 export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
 /**
- * Whether the mall has an order's money for good: it was paid, waits for nobody else, and does not go back by itself. What
- * an order brings anybody, such as points, a member level or a commission, comes with this and no sooner. Shops' goods bring
- * nothing: it would be worth more than the fee that the mall takes, and a shop could buy from itself.
+ * Whether an order can bring anybody anything. Shops' goods can't: it would be worth more than the fee that the mall takes,
+ * and a shop could buy from itself. Nor can gift cards, or the same money would count again when a card's balance is spent.
+ */
+export const isOwnSale = ({ mch_id, taken }: BookedOrder) => !mch_id && !taken.some(({ goods_id }) => goods_id in worths)
+/**
+ * Whether the mall has the money of its own sale for good: it was paid, waits for nobody else, and does not go back by
+ * itself. What an order brings, such as points, a member level or a commission, comes with this and no sooner.
  */
 export const isFinal = (order: BookedOrder, at: At) =>
-  order.is_pay === 1 && !order.mch_id && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
+  order.is_pay === 1 && isOwnSale(order) && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
+import { spentBy } from '../account/levels'
 import { infoOf, people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { freeDraws } from '../rewards/chances'
@@ -60,4 +61,16 @@ test.each([
   ordersOf(user.id, session)
   takeBack(order, { lines: [], kept, why: '' }, session)
   expect(had().map((now, at) => now - before[at]!)).toEqual(thanks)
+})
+
+test('a gift card is not thanked for, because what its balance buys is', () => {
+  const session = { mall: { id: 'test' }, token: '' } as Session
+  const user = people(session).accounts[0]!
+  const had = () => [user.integral, user.balance, spentBy(user, session)]
+  const before = had()
+  const sums = { goods_num: 8, total_pay_price: '472.00', total_goods_original_price: 1, total_goods_price: 1 }
+  const taken = [{ goods_id: 9103, row_id: 9103000, num: 8 }]
+  addOrder(session, { user_id: 1, detail: [{ goods_info: { name: '' } }] as never, taken, ...sums, is_pay: 1 })
+  ordersOf(user.id, session)
+  expect(had()).toEqual(before)
 })

@@ -27,7 +27,7 @@ interface Played {
 }
 
 const rule = (name: string, cost: number) => `<h4>怎么玩</h4><p>每次${name}消耗一次机会。免费机会先用，用完后每次 ${cost} 积分。</p>
-<h4>免费机会从哪里来</h4><p>单笔自营订单实付满 200 元，或购买带抽奖的充值套餐，都会送机会。</p>
+<h4>免费机会从哪里来</h4><p>单笔自营订单实付满 200 元（礼品卡除外），或购买带抽奖的充值套餐，都会送机会。</p>
 <h4>奖品</h4><p>积分、余额和优惠券立即到账；实物奖品请在“我的中奖记录”里兑换，不收运费。</p>`
 
 export const games: Record<GameSign, Played> = {
