@@ -19,3 +19,13 @@ test('a packet is over at the very second that its countdown reaches', () => {
   vi.setSystemTime(timeOf(end_time))
   expect(ask($api.fxhb.join, { id: String(id) }).packet!.status).toBe(2)
 })
+
+test('friends have one packet a day each, and no coupons without an end', () => {
+  const mall = { id: 'fxhb' }
+  const [host, ...friends] = [1, 2, 3, 4].map((id) => phoneOf({ mall }, id))
+  const { id } = host!.ask($api.fxhb.open, undefined)!.packet!
+  for (const { ask } of friends) ask($api.fxhb.join, { id: String(id) })
+  expect(() => host!.ask($api.fxhb.open, undefined)).toThrow('明天再来')
+  vi.useFakeTimers({ now: Date.now() + 86400_000, toFake: ['Date'] })
+  expect(host!.ask($api.fxhb.open, undefined)!.packet!.status).toBe(0)
+})

@@ -1,9 +1,11 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { today } from '@/core/forms/days'
 import type { SplitHome, SplitPacket } from '@/core/records/fxhb'
 import { giveCoupon } from '../account/coupons'
 import { coupon } from '../account/data/coupons'
+import { dayOf } from '../account/remembered'
 import { member, people, type Account } from '../account/users'
 import { desk } from '../desk'
 import { example, keep, refuse, serve, thisSecond, type Session } from '../frame'
@@ -107,8 +109,11 @@ serve($api.fxhb.join, ({ id }, session) => {
 serve($api.fxhb.open, (_, session) => {
   const user = member(session)
   const all = packets(session)
-  let own = all.find((one) => one.members[0]!.user_id === user.id && isWaiting(one))
+  const mine = all.filter((one) => one.members[0]!.user_id === user.id)
+  let own = mine.find(isWaiting)
   if (!own) {
+    // A few friends could otherwise split one after the other, and never run out of coupons.
+    if (mine.some((one) => isSplit(one) && dayOf(one.until - LASTS) === today())) refuse('今天的红包已经拆过了，明天再来吧')
     own = { id: all.length + 1, until: thisSecond() + LASTS, members: [] }
     all.push(own)
     enter(own, user.id, session)
@@ -118,7 +123,7 @@ serve($api.fxhb.open, (_, session) => {
 
 serve($api.fxhb.rules, () => ({
   rule: `<h4>怎么拆</h4><p>拆开一个红包，邀请好友加入。满 ${PEOPLE} 人时红包自动瓜分，每人得到一张满减券。</p>
-<h4>多久有效</h4><p>红包 24 小时内有效，没有凑满人数就不能拆了，可以重新拆一个。</p>
+<h4>多久有效</h4><p>红包 24 小时内有效，没有凑满人数就不能拆了，可以重新拆一个。每人每天可以发起一个红包。</p>
 <h4>怎么用</h4><p>满减券自动放进您的账户，满 ${MIN_PRICE} 元可用。</p>`,
 }))
 
