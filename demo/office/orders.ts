@@ -49,8 +49,9 @@ function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): b
   return send_type !== SendBy.automatic && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
 
-/** Cash that a shop has got never passes through the mall. */
-export const refundNote = (order: BookedOrder) => (reachesMall(order) ? undefined : '买家付的是现金，请您直接退给买家')
+/** What buyers pay a shop in cash never passes through the mall. */
+export const refundNote = (order: BookedOrder) =>
+  reachesMall(order) ? undefined : order.is_pay ? '买家付的是现金，请您直接退给买家' : '买家还没有付款，您不用退钱'
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
 
