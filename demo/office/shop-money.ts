@@ -45,7 +45,7 @@ serve($api.mch.account, (_, session) => {
     account_money: toYuan(purse('mch', ownerOf(mch_id, session), session)),
     not_close_money: toYuan(sum(unsettled(mch_id, session))),
     close_money: toYuan(sum(settled(mch_id, session))),
-    fee_text: `订单过了售后期即结算到账户。结算时，商城按买家实付金额的${rateOf(mch_id, session) / 10}%收取交易手续费。`,
+    fee_text: `订单过了售后期即结算到账户。结算时，商城按买家实付金额的${rateOf(mch_id, session) / 10}%收取交易手续费。买家付的现金由您直接收下，不在这里结算，也不收手续费。`,
   }
 })
 
