@@ -165,8 +165,8 @@ export interface CommunityOrderLine {
   id: number
   /** The latest after-sale request. */
   refund?: { id: number; status_text: string } | null
-  /** 1: its whole price went back, so it is not handed over. */
-  is_paid_back?: Flag
+  /** 1: it was sent back, or its whole price was paid back, so it is not handed over. */
+  is_gone?: Flag
   goods_info: {
     pic_url: string
     name: string

@@ -72,9 +72,10 @@ test('a captain hands over what is still paid for, in part or whole, and nothing
     order.after_sales.push(newRequest({ id: at, line_id: order.detail[at]!.id, type: 3, is_refund: 1, status: 2, reality_refund_price }))
     return phoneOf(mall, 7).ask($api.community.clerk_list, { mobile: '13900000000' }).list[0]
   }
-  expect(payBack(0, oranges!)).toMatchObject({ num: 1, total_price: eggs, detail: [{ is_paid_back: 1 }, { is_paid_back: 0 }] })
+  expect(payBack(0, oranges!)).toMatchObject({ num: 1, total_price: eggs, detail: [{ is_gone: 1 }, { is_gone: 0 }] })
   expect(payBack(1, '1.00')).toMatchObject({ num: 1, total_price: toYuan(toCents(eggs) - 100) })
-  order.after_sales[1]!.reality_refund_price = eggs!
+  // Goods that were sent back are not handed over again, whatever was paid for them.
+  Object.assign(order.after_sales[1]!, { type: 1, is_confirm: 1 })
   expect(() => phoneOf(mall, 7).ask($api.community.order_confirm, { id: order.id })).toThrow('订单状态已变化')
 })
 

@@ -5,13 +5,13 @@ import { Cancelling } from '@/core/records/order'
 import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isListed } from '../office/periods'
-import { isPaidBack, paidBack, stillPaid } from '../orders/after-sale'
+import { isGone, paidBack, stillPaid } from '../orders/after-sale'
 import { awaitsPayment, change, isPaid, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
 import { findActivity, ordersFor, shown } from './activities'
 import { captainOf, middleman, ownCaptain } from './captains'
 
-/** Goods whose money went back are neither counted nor handed over. */
-const linesLeft = (order: BookedOrder) => order.detail.filter((line) => !isPaidBack(order, line))
+/** Goods that went back, or whose money did, are neither counted nor handed over. */
+const linesLeft = (order: BookedOrder) => order.detail.filter((line) => !isGone(order, line))
 export const awaitsPickUp = (order: BookedOrder) => order.is_send === 1 && !order.is_confirm && !order.cancel_status && linesLeft(order).length > 0
 
 export const activityOf = ({ made_from }: BookedOrder, session: Session) => findActivity(made_from?.split(' ')[1], session)
@@ -24,7 +24,7 @@ export function communityOrder(order: BookedOrder, session: Session): CommunityO
   const left = linesLeft(order)
   return {
     id, order_no, created_at, cancel_status, is_pay, is_send, is_confirm, is_sale, name, mobile, remark,
-    detail: detail.map((line) => ({ ...line, is_paid_back: left.includes(line) ? 0 : 1 })),
+    detail: detail.map((line) => ({ ...line, is_gone: left.includes(line) ? 0 : 1 })),
     no: String(before.indexOf(order) + 1),
     title: activity.title,
     activity_id: activity.id,

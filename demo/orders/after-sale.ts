@@ -119,11 +119,11 @@ export function paidBack({ after_sales, returned = [] }: BookedOrder): number {
 /** What is still paid for an order, in cents. */
 export const stillPaid = (order: BookedOrder) => toCents(order.total_pay_price) - paidBack(order)
 
-/** Whether the whole price of a line went back. */
-export function isPaidBack(order: BookedOrder, line: OrderGoodsLine): boolean {
-  const back = order.after_sales.filter((one) => one.line_id === line.id && one.is_refund)
-  const cents = back.reduce((sum, one) => sum + toCents(one.reality_refund_price), 0)
-  return back.length > 0 && cents >= paidFor(order)[order.detail.indexOf(line)]!
+/** Whether a line's goods are the buyer's no more: they were sent back, for whatever sum, or their whole price went back. */
+export function isGone(order: BookedOrder, line: OrderGoodsLine): boolean {
+  const price = paidFor(order)[order.detail.indexOf(line)]!
+  return order.after_sales.some(({ line_id, type, is_confirm, is_refund, reality_refund_price }) =>
+    line_id === line.id && ((type === RefundType.return && is_confirm === 1) || (is_refund === 1 && toCents(reality_refund_price) >= price)))
 }
 
 /** What a buyer has paid for the goods of an order and not got back, in cents. */
