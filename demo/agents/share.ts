@@ -7,7 +7,7 @@ import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
-import { isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
+import { isGone, isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
 import { change, isFinal, isOwnSale, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
@@ -157,7 +157,8 @@ const tasked = [302, 701, 501, 601]
 function spentBy(user: Account, session: Session) {
   const paid = ordersOf(user.id, session).filter((order) => isFinal(order, session) && isLeft(order))
   const sums = paid.map(stillPaid)
-  const hasBought = paid.some(({ taken }) => taken.some(({ goods_id, num }) => num && tasked.includes(goods_id)))
+  const kept = paid.flatMap((order) => order.taken.filter(({ num }, at) => num && !isGone(order, order.detail[at]!)))
+  const hasBought = kept.some(({ goods_id }) => tasked.includes(goods_id))
   return { most: Math.max(0, ...sums), all: sums.reduce((sum, cents) => sum + cents, 0), hasBought }
 }
 
