@@ -6,6 +6,7 @@ import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
 import { people, signIn } from '../account/users'
 import { answers, reply, type Session } from '../frame'
 import { findVariant, retired } from '../goods/goods'
+import '../office/orders'
 import '../orders/order-pages'
 import './advance'
 
@@ -64,6 +65,12 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   expect(() => pay(pay_id)).toThrow()
   pay(checkOut(latest()).submit('again').pay_id)
   expect([coat.stock, latest().status_num]).toEqual([stock - 1, 4])
+
+  // The deposit goes back, too, when it is the shop that cancels.
+  const [buyer, owner] = people(session).accounts
+  const { balance } = buyer!
+  answers.get('app_admin/order-cancel')!({ id: String(latest().order_id) }, { ...session, token: signIn(session, owner!) })
+  expect([coat.stock, buyer!.balance - balance]).toEqual([stock, 299_05 + 20_00])
 })
 
 test('a payment that was opened for fewer pieces does not pay for more', () => {

@@ -264,6 +264,7 @@ sellBy('advance', {
   order: ({ entry, lines }, session) => ({
     made_from: `advance ${Number(entry.advance_id)}`,
     pay_until: Math.min(payUntil(saleOf(lines[0]!.item.id, session)), Date.now() + DAY),
+    deposit: lines.reduce((sum, { item, num }) => sum + saleOf(item.id, session).deposit * num, 0),
     taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
     isSetAside: true,
   }),

@@ -5,6 +5,7 @@ import type { StoreOrder } from '@/core/records/clerk'
 import type { CurrentIssue, OfficeOrder, OrderState } from '@/core/records/office'
 import { Cancelling, SendBy, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
+import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
 import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
@@ -143,6 +144,9 @@ serveOffice((api) => api.order_price, ({ id, seen, price, express_price }, sessi
 serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
   const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && isUntouched(order))
+  const user = people(session).accounts.find((one) => one.id === order.user_id)
+  // While the order is unpaid, its buyer can make it anew with the same deposit.
+  if (user && order.is_pay && order.deposit) moveBalance(user, order.deposit, '商家取消订单，退回定金', session, order.order_no)
   cancelOrder(order, session)
 })
 

@@ -42,6 +42,8 @@ export interface BookedOrder extends Order {
   use?: Use
   /** The pre-sale order, the bargain, the group or the community-buying activity that gave the order its price. */
   made_from?: `${'advance' | 'bargain' | 'pintuan' | 'community'} ${number}`
+  /** What was paid before the order, in cents. It goes back only when the shop cancels. */
+  deposit?: number
   /** The captain who hands it over. */
   captain_id?: number
   /** A moment by which it must be paid, when that is sooner than usual. */
