@@ -101,7 +101,7 @@ test('places of a paid form are counted, and its prices are its own', () => {
   expect(() => buy(1, 1, '2030-01-04 ')).toThrow('请重新选择日期')
 })
 
-test('the gifts of a paid form come with its money, and go back with it', () => {
+test('the gifts and the places of a paid form come with its money, and go back with it', () => {
   const user = people(session).accounts[0]!
   user.balance = 1000_00
   const { integral } = user
@@ -116,8 +116,10 @@ test('the gifts of a paid form come with its money, and go back with it', () => 
   const bought = orders(session).find(({ form_record_id, sign }) => sign === 'diy' && form_record_id === entry.form_id)!
   const one = newRequest({ id: 99, line_id: bought.detail[0]!.id, type: 3, refund_price: '531.00' })
   bought.after_sales.push(one)
+  expect(() => buy(6)).toThrow('只剩4张')
   payBack({ order: bought, one }, session)
   expect(user.integral).toBe(integral)
+  expect(buy(6).is_pay).toBe(1)
 })
 
 test('a free form whose answer got lost is taken once', () => {

@@ -8,7 +8,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { isOpen, needsParcel, newRequest, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
+import { isGone, isOpen, needsParcel, newRequest, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
@@ -159,6 +159,8 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   const part = one.type === RefundType.return || !most ? 1 : cents / most
   takeBack(order, { lines: [{ at, part }], kept, why: '售后退款' }, session)
   move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents), points })
+  // Somebody else can have the places of a form.
+  if (order.sign === 'diy' && isGone(order, order.detail[at]!)) order.use?.giveBack()
 }
 
 const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` })
