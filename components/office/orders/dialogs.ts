@@ -62,6 +62,8 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
     post(api.order_answer, { ...one, agrees, reason: agrees ? typed.about.trim() : reasonOf(typed) })
   const issue = issueOf(order)
   const isDelayed = Boolean(issue?.is_delay)
+  /** Who would have paid on delivery gets nothing back. */
+  const paid = (done: string) => (order.is_pay ? done : '订单已取消')
 
   switch (act) {
     case 'price':
@@ -78,8 +80,8 @@ export function orderAsk(act: OfficeAct, order: OfficeOrder, office: Office, pag
       return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.order_confirm, one) }
     case 'agreeCancel':
       return isOwner
-        ? { act, title: '同意取消', showsReason: true, field: 'about', placeholder: '请输入同意理由', done: '已同意并退款', step: answer(1) }
-        : { act, title: '退款', showsReason: true, text: [`￥${order.total_pay_price}`, ...confirmRefund(order)], done: '已退款', step: answer(1) }
+        ? { act, title: '同意取消', showsReason: true, field: 'about', placeholder: '请输入同意理由', done: paid('已同意并退款'), step: answer(1) }
+        : { act, title: '退款', showsReason: true, text: [`￥${order.total_pay_price}`, ...confirmRefund(order)], done: paid('已退款'), step: answer(1) }
     case 'refuseCancel':
       return { ...refusal(act, '拒绝取消', answer(0)), showsReason: true }
     case 'remark':
