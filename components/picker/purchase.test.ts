@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import type { SkuRow } from '@/core/records/goods'
 import { BUY, CART, purchaseArea, purchaseStep, type Activity, type Buyable, type PurchaseArea, type PurchaseMode, type Step } from './purchase'
 
 const goodsWith = (more: Partial<Buyable> = {}): Buyable => ({
@@ -17,6 +18,7 @@ describe('a tap that wants to buy', () => {
     ['puts no e-card into the cart', { type: 'ecard' }, CART, undefined, refusal('虚拟商品不允许加入购物车')],
     ['lets an e-card be chosen', { type: 'ecard' }, undefined, undefined, 'open'],
     ['stops at sold-out goods', { goods_num: 0 }, undefined, undefined, refusal('已售罄')],
+    ['adds up what is left of the variants', { goods_num: undefined, attr: [{ stock: 0 }, { stock: 0 }] as SkuRow[] }, undefined, undefined, refusal('已售罄')],
     ['stops at goods off sale, though some are left', { is_finish_sell: true, sell_time: 1 }, BUY, undefined, refusal('商品已下架')],
     ['stops at an activity that is over', {}, BUY, over, refusal('活动已结束')],
     ['fills the cart where an activity only keeps from buying', {}, CART, notYet, 'open'],

@@ -1,9 +1,10 @@
 import type { Goods } from '@/core/records/goods'
 import type { MallSetting } from '@/core/records/mall'
+import { stockOf } from './choice'
 
 /** What the rules of buying read of a goods item; lists know less of it than its own page. */
 export type Buyable = Pick<Goods, 'type' | 'buy_goods_auth' | 'sell_time'>
-  & Partial<Pick<Goods, 'goods_num' | 'goods_stock' | 'is_finish_sell' | 'is_negotiable'>>
+  & Partial<Pick<Goods, 'goods_num' | 'goods_stock' | 'attr' | 'is_finish_sell' | 'is_negotiable'>>
 
 /** What a tap on a purchase button wants; a tap on the specification row only wants to choose. */
 export const CART = 0
@@ -23,7 +24,7 @@ export type Step = 'open' | 'remind' | { refusal: string }
 export const isOwnSale = (sign?: string) => sign === '' || sign === 'mch'
 
 const isBeforeSale = ({ sell_time = 0 }: Buyable) => sell_time > 0
-const isSoldOut = ({ goods_stock, goods_num }: Buyable) => (goods_stock == null ? goods_num === 0 : goods_stock <= 0)
+const isSoldOut = (goods: Buyable) => (goods.goods_stock == null ? stockOf(goods) === 0 : goods.goods_stock <= 0)
 const overText = (goods: Buyable) => (goods.is_finish_sell ? '商品已下架' : isSoldOut(goods) ? '已售罄' : undefined)
 
 /**
