@@ -73,8 +73,9 @@ export const ownPrice = ({ level_show }: Partial<Pick<GoodsSpecification, 'level
   level_show === 1 ? (price_member ?? price) : price
 
 /** What is left of an item. An activity has a stock of its own; where no sum is told, the variants' stocks make it. */
-export const stockOf = ({ goods_stock, goods_num, attr }: Partial<Pick<GoodsSpecification, 'goods_stock' | 'goods_num' | 'attr'>>) =>
-  goods_stock ?? goods_num ?? (attr?.length ? attr.reduce((sum, row) => sum + Number(row.stock), 0) : undefined)
+export const stockOf = (
+  { goods_stock, goods_num, attr }: Pick<Partial<GoodsSpecification>, 'goods_stock' | 'goods_num'> & { attr?: Partial<Pick<SkuRow, 'stock'>>[] },
+) => goods_stock ?? goods_num ?? (attr?.length ? attr.reduce((sum, row) => sum + Number(row.stock), 0) : undefined)
 
 /** The smallest quantity of one purchase. */
 export const lowestNumber = ({ min_number }: Choosable) => Math.max(1, Math.floor(Number(min_number)) || 1)

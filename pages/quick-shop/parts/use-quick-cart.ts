@@ -1,5 +1,6 @@
 import { computed, onBeforeUnmount, reactive, watch } from 'vue'
 import { putIntoCart, readCart, refreshCartCount } from '@/components/checkout/cart'
+import { stockOf } from '@/components/picker/choice'
 import { loadSpecification, type SpecifiedItem } from '@/components/picker/specification'
 import { $api } from '@/core/backend/api'
 import { dataOf, fetchData } from '@/core/backend/request'
@@ -13,6 +14,9 @@ import { changesTo } from './cart-changes'
 
 /** Milliseconds in which quick taps are gathered, to be sent as one change. */
 const PAUSE = 400
+
+/** What is left of an item. Where the list doesn't say, the back end stops whoever wants too many. */
+export const leftOf = (item: GoodsListItem) => Number(stockOf(item) ?? Infinity)
 
 /**
  * The cart as quantities by goods item. A change shows at once and is sent when the shopper pauses; what the back
@@ -104,7 +108,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   }
 
   async function set(item: GoodsListItem, number: number) {
-    wanted.set(item.id, Math.min(Math.max(0, number), Number(item.goods_num) || 0))
+    wanted.set(item.id, Math.min(Math.max(0, number), leftOf(item)))
     stopWaiting(item.id)
     waiting.set(item.id, { item, timer: setTimeout(() => dispatch(item), PAUSE) })
 
