@@ -79,6 +79,20 @@ it.each([
   expect(mall.calls).toEqual(calls)
 })
 
+it('finds out about a payment that was answered with success alone', async () => {
+  const answer = vi.mocked($request).getMockImplementation()!
+  vi.mocked($request).mockImplementation(async (call) => {
+    const reply = await answer(call)
+    if (!call.url.endsWith('/pay')) return reply
+    mall.is_pay = 1
+    return { ...reply, data: null }
+  })
+  await sheet().payOtherwise()
+  sheet().confirm()
+  await settled()
+  expect(outcome).toBe('paid')
+})
+
 it('opens the same payment again, and a new one only once the old one is void', async () => {
   sheet().payInWechat()
   expect(openings().map(({ packAge }) => packAge)).toEqual(['attempt 1', 'attempt 1'])

@@ -140,13 +140,14 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   async function send(pay_type: string, pay_password?: string) {
     const data = { id, trade_no: tradeNo, pay_type, pay_password }
     const reply = await $request({ url: $api.payment.pay, method: 'post', data, quiet: true }).catch(() => undefined)
-    if (!reply) {
-      leavePassword()
-      await findOut()
-    } else if (reply.code !== 0) {
+    if (reply && reply.code !== 0) {
       refuse(reply.msg)
       await begin()
       choose(pay_type)
+    } else if (!reply?.data) {
+      // No answer, or one that doesn't say whether it is paid.
+      leavePassword()
+      await findOut()
     } else if (reply.data.is_pay) settle(true)
     else if (isLeft) return
     else if (reply.data.wechat && inWechatMode()) {

@@ -10,7 +10,10 @@ export const payment = {
   open: post<{ id: number }, PayAttempt>('payment/open'),
   /** Whether a payment was made. Unlike `open`, this ends no attempt that is under way. */
   status: route<{ id: number }, PayState>('payment/status'),
-  /** Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. */
+  /**
+   * Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. From
+   * the balance, those who have set no payment password pay without one.
+   */
   pay: post<
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
     { is_pay: number; url?: string; wechat?: WechatPayment }
