@@ -202,7 +202,7 @@ export interface Order {
   id: number
   order_no: string
   created_at: string
-  /** 1 waits to be sent: only then can the buyer ask for the money back. */
+  /** 1: the buyer can ask for the money back while nothing was sent. */
   status: number
   /** The state as it is shown, such as "待发货". */
   status_text: string
