@@ -49,6 +49,10 @@ const empty = (): Required<MallConfig> => ({
   vip: {},
 })
 
+/** What a record does tell: some back ends write null or an empty list for what is not there. */
+const told = <Told extends object>(record: Partial<Told> = {}) =>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null && !(Array.isArray(value) && !value.length))) as Partial<Told>
+
 export const useMallConfig = defineStore({
   state: () => ({
     ...empty(),
@@ -77,8 +81,9 @@ export const useMallConfig = defineStore({
       try {
         const { code, data } = await $request({ url: $api.index.config })
         if (code !== 0) return
-        const given = Object.entries(data).filter(([, value]) => value !== null)
-        assignChanged(this, { ...empty(), ...Object.fromEntries(given) })
+        const { mall, navbar, ...others } = empty()
+        const given = told<MallConfig>(data)
+        assignChanged(this, { ...others, ...given, mall: { ...mall, ...told(given.mall) }, navbar: { ...navbar, ...told(given.navbar) } })
         loadedAt = Date.now()
         $storage.setStorageSync(FRAME_LOOK, { navbar: this.navbar, theme: this.theme })
       } catch {
