@@ -98,6 +98,7 @@ export interface GoodsSpecification {
   /** Whether this shopper may buy it. A goods page sells nothing without it; in lists, nothing means yes. */
   buy_goods_auth?: boolean | number
   attr_groups: AttrGroup[]
+  /** What can be bought. An item that comes in one kind has no groups, and one row without values. */
   attr: SkuRow[]
   form_config?: FormConfig | null
 }

@@ -11,8 +11,9 @@ export const payment = {
   /** Whether a payment was made. Unlike `open`, this ends no attempt that is under way. */
   status: route<{ id: number }, PayState>('payment/status'),
   /**
-   * Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. From
-   * the balance, those who have set no payment password pay without one.
+   * Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. An
+   * outside page opens in a tab of its own, and `status` is asked once the shopper is back from there. From the balance,
+   * those who have set no payment password pay without one.
    */
   pay: post<
     { id: number; trade_no: string; pay_type: string; pay_password?: string },

@@ -19,6 +19,7 @@ export const registered = {
   ),
   /** The reply is no envelope: it is {url}, the address of the picture. */
   captcha: route<{ refresh: boolean }>('registered/captcha'),
+  /** `pic_captcha` is what the picture shows. Nothing else ties the two calls: no cookie travels to another host. */
   sms: post<{ mobile: string; pic_captcha: string }, { validate_code_id: number }>('registered/sms'),
   register_data: route<unknown, RegistrationSettings>('registered/register_data'),
   register: post<{ mobile: string } & SmsProof, Token>('registered/register'),
