@@ -39,7 +39,13 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   const page = usePage()
   const user = useUser()
   const mallConfig = useMallConfig()
-  const record = useLoad(() => load(page.query.id ?? page.query.goods_id ?? ''))
+  const record = useLoad(async () => {
+    const item = await load(page.query.id ?? page.query.goods_id ?? '')
+    // Some back ends answer an item that is gone with nothing at all.
+    if (!item) throw '商品不存在'
+    if (!item.pic_url?.length && item.cover_pic) item.pic_url = [{ pic_url: item.cover_pic }]
+    return item
+  })
   const goods = computed(() => record.data)
 
   /** The card that was tapped, which stands in until the record has come. */
