@@ -54,7 +54,8 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await press('确认')
   for (const digit of '246810246810') await press(digit)
   await top.getByText('订单提交成功').waitFor()
-  await top.getByText('122积分').waitFor()
+  // Only the mall's own goods bring points.
+  await top.getByText('69积分').waitFor()
   await press('查看订单')
 
   const order = top.locator('.order-card', { hasText: '山谷脐橙' })
