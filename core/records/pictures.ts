@@ -28,6 +28,7 @@ interface PictureNames {
     | 'icon_home_pick' | 'icon_home_wholesale'
   bargain: 'header' | 'top1' | 'activity_header' | 'find' | 'join_small' | 'join_big' | 'buy_small' | 'buy_now' | 'go_on'
   composition: 'banner'
+  /** The buttons that put goods into the cart from a list, which has none without them. */
   goods: 'cart' | 'add'
   cats: 'expand' | 'ollapse'
   poster: 'pic_one' | 'pic_two' | 'pic_three' | 'pic_four' | 'pic_five'
