@@ -14,8 +14,8 @@ interface Paying {
 export const scan_code_pay = {
   /** The shop's code, for one amount or for any. */
   code: route<{ price?: string }, { pic_url: string }>('scan-code-pay/code'),
-  /** What a code asks for; "" leaves the amount to the customer. */
-  index: route<{ id?: string }, { price: Money }>('scan-code-pay/index'),
+  /** What a code asks for; without a price the customer says how much. */
+  index: route<{ id?: string }, { price?: Money }>('scan-code-pay/index'),
   preview: route<Paying, CounterBill>('scan-code-pay/preview'),
   /** The customer's coupons that a payment of this amount can take. */
   coupon_list: route<{ price: string }, { list: UserCoupon[] }>('scan-code-pay/coupon-list'),
