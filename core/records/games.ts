@@ -34,8 +34,8 @@ export interface Game extends GameChances {
 /** What the back end has drawn, and the chances that are left. */
 export interface GameDraw extends Partial<GameChances> {
   prize: GamePrize
-  /** False for "better luck next time". */
-  is_win?: boolean
+  /** False for "better luck next time", which would read as a prize without it. */
+  is_win: boolean
 }
 
 /** Something that was won. */
