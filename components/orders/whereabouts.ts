@@ -32,7 +32,9 @@ export function whereabouts(order: Order, left = 0): string {
     if (order.sign === 'weekly_buy') return weeklyText(order)
     if (isPickUp(order)) return '商品已备好，请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
-    return '商家正在备货，发出后会在这里更新'
+    // Nobody packs for a group that is not full, and not every back end says whether it is.
+    const mayWait = order.is_waiting === undefined && ['pintuan', 'community'].includes(order.sign)
+    return mayWait ? '发出后会在这里更新' : '商家正在备货，发出后会在这里更新'
   }
   if (order.goods_type === 'ecard') return '卡密已发放，可以直接使用'
   if (order.is_confirm) return isPickUp(order) ? '已取货，感谢光临' : '已确认收货，感谢光临'
