@@ -21,7 +21,7 @@ export interface Activity {
   /** Goes on without an end, so that its goods can be kept among the favourites. */
   isLasting?: boolean
   /** A price in the activity's own money, such as "100积分". */
-  coins?: (item: GoodsListItem) => string
+  coins?: (item: GoodsListItem) => string | undefined
   /** What is taken off the price. Cards then also tell how much is sold. */
   discount?: (item: GoodsListItem) => string | undefined
 
@@ -83,5 +83,6 @@ export interface Activity {
   isNegotiable?: boolean
 }
 
-/** The time in which an item is on sale. */
-export const saleTime = ({ start_time, end_time }: GoodsListItem): Period => ({ start: start_time, end: end_time })
+/** The time in which an item is on sale; nothing without an end, or it would be over. */
+export const saleTime = ({ start_time, end_time }: GoodsListItem): Period | undefined =>
+  end_time ? { start: start_time, end: end_time } : undefined

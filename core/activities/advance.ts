@@ -1,7 +1,7 @@
 import type { AdvanceRow, AdvanceSetting } from '@/core/records/advance'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import { isGiven } from '@/core/ui/price'
-import type { Activity } from './activity'
+import { saleTime, type Activity } from './activity'
 
 declare module '@/core/records/goods' {
   interface GoodsListItem {
@@ -37,7 +37,7 @@ export const advance: Activity = {
   block: {
     isNested: true,
     terms: (item) => depositText(item, '￥', String),
-    period: ({ start_prepayment_at, end_prepayment_at }) => ({ start: start_prepayment_at, end: end_prepayment_at }),
+    period: (item) => saleTime({ ...item, start_time: item.start_prepayment_at, end_time: item.end_prepayment_at }),
   },
   strip: { name: '定金预售', url: '/plugins/advance/index/index', picture: 'icon_home_advance', hasCrossedOut: true },
 }

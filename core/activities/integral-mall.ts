@@ -1,3 +1,4 @@
+import { isGiven } from '@/core/ui/price'
 import type { Activity } from './activity'
 
 declare module '@/core/records/goods' {
@@ -16,7 +17,7 @@ declare module '@/core/records/poster' {
 export const integral_mall: Activity = {
   name: '积分商城',
   page: '/plugins/integral_mall/goods/goods',
-  coins: ({ integral }) => `${Number(integral)}积分`,
+  coins: ({ integral }) => (isGiven(integral) ? `${Number(integral)}积分` : undefined),
   card: { isUntagged: true },
   poster: ({ integral_num }) => ({ label: `${integral_num}积分+` }),
 }

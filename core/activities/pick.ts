@@ -1,3 +1,4 @@
+import type { GoodsListItem, Money } from '@/core/records/goods'
 import type { Activity } from './activity'
 
 declare module '@/core/records/goods' {
@@ -7,12 +8,16 @@ declare module '@/core/records/goods' {
   }
 }
 
+/** Some lists don't tell the price and the number. */
+const termsOf = (item: GoodsListItem, words: (price: Money, num: number) => string) =>
+  item.rule_price && item.rule_num ? words(item.rule_price, item.rule_num) : undefined
+
 /** Any-pick: so many items for one price. */
 export const pick: Activity = {
   name: 'N元任选',
   page: '/plugins/pick/detail/detail',
   isLasting: true,
-  card: { terms: ({ rule_price, rule_num }, unit) => `${Number(rule_price)}元任选${Number(rule_num)}${unit}`, isBoxed: true },
-  block: { terms: ({ rule_price, rule_num, unit }) => `${rule_price}元选${rule_num}${unit ?? ''}`, hidesMemberPrice: true },
+  card: { terms: (item, unit) => termsOf(item, (price, num) => `${Number(price)}元任选${Number(num)}${unit}`), isBoxed: true },
+  block: { terms: (item) => termsOf(item, (price, num) => `${price}元选${num}${item.unit ?? ''}`), hidesMemberPrice: true },
   strip: { url: '/plugins/pick/index/index', picture: 'icon_home_pick', hasCrossedOut: true },
 }

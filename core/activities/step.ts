@@ -1,3 +1,4 @@
+import { isGiven } from '@/core/ui/price'
 import type { Activity } from './activity'
 
 declare module '@/core/records/goods' {
@@ -18,7 +19,7 @@ declare module '@/core/records/poster' {
 /** Step exchange: paid with coins that walking earns. */
 export const step: Activity = {
   name: '步数宝',
-  coins: ({ currency, currency_name }) => `${Number(currency)}${currency_name || '活力币'}`,
+  coins: ({ currency, currency_name }) => (isGiven(currency) ? `${Number(currency)}${currency_name || '活力币'}` : undefined),
   block: {},
   poster: ({ currency, unit, price }) => ({ label: `${currency}${unit}+`, text: String(price) }),
 }
