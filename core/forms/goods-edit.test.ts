@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GoodsEditForm } from '@/core/records/office-goods'
-import { changesIn, faultInGoods, newGoods } from './goods-edit'
+import { changesIn, faultInGoods, newGoods, storedGoods } from './goods-edit'
 
 const goods = (more: Partial<GoodsEditForm> = {}): GoodsEditForm => ({
   ...newGoods(), img: [{ pic_url: 'a' }], name: '茶', cats: [{ label: '茶', value: 1 }], price: 12, goods_num: 0, ...more,
@@ -45,4 +45,11 @@ test('what was sent without an answer is sent again, also where it is as it was'
   const loaded = goods({ set_attr: true, attr: { attr_groups: [], attr: [row] } })
   const lost = { ...loaded, name: '错', attr: { attr_groups: [], attr: [{ ...row, price: '1' }] } }
   expect(changesIn(loaded, loaded, lost)).toEqual({ name: '茶', attr: { attr_groups: [], attr: [{ id: 5, attr_list, price: '9' }] } })
+})
+
+test('reads an item whose back end writes ids as text and leaves out what is empty', () => {
+  const row = { id: 3, attr_list: [], price: '9.90', stock: 5, weight: null }
+  const stored = { cats: [{ value: '12', label: '水果' }], attr: { attr_groups: [], attr: [row] }, unit: null }
+  expect(storedGoods(stored as never)).toMatchObject({ cats: [{ value: 12 }], unit: '件', attr: { attr: [{ price: '9.90', weight: '' }] } })
+  expect(storedGoods({ attr: [] } as never).attr).toBeNull()
 })

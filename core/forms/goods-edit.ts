@@ -1,6 +1,6 @@
 import { isAmount } from '@/core/base/money'
-import type { GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
-import { faultIn, isWhole } from './specifications'
+import type { CategoryNode, GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
+import { emptyRow, faultIn, isWhole } from './specifications'
 import { changedFields, withTyped } from './typed'
 
 /** An item that somebody begins to describe. */
@@ -15,10 +15,24 @@ export const newGoods = (): GoodsEditForm => ({
   is_default_services: true, services: [],
 })
 
+/** Categories with numbers for ids. The request layer leaves `value` as it comes, for in other records it is text. */
+export const readCategories = (nodes: CategoryNode[]): CategoryNode[] =>
+  nodes.map((node) => ({ ...node, value: Number(node.value), ...(node.children && { children: readCategories(node.children) }) }))
+
+/** What a record tells; its empty fields are left to whatever stands below it. */
+const told = <Row extends object>(row: Row) => Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null)) as Row
+
 /** A stored item. What a back end leaves empty is as in a new one; a description may be missing because it was made elsewhere. */
 export function storedGoods(stored: Partial<GoodsEditForm> | null | undefined): GoodsEditForm {
-  const told = Object.entries(stored ?? {}).filter(([name, value]) => value !== null || name === 'goods_detail')
-  return { ...newGoods(), ...Object.fromEntries(told) }
+  const goods: GoodsEditForm = { ...newGoods(), ...told(stored ?? {}), ...(stored?.goods_detail === null && { goods_detail: null }) }
+  const { attr, cats, mch_cats } = goods
+  return {
+    ...goods,
+    cats: readCategories(cats),
+    mch_cats: readCategories(mch_cats),
+    // An item without specifications may come with an empty list of them.
+    attr: attr?.attr ? { ...attr, attr: attr.attr.map((row) => ({ ...emptyRow, ...told(row) })) } : null,
+  }
 }
 
 /**

@@ -14,6 +14,9 @@ export const newId = () => --last
 export const keyOf = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) =>
   attr_list.map(({ attr_group_id, attr_id }) => `${attr_group_id}:${attr_id}`).sort().join()
 
+/** A variant of which nothing is known yet. */
+export const emptyRow = { id: 0, price: '', stock: '', no: '', bar_code: '', weight: '' }
+
 const numberOfRows = (groups: AttrGroup[]) => (groups.length ? groups.reduce((number, { attr_list }) => number * attr_list.length, 1) : 0)
 
 /**
@@ -29,8 +32,7 @@ export function rowsOf(groups: AttrGroup[], known: SkuEditRow[]): SkuEditRow[] {
     [[]],
   )
   const earlier = new Map(known.map((row) => [keyOf(row), row]))
-  const empty = { id: 0, price: '', stock: '', no: '', bar_code: '', weight: '' }
-  return combinations.map((attr_list) => ({ ...empty, ...earlier.get(keyOf({ attr_list })), attr_list }))
+  return combinations.map((attr_list) => ({ ...emptyRow, ...earlier.get(keyOf({ attr_list })), attr_list }))
 }
 
 /** What is wrong with names in a list, told as "规格名不能为空"; undefined when each is there once. */

@@ -1,4 +1,6 @@
 import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { readCategories } from '@/core/forms/goods-edit'
 import type { CategoryNode } from '@/core/records/office-goods'
 import { usePage } from '@/core/screens/page'
 
@@ -19,10 +21,11 @@ export function useCategories() {
   const type = query.type ?? ''
   const isForeign = mch_id > 0 && type === 'mall'
   const { app_admin, mch } = $api
+  const tree = mch_id ? (isForeign ? mch.cat : mch.mch_cat) : app_admin.cat
   return {
     mch_id,
     isForeign,
-    tree: mch_id ? (isForeign ? mch.cat : mch.mch_cat) : app_admin.cat,
+    loadTree: async () => readCategories((await fetchData({ url: tree, data: { mch_id } })).list),
     // A merchant reads one category of the mall by the same route as the whole tree.
     edit: mch_id ? (isForeign ? (mch.cat as unknown as typeof mch.mch_cat_edit) : mch.mch_cat_edit) : app_admin.cat_edit,
     destroy: mch_id ? mch.mch_cat_destroy : app_admin.cat_destroy,
