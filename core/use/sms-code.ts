@@ -44,8 +44,11 @@ export function useSmsCode(mobile: () => string, route?: SmsRoute) {
     const { code, msg, data } = await (route
       ? $request({ url: route, method: 'post', data: { mobile: to } })
       : $request({ url: $api.registered.sms, method: 'post', data: { mobile: to, pic_captcha: typed.pic_captcha } }))
-    $tips.showToast({ title: msg, duration: code === 0 ? 4000 : 2000 })
-    if (code !== 0) return getImageUrl()
+    if (code !== 0) {
+      $tips.showToast(msg)
+      return getImageUrl()
+    }
+    $tips.showToast({ title: msg || '验证码已发送', duration: 4000 })
     typed.validate_code_id = data.validate_code_id
     last.value = { mobile: to, nextAt: Date.now() + RESEND_AFTER }
   })
