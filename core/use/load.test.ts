@@ -18,3 +18,9 @@ it('shows the record that a change was answered with, and reads it anew after su
   await taken
   expect(record.data).toBe('sent')
 })
+
+it.each([null, undefined])('has failed where the answer is %s, so that the page offers to load it again', async (answer) => {
+  const record = useLoad(async () => answer)
+  await record.run()
+  expect([record.hasFailed, record.data]).toEqual([true, undefined])
+})

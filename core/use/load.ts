@@ -34,7 +34,7 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
       try {
         const data = await load()
         // Nothing can be drawn from an empty answer.
-        if (mine === latest) Object.assign(state, data === null ? { hasFailed: true } : { data })
+        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true } : { data })
       } catch (reason) {
         if (mine === latest) {
           Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
