@@ -54,7 +54,8 @@ function typesInReplies() {
   return types
 }
 
-const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*)( \| null)?\??$/.test(type)
+/** Also what is true or not: the text "0" would count as true. */
+const isNumber = (type: string) => /^(number(\[\])?|Flag|-?\d( \| -?\d)*|boolean( \| \w+)*)( \| null)?\??$/.test(type)
 const isList = (type: string) => /^(?!\w+ \| ).*\[\]\??$|^Specification\??$|^Goods\['pic_url'\]\??$/s.test(type)
 
 it('names the fields that are of one kind in every record, and all that are numbers or lists', () => {

@@ -7,7 +7,7 @@ type Flag = number | string
 export interface FormOption {
   label: string
   /** Whether it is chosen. */
-  value?: boolean
+  value?: boolean | Flag
   img?: string
   /** What it counts in a price formula. */
   var?: number | string
