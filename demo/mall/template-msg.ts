@@ -10,6 +10,6 @@ serve($api.template_msg.list, (_, session) => ({ list: visitor(session)?.is_admi
 serve($api.template_msg.send, ({ id }, session) => {
   if (!member(session).is_admin) refuse('只有商城管理员可以发送测试消息')
   if (!templates.some((one) => one.id === id)) refuse('消息模板不存在')
-  // The demo mall has no account at WeChat, and nobody has agreed to its messages.
-  refuse('发送失败：接收人还没有在微信中订阅这条消息')
+  // The demo mall has no account at WeChat, and nobody follows one.
+  refuse('发送失败：接收人还没有关注公众号')
 })
