@@ -10,7 +10,8 @@ export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason 
 
 /** A second tap on the same place that follows so closely belongs to the first, in milliseconds and pixels. */
 const DOUBLE_TAP = { time: 300, distance: 24 }
-let last: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
+const NO_TAP = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
+let last: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = NO_TAP
 /** Whether what that tap has started was answered. What lies under the finger may mean something else by now. */
 let wasAnswered = false
 /** The button that it has hit. Once that is gone, something else lies there, which nobody sees while tapping on. */
@@ -38,6 +39,8 @@ function passOverSecondTap(tap: MouseEvent) {
   tap.preventDefault()
 }
 globalThis.addEventListener?.('click', passOverSecondTap, { capture: true })
+// Keys have no place. Whoever has moved on with the Tab key means what the focus is on now.
+globalThis.addEventListener?.('keydown', ({ key }) => void (key === 'Tab' && (last = NO_TAP)), { capture: true })
 
 /**
  * One call at a time, for everything that spends money, sends a code or changes an order: taps while it is
