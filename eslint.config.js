@@ -145,4 +145,8 @@ export default ts.config(
     ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.'),
     ignores: ['demo/gallery/**', '**/*.test.ts'],
   },
+  {
+    files: ['demo/**'],
+    rules: { 'no-restricted-properties': ['error', { object: 'Math', property: 'random', message: 'Whoever sees some of these can foretell the next: use chance().' }] },
+  },
 )

@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { GivenCard, UserCard } from '@/core/records/card'
 import type { StoreItem } from '@/core/records/store'
+import { digits } from '../chance'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { cards, earlierCards, type Card } from './data/cards'
@@ -21,8 +22,7 @@ export interface HeldCard extends Holding {
 }
 
 const DAY = 86400_000
-/** Twelve digits that nobody guesses. */
-export const newCode = () => String(crypto.getRandomValues(new BigUint64Array(1))[0]! % 10n ** 12n).padStart(12, '0')
+export const newCode = () => digits(12)
 
 const hold = (user_id: number, card: Card, from: number) => ({
   ...inHandsOf(user_id), card, from, until: from + card.days * DAY, uses: [], code: newCode(),

@@ -1,4 +1,5 @@
 import { $api } from '@/core/backend/api'
+import { chance, digits } from '../chance'
 import { desk, safe } from '../desk'
 import { keep, refuse, serve, tell, whole, type Session } from '../frame'
 import { paint } from '../media'
@@ -6,7 +7,6 @@ import { checkStranger } from './tries'
 import { member } from './users'
 
 const MINUTE = 60_000
-const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')
 
 interface Sms {
   id: number
@@ -35,10 +35,10 @@ paint((url, response, session) => {
   const id = /^\/demo-captcha\/([\w-]+)\.svg$/.exec(url.pathname)?.[1]
   const code = id && mine(session).captchas.get(id)?.code
   if (!code) return false
-  const wave = () => `M0 ${10 + Math.random() * 47}Q80 ${Math.random() * 67} 160 ${10 + Math.random() * 47}`
+  const wave = () => `M0 ${10 + chance() * 47}Q80 ${chance() * 67} 160 ${10 + chance() * 47}`
   const letters = [...code].map((digit, at) => {
     const x = 28 + at * 35
-    return `<text x="${x}" y="48" fill="hsl(${Math.random() * 360} 55% 42%)" transform="rotate(${Math.random() * 36 - 18} ${x} 36)">${digit}</text>`
+    return `<text x="${x}" y="48" fill="hsl(${chance() * 360} 55% 42%)" transform="rotate(${chance() * 36 - 18} ${x} 36)">${digit}</text>`
   })
   response.setHeader('content-type', 'image/svg+xml')
   response.setHeader('cache-control', 'no-store')

@@ -5,6 +5,7 @@ import type { BargainCut, BargainDetail, BargainEnd, BargainLimit, BargainOrder 
 import type { GoodsListItem } from '@/core/records/goods'
 import { Cancelling } from '@/core/records/order'
 import { member, people, visitor } from '../account/users'
+import { chance } from '../chance'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { card, findGoods, findVariant, goodsRecord, recallVariant, shelves } from '../goods/goods'
@@ -207,7 +208,7 @@ serve($api.bargain.activity, ({ id }, session) => {
 function nextCut(one: Bargain, session: Session): number {
   const { floor, now } = pricesOf(one, session)
   const needed = offerOf(one.goods_id, session).people - one.cuts.length
-  return needed <= 1 ? now - floor : Math.max(1, Math.round(((now - floor) / needed) * (0.7 + 0.6 * Math.random())))
+  return needed <= 1 ? now - floor : Math.max(1, Math.round(((now - floor) / needed) * (0.7 + 0.6 * chance())))
 }
 
 serve($api.bargain.cut, ({ id }, session) => {

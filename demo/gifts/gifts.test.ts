@@ -19,7 +19,7 @@ import '../orders/pay-result'
 const mall = { id: 'test' }
 let as: (userId: number) => Session
 beforeEach(() => {
-  Object.assign(mall, { id: String(Math.random()) })
+  Object.assign(mall, { id: crypto.randomUUID() })
   const fresh = { ...mall }
   const sessions = new Map<number, Session>()
   as = (userId) => {

@@ -5,6 +5,7 @@ import { Cancelling } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { behindLink, DEAD_LINK, inHandsOf, newToken, takeGift, type Holding } from '../account/giving'
 import { people, type Account } from '../account/users'
+import { chance } from '../chance'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { cancelOrder, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
@@ -146,7 +147,7 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
 /** Each winner gets a piece, in an order that nobody knows before. */
 function draw(gift: Gift, at: At) {
   gift.drawn_at = Date.now()
-  const chances = gift.shares.map((share) => ({ share, luck: Math.random() })).sort((a, b) => a.luck - b.luck)
+  const chances = gift.shares.map((share) => ({ share, luck: chance() })).sort((a, b) => a.luck - b.luck)
   for (const { share } of chances) share.pieces = left(gift).slice(0, 1)
   returnPieces(gift, left(gift), at)
 }

@@ -7,6 +7,7 @@ import type { HeldCoupon } from '../account/coupons'
 import { levelNamed } from '../account/data/levels'
 import { levelOf } from '../account/levels'
 import { member, people, tellOfUser, type Account } from '../account/users'
+import { digits } from '../chance'
 import { desk, safe } from '../desk'
 import { example, keep, refuse, serve, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
@@ -156,7 +157,7 @@ const showings = keep((): Showing[] => [])
 const LIFE = 60
 
 const isValid = ({ until }: { until: number }) => until > Date.now()
-const newCode = () => `28${Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte % 10).join('')}`
+const newCode = () => `28${digits(16)}`
 
 serve($api.teller.pay_code, async ({ id }, session) => {
   const user = member(session)

@@ -7,6 +7,7 @@ import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, people, tellFirstOfUser, type Account } from '../account/users'
+import { digits } from '../chance'
 import { communityOrders } from '../community/data/orders'
 import { worths } from '../exchange/data/cards'
 import { keep, refuse, whenDue, type Session } from '../frame'
@@ -256,7 +257,6 @@ export function markPaid(order: BookedOrder, pay_type: PayType) {
   if (order.send_type === SendBy.automatic) change(order, { is_send: 1, is_confirm: 1 })
 }
 
-const digits = (count: number) => Array.from({ length: count }, () => Math.floor(Math.random() * 10)).join('')
 const newCodes = ({ goods_num }: Order) =>
   Array.from({ length: goods_num }, () => [{ key: '兑换码', value: digits(12) }, { key: '密码', value: digits(6) }])
 

@@ -9,6 +9,7 @@ import { cards } from '../account/data/cards'
 import type { Coupon } from '@/core/records/coupon'
 import { movePoints } from '../account/points'
 import { member, people, visitor, type Account } from '../account/users'
+import { chance } from '../chance'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
@@ -71,7 +72,7 @@ const wallOf = (userId: number | undefined, { id }: Activity, session: Session) 
 function win(user: Account, { name }: Activity, offered: FissionReward, session: Session): Win {
   const { min_number = 0, max_number = 0, status, exchange_type } = offered
   const [low, high] = [toCents(min_number), Math.max(toCents(min_number), toCents(max_number))]
-  const amount = low + Math.floor(Math.random() * (high - low + 1))
+  const amount = low + Math.floor(chance() * (high - low + 1))
   const reward: FissionReward = { ...offered, is_exchange: 1, real_reward: status === 'integral' ? String(min_number) : toYuan(amount) }
   const desc = `红包墙奖励：${name}`
   if (status === 'balance') moveBalance(user, amount, desc, session)

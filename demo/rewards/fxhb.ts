@@ -7,6 +7,7 @@ import { giveCoupon } from '../account/coupons'
 import { coupon } from '../account/data/coupons'
 import { dayOf } from '../account/remembered'
 import { member, people, type Account } from '../account/users'
+import { chance } from '../chance'
 import { desk } from '../desk'
 import { example, keep, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
@@ -41,7 +42,7 @@ const isWaiting = (packet: Packet) => !isSplit(packet) && packet.until > Date.no
 const shareOf = (packet: Packet, userId: number) => packet.members.find(({ user_id }) => user_id === userId)
 
 /** Each share is at least ten cents; together they are the whole packet. */
-export function splitInto(people: number, total: number, random = Math.random): number[] {
+export function splitInto(people: number, total: number, random = chance): number[] {
   const LEAST = 10
   const cuts = Array.from({ length: people - 1 }, () => Math.floor(random() * (total - people * LEAST + 1))).sort((a, b) => a - b)
   return [...cuts, total - people * LEAST].map((cut, at) => LEAST + cut - (cuts[at - 1] ?? 0))

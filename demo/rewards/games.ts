@@ -5,6 +5,7 @@ import { moveBalance } from '../account/balance'
 import { giveCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member, visitor, type Account } from '../account/users'
+import { chance } from '../chance'
 import { keep, pageOf, refuse, serve, takeOnce, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
 import { recallVariant } from '../goods/goods'
@@ -44,7 +45,7 @@ function chancesOf(game: GameSign, user: Account | undefined, session: Session) 
 
 /** Any prize, each as often as its weight says. */
 function pick(prizes: Prize[]): Prize {
-  let at = Math.random() * prizes.reduce((sum, { weight }) => sum + weight, 0)
+  let at = chance() * prizes.reduce((sum, { weight }) => sum + weight, 0)
   return prizes.find(({ weight }) => (at -= weight) < 0) ?? prizes[0]!
 }
 

@@ -3,6 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { LotteryItem, LotteryPage, LotteryRecord } from '@/core/records/lottery'
 import { movePoints } from '../account/points'
 import { member, people, visitor } from '../account/users'
+import { chance } from '../chance'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
 import { card, findGoods } from '../goods/goods'
@@ -66,7 +67,7 @@ function catchUp(lottery: Lottery, session: Session): Lottery {
   lottery.won = []
   let left = lottery.codes
   while (left.length && lottery.won.length < lottery.stock) {
-    const code = left[Math.floor(Math.random() * left.length)]!
+    const code = left[Math.floor(chance() * left.length)]!
     lottery.won.push(code)
     left = left.filter(({ user_id }) => user_id !== code.user_id)
     if (code.user_id > 0) promise(lottery, code.user_id, session)
