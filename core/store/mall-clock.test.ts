@@ -1,7 +1,10 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, test, vi } from 'vitest'
+import { $request } from '@/core/backend/request'
 import { clockAhead, timeOf, timeText } from '@/core/base/time'
 import { recallMallClock, setMallClock } from './mall-clock'
+
+vi.mock('@/core/backend/request', () => ({ $request: vi.fn() }))
 
 afterEach(() => {
   vi.useRealTimers()
@@ -14,6 +17,8 @@ test.each([
   ['a record that is four minutes old, read in Nepal', 135 - 4, 135],
   ['a phone that is half an hour fast', -31, -30],
   ['a record that the back end has kept for ten minutes', -10, 0],
+  ['the same, read far away', -8 * 60 - 10, -8 * 60],
+  ['a fresh one far away, on a phone that is four minutes slow', 135 + 4, 135],
 ])('%s', (_, shown, minutes) => {
   vi.useFakeTimers({ now: new Date(2026, 0, 31, 9) })
   const now = Date.now()
@@ -32,5 +37,18 @@ test.each([
   vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(123)
   clockAhead.value = 0
   void recallMallClock()
+  expect(clockAhead.value).toBe(0)
+})
+
+test('a phone that was put right is right from the next day on, also on pages that are opened from links', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 31, 9) })
+  vi.mocked($request).mockImplementation(async () => ({ code: 0, msg: '', data: { time: '2026-02-01 09:00:00' } }))
+  setMallClock('2026-01-31 17:00:00')
+  await recallMallClock()
+  expect($request).not.toHaveBeenCalled()
+  vi.setSystemTime(new Date(2026, 1, 1, 9))
+  void recallMallClock()
+  expect(clockAhead.value).toBe(8 * 60 * MINUTE)
+  await vi.advanceTimersByTimeAsync(5000)
   expect(clockAhead.value).toBe(0)
 })
