@@ -40,7 +40,7 @@ const HEAD_START = 2000
  * time zone, has the home page asked: the phone may have been put right.
  */
 export async function recallMallClock() {
-  const found = $storage.getStorageSync<Found>(STORED)
+  const found = $storage.getStorageSync<Found>(STORED) || undefined
   if (found?.zone === phoneZone()) {
     clockAhead.value = found.ahead
     if (found.day === today()) return
