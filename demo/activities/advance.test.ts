@@ -13,9 +13,9 @@ import './advance'
 const DAY = 86400_000
 let session: Session
 const ask = <Reply>(url: string, data: object = {}) => answers.get(routeText(url))!(data, session) as Reply
-const pay = (id: number) => {
+const pay = (id: number, pay_type = 'balance') => {
   const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id })
-  return ask($api.payment.pay, { id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  return ask($api.payment.pay, { id, trade_no, pay_type, pay_password: '123456' })
 }
 const latest = () => ask<{ list: AdvanceOrder[] }>($api.advance.order_list, { status: '0' }).list[0]!
 
@@ -71,6 +71,23 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   const { balance } = buyer!
   answers.get('app_admin/order-cancel')!({ id: String(latest().order_id) }, { ...session, token: signIn(session, owner!) })
   expect([coat.stock, buyer!.balance - balance]).toEqual([stock, 299_05 + 20_00])
+})
+
+test('the shop cancels what was to be paid on delivery: the deposit counts for another order, or goes back once none can be made', () => {
+  pay(ask<{ pay_id: number }>($api.advance.deposit, { goods_id: 503, goods_attr_id: 503000, num: '1' }).pay_id)
+  const [buyer, owner] = people(session).accounts
+  const { balance } = buyer!
+  const orderAndCancel = (token: string) => {
+    pay(checkOut(latest()).submit(token).pay_id, 'huodao')
+    return () => answers.get('app_admin/order-cancel')!({ id: String(latest().order_id) }, { ...session, token: signIn(session, owner!) })
+  }
+  vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
+  orderAndCancel('early')()
+  expect([latest().status_num, buyer!.balance - balance]).toEqual([3, 0])
+  const cancel = orderAndCancel('late')
+  vi.setSystemTime(Date.now() + 7 * DAY)
+  cancel()
+  expect([latest().status_num, buyer!.balance - balance]).toEqual([9, 20_00])
 })
 
 test('a payment that was opened for fewer pieces does not pay for more', () => {

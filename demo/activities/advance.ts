@@ -110,6 +110,10 @@ servePosters($api.advance.poster_config, $api.advance.poster_generate, (item, se
 const orderOf = ({ id }: Booked, session: Session): BookedOrder | undefined =>
   orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `advance ${id}` && (cancel_status !== Cancelling.done || is_pay))
 
+/** Whether the rest can be ordered anew, with the same deposit, once its order was cancelled. */
+export const isDueAgain = ({ made_from }: BookedOrder, session: Session) =>
+  bookings(session).some((booked) => made_from === `advance ${booked.id}` && stepOf(booked, session) === 3)
+
 const payUntil = ({ until, pay_limit }: Running) => (pay_limit < 0 ? Infinity : until + pay_limit * DAY)
 
 /** Where an order stands; nothing for a deposit that was not paid in time. */

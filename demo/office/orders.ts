@@ -7,6 +7,7 @@ import { Cancelling, SendBy, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
+import { isDueAgain } from '../activities/advance'
 import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
@@ -145,9 +146,8 @@ serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
   const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && isUntouched(order))
   const user = people(session).accounts.find((one) => one.id === order.user_id)
-  // While the order is unpaid, its buyer can make it anew with the same deposit.
-  if (user && order.is_pay && order.deposit) moveBalance(user, order.deposit, '商家取消订单，退回定金', session, order.order_no)
   cancelOrder(order, session)
+  if (user && order.deposit && !isDueAgain(order, session)) moveBalance(user, order.deposit, '商家取消订单，退回定金', session, order.order_no)
 })
 
 serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, session, shop) => {
