@@ -53,7 +53,7 @@ const rateOf = (userId: number, session: Session) => levels[distributors(session
 const isLeft = (order: BookedOrder) => order.cancel_status !== Cancelling.done && (!paidBack(order) || worthOf(order) > 0)
 
 whenPaid((bought, session) => {
-  for (const order of bought) {
+  for (const order of bought.filter(isOwnSale)) {
     const inviter = buyerOf(order, session)?.invitedBy ?? 0
     if (!isActive(inviter, session)) continue
     commissions(session).set(order.id, { userId: inviter, rate: rateOf(inviter, session) })
@@ -282,7 +282,7 @@ serve($api.share.level, (_, session) => {
   return {
     list: levels.slice(level + 1).map(({ name, rate }, at) => ({
       name,
-      rule: `成为${name}后，每笔订单的佣金为商品实付金额的 ${rate}%。\n满足任一条件即可升级。`,
+      rule: `成为${name}后，每笔自营订单的佣金为商品实付金额的 ${rate}%。\n满足任一条件即可升级。`,
       condition_list: conditionsOf(user, level + 1 + at, session),
     })),
   }

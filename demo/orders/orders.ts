@@ -101,9 +101,11 @@ export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_unt
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
 /**
  * Whether an order can bring anybody anything. Shops' goods can't: it would be worth more than the fee that the mall takes,
- * and a shop could buy from itself. Nor can gift cards, or the same money would count again when a card's balance is spent.
+ * and a shop could buy from itself. Nor can gift cards, or the same money would count again when a card's balance is spent,
+ * nor what is paid on delivery, because the buyer's word alone makes it paid.
  */
-export const isOwnSale = ({ mch_id, taken }: BookedOrder) => !mch_id && !taken.some(({ goods_id }) => goods_id in worths)
+export const isOwnSale = ({ mch_id, pay_type, taken }: BookedOrder) =>
+  !mch_id && pay_type !== 2 && !taken.some(({ goods_id }) => goods_id in worths)
 /**
  * Whether the mall has the money of its own sale for good: it was paid, waits for nobody else, and does not go back by
  * itself. What an order brings, such as points, a member level or a commission, comes with this and no sooner.

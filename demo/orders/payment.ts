@@ -86,7 +86,7 @@ function methods({ amount, onDelivery, notFromBalance }: Payment, { balance, pay
       checked: isEnough,
       is_pay_password: payPassword ? 1 : 0,
     },
-    ...(onDelivery ? [{ key: 'huodao', name: '货到付款', desc: '收到商品时付给送货员', icon: icon('bank'), checked: false }] : []),
+    ...(onDelivery ? [{ key: 'huodao', name: '货到付款', desc: '收到商品时付给送货员，不送积分等奖励', icon: icon('bank'), checked: false }] : []),
   ]
 }
 

@@ -9,27 +9,30 @@ import { addOrder, cancelOrder, change, ordersOf, receiptOf, type BookedOrder } 
 import './pay-result'
 import { takeBack } from './presents'
 
-test('bought goods bring the cards and coupons that their page promises, until the order is cancelled', () => {
+test('bought goods bring what their page promises, until the order is cancelled', () => {
   const session = { mall: { id: 'test' }, token: '' } as Session
   const user = people(session).accounts[0]!
   session.token = signIn(session, user)
   const ask = (url: string, data: object) => answers.get(routeText(url))!(data, session) as any
-  const had = () => [infoOf(user, session).card, infoOf(user, session).coupon].map(Number)
-  const [cards = 0, coupons = 0] = had()
+  const had = () => {
+    const { card, coupon, integral, balance } = infoOf(user, session)
+    return [card, coupon, integral, balance].map(Number)
+  }
+  const before = had()
 
   const detail = [{ goods_info: { name: '' } }] as never
   const taken = [{ goods_id: 607, row_id: 607000, num: 1 }]
   const order = addOrder(session, { user_id: 1, detail, taken, total_pay_price: '1.00', total_goods_original_price: 1, total_goods_price: 1, goods_num: 1 })
   const { pay_id } = receiptOf([order], session)
   ask($api.payment.pay, { id: pay_id, trade_no: ask($api.payment.open, { id: pay_id }).trade_no, pay_type: 'balance', pay_password: '123456' })
-  expect(had()).toEqual([cards + 2, coupons + 1])
+  // Two cards, a coupon, 50 points and one for the yuan that it cost, and five yuan.
+  expect(had().map((now, at) => now - before[at]!)).toEqual([2, 1, 51, 5 - 1])
   expect(ask($api.order.pay_result, { payment_order_union_id: String(pay_id) }).card_list).toHaveLength(2)
   cancelOrder(order, session)
-  expect(had()).toEqual([cards, coupons])
+  expect(had()).toEqual(before)
 })
 
 test.each<[string, Partial<BookedOrder>, Partial<BookedOrder>]>([
-  ['cash on delivery', { pay_type: 2 }, { is_send: 1, is_confirm: 1, is_pay: 1 }],
   ['a place in a group', { is_pay: 1, waits_until: Infinity }, { waits_until: 0 }],
   ['a gift that nobody has', { is_pay: 1, mayReturn: () => true }, { mayReturn: () => false }],
 ])('%s brings nothing before its money is final, and then what is paid by then', (_, ordered, done) => {
@@ -63,14 +66,17 @@ test.each([
   expect(had().map((now, at) => now - before[at]!)).toEqual(thanks)
 })
 
-test('a gift card is not thanked for, because what its balance buys is', () => {
+const umbrellas = [{ goods_id: 607, row_id: 607000, num: 8 }]
+test.each<[string, Partial<BookedOrder>]>([
+  ['a gift card, because what its balance buys is', { taken: [{ goods_id: 9103, row_id: 9103000, num: 8 }] }],
+  ['what is paid on delivery, because nobody but the buyer says that it was', { taken: umbrellas, pay_type: 2, is_send: 1, is_confirm: 1 }],
+])('nobody is thanked for %s', (_, bought) => {
   const session = { mall: { id: 'test' }, token: '' } as Session
   const user = people(session).accounts[0]!
   const had = () => [user.integral, user.balance, spentBy(user, session)]
   const before = had()
   const sums = { goods_num: 8, total_pay_price: '472.00', total_goods_original_price: 1, total_goods_price: 1 }
-  const taken = [{ goods_id: 9103, row_id: 9103000, num: 8 }]
-  addOrder(session, { user_id: 1, detail: [{ goods_info: { name: '' } }] as never, taken, ...sums, is_pay: 1 })
+  addOrder(session, { user_id: 1, detail: [{ goods_info: { name: '' } }] as never, ...sums, ...bought, is_pay: 1 })
   ordersOf(user.id, session)
   expect(had()).toEqual(before)
 })

@@ -23,7 +23,7 @@ const level = (grade: Omit<MemberGrade, 'id' | 'pic_url' | 'bg_pic_url' | 'auto_
   bg_pic_url: levelCard(grade.level, grade.name),
   auto_update: 1,
   is_purchase: 1,
-  rules: `累积消费满 ${grade.money} 元自动成为${grade.name}，也可以直接购买。会员长期有效，已付款且未退款的自营订单计入累积消费，礼品卡除外。`,
+  rules: `累积消费满 ${grade.money} 元自动成为${grade.name}，也可以直接购买。会员长期有效，已付款且未退款的自营订单计入累积消费，礼品卡和货到付款除外。`,
   ...grade,
 })
 
@@ -34,7 +34,7 @@ export const levels: MemberGrade[] = [
   level({ level: 3, name: '铂金会员', discount: '8.5', money: '12000.00', price: '199.00', rights: [priceRight(3, 8.5), service, birthday, freshness, returns] }),
   level({
     level: 4, name: '黑钻会员', discount: '8', money: '30000.00', price: '0.00', is_purchase: 0,
-    rules: '黑钻会员不出售，累积消费满 30000 元自动升级。会员长期有效，已付款且未退款的自营订单计入累积消费，礼品卡除外。',
+    rules: '黑钻会员不出售，累积消费满 30000 元自动升级。会员长期有效，已付款且未退款的自营订单计入累积消费，礼品卡和货到付款除外。',
     rights: [priceRight(4, 8), service, birthday, freshness, returns, tasting],
   }),
 ]

@@ -11,7 +11,7 @@ export const shareSetting: ShareSetting = {
   form_status: 1,
   form: [{ key: 'radio', label: '您打算在哪里推广', list: ['朋友圈', '社区群', '线下门店'], is_required: 1 }],
   agree: [
-    '一、分销商可将商城商品分享给朋友，朋友下单并完成订单后，按等级获得佣金。',
+    '一、分销商可将商城商品分享给朋友，朋友购买自营商品并完成订单后，按等级获得佣金；礼品卡和货到付款除外。',
     '二、订单取消或退款时，对应的佣金一并取消。',
     '三、请如实介绍商品，不得夸大宣传或强制他人购买。',
     '四、佣金可在“分销佣金”中申请提现，审核通过后打款。',
@@ -30,7 +30,7 @@ export const shareWords: ShareWords = {
     qrcode: { name: '推广二维码', icon: icon('📱') },
   },
   apply: {
-    apply_head_pic: picture({ of: ['🎁', '🛍️'], bg: 'rose', w: 1500, h: 600, title: '分享好物 一起赚', subtitle: '成为分销商，每一单都有佣金' }),
+    apply_head_pic: picture({ of: ['🎁', '🛍️'], bg: 'rose', w: 1500, h: 600, title: '分享好物 一起赚', subtitle: '朋友买自营商品，您得佣金' }),
     share_apply_pact: { name: '', default: '分销商申请协议' },
   },
 }

@@ -71,9 +71,13 @@ item(examples.quickShare).extra_quick_share = {
   share_text: '朋友们，这个我用了两周，真心觉得值。\n早上出门不用再找来找去，晚上回家顺手一放就好。\n颜色耐看，分量也刚好，送人自用都合适。\n现在下单还能用券，链接放在下面了。\n有什么想问的，随时找我。',
   share_pic: item(examples.quickShare).pic_url,
 }
-item(examples.awards).goods_marketing_award = {
-  integral: { title: '积分', value: '50积分' },
-  balance: { title: '余额', value: '5元余额' },
-  coupon: [{ id: 2, name: '全场满减券', type: 2, sub_price: 30, min_price: 199, num: 1 }],
-  card: [{ id: 1, name: '免费清洗保养卡', pic_url: item(examples.awards).cover_pic, num: 2 }],
-}
+Object.assign(item(examples.awards), {
+  give_integral: '50',
+  give_balance: '5',
+  goods_marketing_award: {
+    integral: { title: '积分', value: '50积分' },
+    balance: { title: '余额', value: '5元余额' },
+    coupon: [{ id: 2, name: '全场满减券', type: 2, sub_price: 30, min_price: 199, num: 1 }],
+    card: [{ id: 1, name: '免费清洗保养卡', pic_url: item(examples.awards).cover_pic, num: 2 }],
+  },
+} satisfies Partial<Item>)

@@ -28,6 +28,6 @@ export const couponOffers: { id: number; points: number; money: string; coupon: 
   { id: 4, points: 5000, money: '0.00', coupon: coupon(33, '积分专享免单券', { sub_price: 200, expire_day: 30 }) },
 ]
 
-export const pointsRule = `<h4>积分从哪里来</h4><p>每日签到、购买自营商品（礼品卡除外）、晒单和充值都会送积分，明细在“积分收支”里。</p>
+export const pointsRule = `<h4>积分从哪里来</h4><p>每日签到、购买自营商品（礼品卡和货到付款除外）和充值都会送积分，明细在“积分收支”里。</p>
 <h4>兑换商品</h4><p>积分在提交订单时扣除；订单取消后原数退回。标有金额的商品，兑换时另付这部分钱。兑换商品包邮。</p>
 <h4>兑换优惠券</h4><p>兑换成功后立即放入您的优惠券，有效期从兑换时算起。兑换后不能退回积分。</p>`
