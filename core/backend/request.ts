@@ -1,5 +1,5 @@
 import { inWechatMode, siteInfo } from '@/core/base/site'
-import { $storage } from '@/core/base/storage'
+import { $storage, MERCHANT } from '@/core/base/storage'
 import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
@@ -45,7 +45,6 @@ export interface ErrorReport {
 /** Only the mall's own back end may see a token. */
 export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
 
-export const MERCHANT = 'MCH2019'
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
 
 /** Pictures uploaded on a merchant's page go up in the merchant's name. */

@@ -2,6 +2,8 @@ import { siteInfo } from './site'
 
 /** The key of the sign-in token. */
 export const TOKEN = '_USER_ACCESS_TOKEN'
+/** The key of the merchant's sign-in, a record with its token. */
+export const MERCHANT = 'MCH2019'
 
 interface AsyncCall<T = unknown> {
   key: string
@@ -95,6 +97,19 @@ async function removeStorage({ key, success }: AsyncCall<undefined>) {
   remove(fullKey(key))
   success?.({ data: undefined })
 }
+
+/** The tab's own storage. Where it is full or forbidden, a form is only as safe as without it. */
+export function inTab<T>(use: (storage: Storage) => T): T | undefined {
+  try {
+    return use(sessionStorage)
+  } catch {
+    return undefined
+  }
+}
+
+/** Removes from the tab's storage all whose names begin so. */
+export const forgetInTab = (start: string) =>
+  inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(start)).forEach((name) => storage.removeItem(name)))
 
 /** Local storage whose keys belong to one mall and platform, so that several malls can share a host. */
 export const $storage = {

@@ -1,8 +1,10 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { nextTick } from 'vue'
-import { $storage, TOKEN } from '@/core/base/storage'
+import { createApp, h, nextTick } from 'vue'
+import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
+import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage } from '@/core/screens/stack'
+import { useDraft } from '@/core/use/draft'
 import { meetMerchant } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
@@ -82,4 +84,26 @@ test('no merchant goes on with a form for the shop of another, who has signed in
   comeBack()
   expect(topPage.value!.route).toBe('/plugins/mch/mch/myshop/myshop')
   expect(meetMerchant('mine')).toBe(false)
+})
+
+test.each<[string, boolean, () => unknown]>([
+  ['signed out', false, () => useUser().leave()],
+  ['was signed in for too long', true, () => useUser().logout()],
+  ['made way for somebody else', true, () => signIn(2)],
+])('what a merchant has on the phone when its shopper %s', async (_, stays, act) => {
+  await signIn(1)
+  $storage.setStorageSync(MERCHANT, { token: 'shop' })
+  meetMerchant('mine')
+  replacePage('/plugins/mch/mch/goods/goods')
+  const form = topPage.value!
+  const Form = { setup: () => (useDraft(() => ({ name: '新茶' })), () => h('i')) }
+  createApp(() => (pages.includes(form) ? h(Form) : h('b'))).provide(pageKey, form).mount(document.createElement('div'))
+  dispatchEvent(new Event('pagehide'))
+  openPage('/pages/registered/setting')
+
+  await act()
+  await nextTick()
+  const left = [$storage.getStorageSync(MERCHANT), $storage.getStorageSync('MERCHANT_NAME'), sessionStorage.length]
+  expect(left).toEqual(stays ? [{ token: 'shop' }, 'mine', 1] : ['', '', 0])
+  expect(meetMerchant('mine')).toBe(stays)
 })

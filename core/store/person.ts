@@ -1,6 +1,7 @@
-import { watch } from 'vue'
+import { nextTick, watch } from 'vue'
+import { siteInfo } from '@/core/base/site'
 import { findLast } from '@/core/base/since-2021'
-import { $storage, TOKEN } from '@/core/base/storage'
+import { $storage, forgetInTab, MERCHANT, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
@@ -13,6 +14,8 @@ const PERSON = 'PERSON'
 const MERCHANT_NAME = 'MERCHANT_NAME'
 /** What was searched for, by kind of search. */
 export const SEARCHED = 'SEARCHED'
+/** How the names of the forms begin that are half filled in and wait in this tab. */
+export const DRAFTS = `DRAFT_${siteInfo.id}_`
 
 /** Whose pages are open here. In another tab somebody else may have signed in since. */
 let here: number | undefined
@@ -40,10 +43,18 @@ function closeTheirs() {
   closeBelow()
 }
 
-/** Leaves nothing of the last person to the next: going back opens each page anew. */
+/**
+ * Leaves nothing of the last person to the next, who would otherwise have the money of a merchant's shop in hand, too.
+ * Going back opens each page anew.
+ */
 export function forgetPerson() {
   forgetStored()
+  $storage.removeStorageSync(MERCHANT)
+  $storage.removeStorageSync(MERCHANT_NAME)
+  merchantHere = undefined
   closeTheirs()
+  // Pages that close write their drafts once more.
+  void nextTick(() => forgetInTab(DRAFTS))
 }
 
 const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页面变更，本页已重新打开', duration: 3000 })

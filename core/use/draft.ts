@@ -1,17 +1,8 @@
 import { onBeforeUnmount, onMounted } from 'vue'
-import { siteInfo } from '@/core/base/site'
+import { forgetInTab, inTab } from '@/core/base/storage'
 import { usePage } from '@/core/screens/page'
 import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
-import { personOn } from '@/core/store/person'
-
-/** The tab's own storage. Where it is full or forbidden, a form is only as safe as without it. */
-function withStorage<T>(use: (storage: Storage) => T): T | undefined {
-  try {
-    return use(sessionStorage)
-  } catch {
-    return undefined
-  }
-}
+import { DRAFTS, personOn } from '@/core/store/person'
 
 /** A page that works on records of the one below belongs to that, whose address says what they are of. */
 function placeOf(page: OpenPage): string {
@@ -27,12 +18,12 @@ function placeOf(page: OpenPage): string {
 export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   const page = usePage()
   const person = personOn(page)
-  const key = `DRAFT_${siteInfo.id}_${person}_${placeOf(page)}`
+  const key = `${DRAFTS}${person}_${placeOf(page)}`
   let isOver = false
   function keep() {
     // Without a name on it, a draft might be anybody's.
     const draft = person && !isOver ? read() : undefined
-    withStorage((storage) => (draft ? storage.setItem(key, JSON.stringify(draft)) : storage.removeItem(key)))
+    inTab((storage) => (draft ? storage.setItem(key, JSON.stringify(draft)) : storage.removeItem(key)))
     return draft
   }
   function drop() {
@@ -49,9 +40,8 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined) {
     removeEventListener('pagehide', keep)
     if (keep()) return
     // Nobody will ask for what was typed on the pages that it has opened.
-    const isOfThose = (name: string) => name.startsWith(`${key} `)
-    withStorage((storage) => Object.keys(storage).filter(isOfThose).forEach((name) => storage.removeItem(name)))
+    forgetInTab(`${key} `)
   })
-  const found = withStorage((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
+  const found = inTab((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
   return { found: found ?? undefined, drop }
 }
