@@ -6,7 +6,8 @@ export const MOST_GROUPS = 5
 /** More rows than this are nobody's intention, and no phone could show them. */
 const MOST_ROWS = 1000
 
-let last = 0
+// Drafts hold names of an earlier load.
+let last = -Date.now()
 /** Names a new group or value until it is stored. */
 export const newId = () => --last
 
