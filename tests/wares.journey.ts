@@ -61,6 +61,11 @@ test('the owner makes an item with pictures, specifications and a description, a
   const last = top(owner).locator('article').last()
   await last.getByRole('button', { name: '售价' }).click()
   await last.getByRole('textbox', { name: '售价' }).fill('29.9')
+  // Phones load pages anew by themselves, for one when the camera opens.
+  await owner.page.reload()
+  await owner.told('“商品规格”、“规格明细”的修改还没有保存')
+  await tap(owner, /^商品规格/)
+  await tap(owner, /^规格明细/)
   // What is still being typed counts as well.
   await owner.page.goBack()
   await answer(owner, '继续编辑')
@@ -68,9 +73,6 @@ test('the owner makes an item with pictures, specifications and a description, a
   await top(owner).getByText('已设置').waitFor()
   await tap(owner, '保存')
 
-  // Phones load pages anew by themselves, for one when the camera opens.
-  await owner.page.reload()
-  await top(owner).getByText('手缝麻布书衣').waitFor()
   await tap(owner, /^商品图文描述/)
   await tap(owner, '添加内容')
   await answer(owner, '文本')
@@ -78,6 +80,11 @@ test('the owner makes an item with pictures, specifications and a description, a
   await owner.page.goBack()
   await answer(owner, '继续编辑')
   await answer(owner, '确认')
+  await owner.page.reload()
+  await tap(owner, '上架')
+  await dialog(owner).getByText('“商品图文描述”的修改还没有保存，将会丢失').waitFor()
+  await answer(owner, '取消')
+  await tap(owner, /^商品图文描述/)
   await tap(owner, '插入')
   const upload = await holdBack(owner, 'upload/file')
   const chooser = owner.page.waitForEvent('filechooser')

@@ -21,8 +21,9 @@ export function useLent<Records extends Record<string, unknown>>(...names: (keyo
  * again goes on there. `read` gives what is worth keeping; once the page is closed, nothing is.
  */
 export function useLentDraft<Draft extends object>(read: () => Draft | undefined): Draft | undefined {
-  const { found, drop } = useDraft(read)
-  onBeforeUnmount(drop)
+  let isClosed = false
+  onBeforeUnmount(() => void (isClosed = true))
+  const { found } = useDraft(() => (isClosed ? undefined : read()))
   if (found) $tips.showToast('已恢复没有保存的内容')
   return found
 }

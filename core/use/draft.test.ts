@@ -37,4 +37,10 @@ test('what was typed on a page that works for the one below belongs to the recor
   open('1', 'of the first')
   expect(open('2', 'of the second')).toBeUndefined()
   expect(open('1', '')).toEqual({ typed: 'of the first' })
+
+  // Whoever saves the record without it was asked, and ends it.
+  const below = inPage(() => useDraft(() => undefined), '/pages/cats/cats?id=1')
+  expect(below.unsaved.value).toEqual(['/pages/cats/cats'])
+  below.drop()
+  expect(open('1', '')).toBeUndefined()
 })

@@ -1,5 +1,6 @@
-import { onBeforeUnmount, onMounted } from 'vue'
+import { computed, onBeforeUnmount, onMounted, ref } from 'vue'
 import { forgetInTab, inTab } from '@/core/base/storage'
+import { readAddress } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
 import { DRAFTS, personOn } from '@/core/store/person'
@@ -10,24 +11,31 @@ function placeOf(page: OpenPage): string {
   return below?.lent ? `${placeOf(below)} ${addressOf(page)}` : addressOf(page)
 }
 
+/** Counts what was written and removed, since nobody can watch the storage itself. */
+const changes = ref(0)
+
 /**
  * Keeps a long form for its tab: phones load pages anew while another app is open, for one the camera. Whenever nobody
- * looks any more, or the page closes unasked, `read` gives what is worth keeping. `found` is what was left here earlier;
- * whoever saves the form or gives it up calls `drop`.
+ * looks any more, or the page closes unasked, `read` gives what is worth keeping. `found` is what was left here earlier,
+ * `unsaved` are the routes of the pages for this form where something else was; whoever saves the form or gives it up
+ * calls `drop`, which ends all of them.
  */
 export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   const page = usePage()
   const person = personOn(page)
   const key = `${DRAFTS}${person}_${placeOf(page)}`
+  /** How the names begin under which the pages that it has opened keep theirs. */
+  const above = `${key} `
   let isOver = false
   function keep() {
     // Without a name on it, a draft might be anybody's.
     const draft = person && !isOver ? read() : undefined
     inTab((storage) => (draft ? storage.setItem(key, JSON.stringify(draft)) : storage.removeItem(key)))
-    return draft
+    changes.value++
   }
   function drop() {
     isOver = true
+    forgetInTab(above)
     keep()
   }
   const keepHidden = () => void (document.hidden && keep())
@@ -38,10 +46,13 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined) {
   onBeforeUnmount(() => {
     document.removeEventListener('visibilitychange', keepHidden)
     removeEventListener('pagehide', keep)
-    if (keep()) return
-    // Nobody will ask for what was typed on the pages that it has opened.
-    forgetInTab(`${key} `)
+    keep()
   })
   const found = inTab((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
-  return { found: found ?? undefined, drop }
+  const unsaved = computed(() => {
+    void changes.value
+    const names = inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(above))) ?? []
+    return names.map((name) => readAddress(name.split(' ').at(-1)!).route)
+  })
+  return { found: found ?? undefined, unsaved, drop }
 }
