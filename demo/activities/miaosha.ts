@@ -35,7 +35,7 @@ const seckill = heldInRounds({
   page: PAGE,
   ids: 1_000_000,
   length: 2 * HOUR,
-  firstLeft: HOUR / 20,
+  firstLeft: 1.5 * HOUR,
   offers: (number) =>
     offers[number % 2]!.map(([goods_id, off, stock, sold, more]) => ({
       goods_id, stock, sold, ...more,
