@@ -51,8 +51,12 @@ test('each issue takes its pieces, and the money of the last one goes back alone
   }
   ask(SHOPPER, $api.order.apply_refund, { id: String(order.id) })
   ask(OWNER, $api.app_admin.order_answer, { id: String(order.id), agrees: '1' })
-  expect([buyer.balance - paid, order.total_pay_price, stock - row.stock, order.status_text]).toEqual([94_00, '188.00', 4, '已收货'])
+  expect([buyer.balance - paid, order.total_pay_price, stock - row.stock, order.status_text]).toEqual([94_00, '188.00', 4, '待收货'])
   expect(buyer.integral - integral).toBe(-94)
+  expect([order.plugin_data.discount_list![0]!.value, order.back_price]).toEqual(['94.00', 0])
+  // The parcels are still on their way. With the last of them the order is received.
+  for (const week_number of ['1', '2']) ask(SHOPPER, $api.weekly_buy.confirm, { id: String(order.id), week_number })
+  expect(order.status_text).toBe('已收货')
 })
 
 test('issues that are put off follow at the end, and return to their day', () => {

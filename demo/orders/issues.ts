@@ -112,15 +112,16 @@ export function endEarly(order: BookedOrder, session: Session) {
   })
   const express_list = issues.filter(({ is_send }) => is_send)
   Object.assign(order.plugin_data.extra!.weekly_buy!, { express_list, origin_week_number: express_list.length })
+  const { discount_list = [] } = order.plugin_data
+  order.plugin_data.discount_list = [...discount_list, { id: 0, label: '未发货期次商品退款', value: toYuan(back - freight) }]
   // What went back is no longer part of what was paid, or an after-sale request would pay it a second time.
   change(order, {
     is_send: 1,
-    is_confirm: 1,
+    is_confirm: express_list.every(({ is_confirm }) => is_confirm) ? 1 : 0,
     cancel_status: 0,
     taken,
     total_pay_price: toYuan(toCents(order.total_pay_price) - back),
     express_price: toYuan(toCents(order.express_price) - freight),
-    back_price: toYuan(toCents(order.back_price) + back - freight),
   })
 }
 

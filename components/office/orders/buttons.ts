@@ -45,6 +45,12 @@ const canChangeSend = (order: OfficeOrder) => isOnItsWay(order) && order.detailE
 const isFollowed = ({ send_type, detailExpress }: OfficeOrder) => send_type === SendBy.express && detailExpress.some(({ express_no }) => express_no)
 const isInAfterSale = (order: OfficeOrder) => order.have_refund === 1 && order.is_sale === 0
 
+/** A periodic purchase of which nothing is left to send can't be ended early. */
+const canStop = (order: OfficeOrder) => {
+  const { express_list: issues = [] } = weeklyOf(order) ?? {}
+  return Boolean(weeklyOf(order)) && isOnItsWay(order) && (!issues.length || issues.some(({ is_send }) => !is_send))
+}
+
 const changeSendText = ({ send_type }: OfficeOrder) => (send_type === SendBy.city ? '修改配送员' : '修改物流')
 
 type Rule = [act: OfficeAct, text: string, applies: boolean, isMain?: boolean]
@@ -56,7 +62,7 @@ function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
   const isPickUp = order.send_type === SendBy.pickup
   const hasMore = moreButtons(order, true).length > 0
   return [
-    ['stop', '中断交易', isDetail && Boolean(weeklyOf(order)) && isOnItsWay(order)],
+    ['stop', '中断交易', isDetail && canStop(order)],
     ['agreeCancel', '同意', asks, true],
     ['refuseCancel', '拒绝', asks],
     ['price', '修改价格', canPrice(order), true],

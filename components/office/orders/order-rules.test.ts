@@ -36,6 +36,16 @@ test.each<[string, object, owner: string, merchant: string]>([
   expect(textsOf({ order: order(changes) }, { isOwner: false, isDetail: false })).toBe(merchant)
 })
 
+test.each<[string, number[] | undefined, boolean]>([
+  ['has issues to send', [1, 0], true],
+  ['has sent all of them', [1, 1], false],
+  ['comes without its issues', undefined, true],
+])('whether a periodic purchase that %s can be ended early', (_, issues, can) => {
+  const express_list = issues?.map((is_send) => ({ is_send }))
+  const one = order({ sign: 'weekly_buy', is_send: 1, plugin_data: { extra: { weekly_buy: { express_list } } } })
+  expect(textsOf({ order: one }, { isOwner: true, isDetail: true }).includes('中断交易')).toBe(can)
+})
+
 test('a sent order keeps further buttons behind one; a record without its action states has none', () => {
   expect(moreButtons(order({ ...sent, send_type: 2 }), true).map(({ text }) => text)).toEqual(['修改配送员', '备注'])
   expect(moreButtons(order(sent), false)).toEqual([])
