@@ -2,6 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive, ref } from 'vue'
 import { BUY } from '@/components/picker/purchase'
+import { dialogs } from '@/core/device/dialogs'
 import type { Goods, SkuRow } from '@/core/records/goods'
 import { pageKey } from '@/core/screens/page'
 import { useGoodsPage, type GoodsPageOptions } from './use-goods-page'
@@ -55,4 +56,13 @@ test('an item is known by goods_id, too, and a shared link keeps only what it ne
   expect(JSON.parse(JSON.stringify(shop.share.params))).toEqual({ goods_id: '5', activity_id: '2' })
   shop.check({ item: { id: 1, deposit: '10.00' } as PreSale['attr'][number] })
   expect(shop.checked?.deposit).toBe('10.00')
+})
+
+test('a favourite that meets a lost line goes back with a word in passing: the page has no need to load anew', async () => {
+  const { shop } = await open({})
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  shop.setFavorite()
+  expect(shop.goods!.favorite).toBe(true)
+  await expect.poll(() => dialogs.toast?.title).toBe('网络不通，请重试')
+  expect([shop.goods!.favorite, dialogs.modals]).toEqual([undefined, []])
 })

@@ -11,7 +11,7 @@ import type { ShopStatus } from '@/core/records/shop'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
-import { useAction, wasTold } from '@/core/use/action'
+import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 
 export interface GoodsPageOptions<Item extends Goods> {
@@ -104,13 +104,13 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     item.favorite = !was
     try {
       const url = was ? $api.user.favorite_remove : $api.user.favorite_add
-      const { code, msg } = await $request({ url, data: { goods_id: item.id } })
+      const { code, msg } = await $request({ url, data: { goods_id: item.id }, inPassing: true })
       if (code === 0) return
       item.favorite = was
       void inform(msg)
     } catch (reason) {
       item.favorite = was
-      if (!wasTold(reason)) throw reason
+      throw reason
     }
   })
 

@@ -26,6 +26,8 @@ export type Call<Data, Reply, By extends Method = any> = (By extends 'post' ? { 
   header?: Record<string, string>
   /** The caller tells of a failed connection itself, in place of the network-error dialog. */
   quiet?: boolean
+  /** It follows a tap and the page has loaded: a failed connection is told in passing, as with all changes. */
+  inPassing?: boolean
   /** For how long `fetchData` tells of a refusal, in milliseconds. */
   toldFor?: number
 }
@@ -69,11 +71,11 @@ interface Caller {
 
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
 export async function $request<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Envelope<Reply>> {
-  const { url, method = 'get', data, header, quiet = false } = call
+  const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post' } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
   const caller: Caller = { headers, page: topPage.value, method }
-  const telling = quiet ? 'none' : method === 'post' ? 'toast' : 'dialog'
+  const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
   let reply: RawReply
   try {
     reply = await send(url, method, data as object | undefined, headers)
