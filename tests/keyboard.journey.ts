@@ -51,6 +51,25 @@ test('somebody who hears the mall buys with the keyboard alone, and is told of e
   expect(faults).toEqual([])
 })
 
+test('wheels turn by keyboard, and show what is chosen to whoever has gone on', async () => {
+  const { page, open, signIn } = await visit({ isMobile: false, hasTouch: false })
+  await signIn()
+  await open('/pages/address/address-edit')
+  await reach(page, 'button', '请选择地区')
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: '北京市' }).first().waitFor()
+  await reach(page, 'button', '浙江省')
+  await page.keyboard.press('Enter')
+  await reach(page, 'button', '宁波市')
+  await page.keyboard.press('Space')
+  await reach(page, 'button', '江北区')
+  const top = async (name: string) => (await page.getByRole('button', { name }).boundingBox())!.y
+  await expect.poll(async () => (await top('浙江省')) - (await top('宁波市'))).toBe(0)
+  await reach(page, 'button', '确认')
+  await page.keyboard.press('Enter')
+  await topPage(page).getByRole('button', { name: '浙江省 宁波市 海曙区' }).waitFor()
+})
+
 test('a picture over the whole screen takes the focus, and Escape gives it back', async () => {
   const { page, open } = await visit({ isMobile: false, hasTouch: false })
   await open('/pages/goods/goods?id=102')
