@@ -34,6 +34,20 @@ test('a record that can\'t be drawn leaves no white page, and what stands beside
   await top.getByText('我的订单').waitFor()
 })
 
+test('whoever met the closed mall and loads it anew finds it open once it is', async () => {
+  const { page, open, demand } = await visit()
+  const closed = { code: -2, msg: '', data: { text: '商城盘点中' } }
+  const notice = topPage(page).getByText('商城盘点中')
+  await demand({ route: 'index/config', reply: closed })
+  await open('/pages/cats/cats')
+  await notice.waitFor()
+  await demand({ route: 'index/config', reply: closed })
+  await page.reload()
+  await notice.waitFor()
+  await page.reload()
+  await topPage(page).getByText('领券中心').first().waitFor()
+})
+
 test('what belongs to a page\'s first record is done also when that comes with a second try', async () => {
   const { page, open, signIn, demand } = await visit()
   await signIn()

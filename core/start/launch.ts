@@ -5,13 +5,16 @@ import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { inform } from '@/core/device/dialogs'
 import { systemInfo } from '@/core/device/system'
-import { readAddress } from '@/core/screens/address'
+import { HOME, readAddress } from '@/core/screens/address'
 import { SIGN_IN } from '@/core/screens/frameless'
 import { $store } from '@/core/store'
 import { $user } from '@/core/store/sign-in'
 import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, takeCode, type Errand } from '@/core/store/wechat-page'
 
-const rewriteHostAddress = () => history.replaceState(history.state, '', hostAddress())
+const rewriteHostAddress = (hash?: string) => history.replaceState(history.state, '', hostAddress(hash))
+
+/** A mall that was closed may have opened since. While it has not, its configuration leads back to the notice. */
+const hasReloadedNotice = () => history.state && readAddress(location.hash).route === '/pages/disabled/disabled'
 
 /** How the front-end begins. */
 interface Start {
@@ -23,6 +26,7 @@ interface Start {
 
 /** Everything that happens once for each load of the host page, before the first page opens. */
 export async function launch(): Promise<Start> {
+  if (hasReloadedNotice()) rewriteHostAddress(`#${HOME}`)
   const { route, query } = readAddress(location.hash)
   console.info('launch', route)
   const system = systemInfo()
