@@ -1,7 +1,7 @@
-import { watch } from 'vue'
+import { toValue, watch, watchEffect, type MaybeRefOrGetter } from 'vue'
 import { usePage } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
-import { setNavigationBarTitle } from '@/core/screens/title'
+import { setNavigationBarTitle, titleOf } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 
 /** Shows the page's title while it is on top. `app-layout` does so; pages without that frame call it themselves. */
@@ -17,4 +17,11 @@ export function useTitle() {
     },
     { immediate: true },
   )
+}
+
+/** Names a page that has no title in the table. What the mall calls it comes first, as it does for all other pages. */
+export function useOwnTitle(title: MaybeRefOrGetter<string>) {
+  const page = usePage()
+  const mallConfig = useMallConfig()
+  watchEffect(() => page.setTitle(titleOf(mallConfig.bar_title, page) || toValue(title)))
 }
