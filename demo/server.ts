@@ -60,6 +60,12 @@ async function readForm(request: IncomingMessage) {
 const header = (request: IncomingMessage, name: string) => String(request.headers[name] ?? '')
 const copyOf = (request: IncomingMessage) => /(?:^|;\s*)demo-mall=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? 'main'
 
+/** The machine itself, where a host may stand that passes calls on. */
+const itself = ['127.0.0.1', '::1', '::ffff:127.0.0.1']
+
+/** From where somebody calls. A host that passes calls on writes that behind whatever was sent along; anybody else may invent it. */
+export const addressOf = (caller = '', forwardedFor = '') => (itself.includes(caller) && forwardedFor.split(',').at(-1)!.trim()) || caller
+
 /** Answers calls to the mall's single entry, the demo's pictures and its control. */
 export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
   // Behind a host that speaks https, pictures must too.
@@ -86,8 +92,7 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
   merchantToken: header(request, 'mch-access-token'),
   isInWechat: header(request, 'x-app-platform') === 'wechat',
   host,
-  // A host that passes calls on writes the address that it has seen behind those that were sent along.
-  address: header(request, 'x-forwarded-for').split(',').at(-1)!.trim() || request.socket.remoteAddress,
+  address: addressOf(request.socket.remoteAddress, header(request, 'x-forwarded-for')),
   files,
 })
 

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import './account'
+import '../office/office'
 import { answers, Whole, type Session } from '../frame'
 import { people, signIn } from './users'
 
@@ -42,9 +43,12 @@ test('neither codes nor passwords can be guessed', () => {
   expect(() => sendCode(OWN)).toThrow('太频繁')
 })
 
-test('a stranger who guesses locks out nobody else, unless many do it together', () => {
+test.each<[string, string, object]>([
+  ['a shopper', 'registered/login', { type: 'username', mobile: OWN }],
+  ['a merchant', 'mch/login', { username: 'mumu' }],
+])('strangers who guess the password of %s lock out themselves, and many together whoever is new, but never its owner', (_, route, account) => {
   const from = (address: number, password: string) => () =>
-    answers.get('registered/login')!({ type: 'username', mobile: OWN, password }, { ...session, address: `10.0.0.${address}` })
+    answers.get(route)!({ ...account, password }, { ...session, address: `10.0.0.${address}` })
   const guess = (address: number) => {
     for (let tries = 0; tries < 5; tries++) expect(from(address, 'wrong')).toThrow('错误')
   }
@@ -52,7 +56,8 @@ test('a stranger who guesses locks out nobody else, unless many do it together',
   expect(from(1, 'demo1234')).toThrow('30分钟后再试')
   expect(from(2, 'demo1234')()).toBeTruthy()
   for (let address = 11; address < 21; address++) guess(address)
-  expect(from(2, 'demo1234')).toThrow('30分钟后再试')
+  expect(from(3, 'demo1234')).toThrow('30分钟后再试')
+  expect(from(2, 'demo1234')()).toBeTruthy()
 })
 
 test('picture codes cannot be guessed either, and a portrait is a picture that was uploaded', () => {

@@ -6,7 +6,7 @@ import { isUploadedPicture } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
 import { proveMobile } from './sms'
-import { checkPassword, checkStranger } from './tries'
+import { checkSecret, checkSignIn } from './tries'
 import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
 
 const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
@@ -33,7 +33,7 @@ serve($api.registered.login, (data, session) => {
     return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
   }
   const user = find(session, data.mobile)
-  if (data.type === 'username') checkStranger(session, data.mobile, hasPassword(user, data.password), '手机号或密码错误')
+  if (data.type === 'username') checkSignIn(session, data.mobile, user, hasPassword(user, data.password), '手机号或密码错误')
   else proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
   return { access_token: signIn(session, user ?? refuse('该手机号尚未注册')) }
 })
@@ -84,7 +84,7 @@ serve($api.registered.password, (data, session) => {
   if (data.new_password !== data.again_password) refuse('两次密码不统一')
   if (data.type === 'u_password') {
     if (!user.password) refuse('尚未设置密码，请使用绑定手机验证')
-    checkPassword(session, user.mobile, hasPassword(user, data.old_password), '旧密码错误')
+    checkSecret(session, user.mobile, hasPassword(user, data.old_password), '旧密码错误')
   } else {
     if (data.mobile !== user.mobile) refuse('请输入账号绑定的手机号')
     proveMobile(session, data.mobile, data.validate_code_id, data.sms_captcha)
@@ -129,7 +129,7 @@ serve($api.registered.authentication, (data, session) => {
   const user = member(session)
   if (data.type === 'mobile') proveMobile(session, user.mobile, data.validate_code_id, data.sms_captcha)
   else if (!user.password) refuse('尚未设置密码，请使用短信验证码')
-  else checkPassword(session, user.mobile, hasPassword(user, data.password), '密码错误')
+  else checkSecret(session, user.mobile, hasPassword(user, data.password), '密码错误')
   proved(session).set(session.token, Date.now() + 10 * 60_000)
 })
 

@@ -3,7 +3,7 @@ import { chance, digits } from '../chance'
 import { desk, safe } from '../desk'
 import { keep, refuse, serve, tell, whole, type Session } from '../frame'
 import { paint } from '../media'
-import { checkStranger } from './tries'
+import { checkSecret } from './tries'
 import { member } from './users'
 
 const MINUTE = 60_000
@@ -64,7 +64,8 @@ serve($api.registered.sms, ({ mobile, pic_captcha }, session) => {
   const { captchas } = mine(session)
   if (!pic_captcha) refuse('请输入图形验证码')
   const shown = [...captchas.values()].find((one) => one.code === pic_captcha.trim() && (one.mobile ?? mobile) === mobile)
-  checkStranger(session, `picture-${mobile}`, Boolean(shown), '图形验证码错误', '图形验证码')
+  // By address alone: whoever is locked out of a password gets in by message.
+  checkSecret(session, `pictures from ${session.address}`, Boolean(shown), '图形验证码错误', '图形验证码')
   const sent = send(session, mobile)
   shown!.mobile = mobile
   return sent

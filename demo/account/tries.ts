@@ -1,7 +1,7 @@
 import { keep, refuse, type Session } from '../frame'
 
 const TRIES = 5
-/** So many wrong tries from all over lock a number for everybody. */
+/** So many wrong tries from all over lock an account wherever it is new. */
 const TRIES_OF_ALL = 50
 const WITHIN = 30 * 60_000
 
@@ -23,9 +23,25 @@ function check(session: Session, limits: [what: string, most: number][], isRight
   refuse(`${wrong}，还可以输入${Math.min(...limits.map(([what, most]) => most - recent(what).length))}次`)
 }
 
-/** Checks a secret that somebody who is signed in has typed once more. */
-export const checkPassword = (session: Session, whose: string, isRight: boolean, wrong: string) => check(session, [[whose, TRIES]], isRight, wrong)
+/** Checks a secret that nobody else can try under the same name: somebody who is signed in types it, or one address. */
+export const checkSecret = (session: Session, whose: string, isRight: boolean, wrong: string, secret?: string) =>
+  check(session, [[whose, TRIES]], isRight, wrong, secret)
 
-/** Checks what anybody can try who knows a number. Strangers lock out themselves before they lock out its owner. */
-export const checkStranger = (session: Session, whose: string, isRight: boolean, wrong: string, secret?: string) =>
-  check(session, [[`${whose} from ${session.address}`, TRIES], [`${whose} from anywhere`, TRIES_OF_ALL]], isRight, wrong, secret)
+/** From where each account has signed in, shoppers' and merchants'. */
+const knownFrom = keep(() => new WeakMap<object, Set<string | undefined>>())
+
+export function rememberAddress(session: Session, account: object) {
+  const known = knownFrom(session)
+  known.set(account, (known.get(account) ?? new Set()).add(session.address))
+}
+
+/**
+ * Checks a password that anybody can try who knows an account's name. Strangers lock out themselves first, then all others
+ * from where the account has never signed in: its owner stays in.
+ */
+export function checkSignIn(session: Session, name: string, account: object | undefined, isRight: boolean, wrong: string) {
+  const limits: [string, number][] = [[`${name} from ${session.address}`, TRIES]]
+  const isKnown = account && knownFrom(session).get(account)?.has(session.address)
+  if (!isKnown) limits.push([`${name} from anywhere`, TRIES_OF_ALL])
+  check(session, limits, isRight, wrong)
+}

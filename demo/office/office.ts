@@ -1,7 +1,7 @@
 import { $api, type Route } from '@/core/backend/api'
 import type { officeRoutes } from '@/core/backend/api/office'
 import { isMerchantRoute } from '@/core/backend/api/route'
-import { checkStranger } from '../account/tries'
+import { checkSignIn, rememberAddress } from '../account/tries'
 import { member } from '../account/users'
 import { keep, knowBy, refuse, serve, type Received, type Session } from '../frame'
 
@@ -20,7 +20,8 @@ serve($api.mch.login, ({ username = '', password = '' }, session) => {
   const { accounts, tokens } = merchants(session)
   const name = username.trim()
   const known = accounts.find((one) => one.username === name)
-  checkStranger(session, `shop-${name}`, Boolean(known) && known?.password === password, '账号或密码错误')
+  checkSignIn(session, `shop-${name}`, known, Boolean(known) && known?.password === password, '账号或密码错误')
+  rememberAddress(session, known!)
   const token = crypto.randomUUID().replaceAll('-', '')
   tokens.set(token, { mch_id: known!.mch_id, until: Date.now() + TOKEN_LIFE })
   return { token }

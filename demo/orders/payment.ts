@@ -3,7 +3,7 @@ import { route } from '@/core/backend/api/route'
 import { toYuan } from '@/core/base/money'
 import type { PayMethod, PayState } from '@/core/records/payment'
 import { moveBalance } from '../account/balance'
-import { checkPassword } from '../account/tries'
+import { checkSecret } from '../account/tries'
 import { member, tellOfUser, type Account } from '../account/users'
 import { safe } from '../desk'
 import { keep, refuse, Refusal, serve, takeOnce, type Session } from '../frame'
@@ -106,7 +106,7 @@ serve($api.payment.status, ({ id }, session) => stateOf(find(session, id), sessi
 
 /** Tries count together, wherever the password is asked for. */
 const provePayPassword = (session: Session, user: Account, typed: string | undefined, wrong: string) =>
-  checkPassword(session, `pay-${user.id}`, typed === user.payPassword, wrong)
+  checkSecret(session, `pay-${user.id}`, typed === user.payPassword, wrong)
 
 /** What WeChat opens its payment with. The number in it is also known to the demo's own till, the only one that takes money. */
 const wechatValues = (trade_no: string) => ({
