@@ -1,9 +1,11 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import './account'
 import '../office/office'
 import { answers, Whole, type Session } from '../frame'
+import { servePicture } from '../media'
+import { proveMobile } from './sms'
 import { people, signIn } from './users'
 
 const OWN = '13800000001'
@@ -58,6 +60,49 @@ test.each<[string, string, object]>([
   for (let address = 11; address < 21; address++) guess(address)
   expect(from(3, 'demo1234')).toThrow('30分钟后再试')
   expect(from(2, 'demo1234')()).toBeTruthy()
+})
+
+test.each<[string, number, (at: number) => [mobile: number, address: number, member: number]]>([
+  ['to one number', 20, (at) => [0, at % 3, at % 2]],
+  ['to one number from one address', 10, (at) => [0, 0, at % 2]],
+  ['from one address', 100, (at) => [at, 0, at % 6]],
+  ['for one member', 20, (at) => [at, at, 0]],
+])('the messages %s end after %i a day, used or not', (_, most, chosen) => {
+  const now = Date.now()
+  const send = (at: number) => {
+    const [mobile, address, member] = chosen(at)
+    session = { ...session, address: `10.0.0.${address}`, token: signIn(session, people(session).accounts[member]!) }
+    const { validate_code_id, sms_captcha } = sendCode(String(13900000000 + mobile))
+    proveMobile(session, String(13900000000 + mobile), validate_code_id, sms_captcha)
+  }
+  for (let at = 0; at < most; at++) send(at)
+  expect(() => send(most)).toThrow('24小时后再试')
+  vi.spyOn(Date, 'now').mockReturnValue(now + 25 * 3600_000)
+  send(most)
+})
+
+test('a picture and a code wait for their owner, whatever others ask for meanwhile', async () => {
+  const askPicture = () => (ask($api.registered.captcha, {}) as Whole).body as { url: string }
+  const read = async ({ url }: { url: string }) => {
+    let svg = ''
+    await servePicture(new URL(url), { setHeader() {}, end: (text: string) => (svg = text) } as any, session)
+    return svg.replace(/<[^>]*>/g, '')
+  }
+  const othersAsk = (act: (at: number) => unknown) => {
+    const own = session
+    for (let at = 0; at < 40; at++) {
+      session = { ...own, address: `10.0.0.${at % 4}`, token: signIn(own, people(own).accounts[at % 4]!) }
+      act(at)
+    }
+    session = own
+  }
+  const first = askPicture()
+  othersAsk(askPicture)
+  const { msg, data } = (ask($api.registered.sms, { mobile: OWN, pic_captcha: await read(first) }) as Whole).body as any
+  othersAsk((at) => sendCode(String(13900000000 + at)))
+  expect(ask($api.registered.login, { type: 'mobile', mobile: OWN, validate_code_id: data.validate_code_id, captcha: /\d{6}/.exec(msg)![0] })).toBeTruthy()
+  for (let at = 0; at < 20; at++) askPicture()
+  expect(await read(first)).toBe('')
 })
 
 test('picture codes cannot be guessed either, and a portrait is a picture that was uploaded', () => {
