@@ -157,14 +157,15 @@ export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, 
 function agreeAsk(refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
   const one = { id: refund.id, seen: seenOf('agree', { refund }) }
   const { send_type } = refund.order
-  const agree = (code: 1 | 3 | 4): Pick<Ask, 'act' | 'done' | 'step'> => ({
-    act: 'agree', done: '已同意',
+  /** A yes moves neither goods nor money yet, so its answer tells what comes next. */
+  const agree = (code: 1 | 3 | 4, next: string): Pick<Ask, 'act' | 'done' | 'step'> => ({
+    act: 'agree', done: `已同意，${next}`,
     step: ({ addressId }) => post(office.api.refund_answer, { ...one, code, address_id: code === 1 ? addressId || miss('请选择退货地址') : undefined }),
   })
-  if (Number(refund.type) === RefundType.money) return { ...agree(3), text: ['是否同意用户仅退款（无需退货）申请?'] }
-  if (send_type === SendBy.city) return { ...agree(4), text: ['该订单为同城配送订单', '需商家上门取货'] }
-  if (send_type === SendBy.pickup) return { ...agree(4), text: ['该订单为到店自提订单', '需买家到店退换货'] }
-  if (addresses.length) return { ...agree(1), title: '选择退货地址', field: 'address' }
+  if (Number(refund.type) === RefundType.money) return { ...agree(3, '请继续退款'), text: ['是否同意用户仅退款（无需退货）申请?'] }
+  if (send_type === SendBy.city) return { ...agree(4, '请上门取回商品'), text: ['该订单为同城配送订单', '需商家上门取货'] }
+  if (send_type === SendBy.pickup) return { ...agree(4, '等买家到店退回商品'), text: ['该订单为到店自提订单', '需买家到店退换货'] }
+  if (addresses.length) return { ...agree(1, '等买家寄回商品'), title: '选择退货地址', field: 'address' }
   if (!office.isOwner) return { act: 'agree', text: ['请到商户后台添加退货地址'], cancelText: '' }
   return {
     act: 'agree', text: ['您还没有退货地址', '请先设置'], confirmText: '去设置',
