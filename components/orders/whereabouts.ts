@@ -19,9 +19,14 @@ export function whereabouts(order: Order, left = 0): string {
   if (isClosed(order)) return hasMoney ? `订单已取消，${money} 由商家退还` : '订单已取消，没有产生扣款'
   if (!isPaid(order)) return left > 0 ? `请在 ${timeLeftText(left)} 内付款，超时将自动取消` : '等待付款'
 
-  const claim = order.detail.find((line) => line.refund)?.refund
-  if (claim) return `售后申请：${claim.status_text}`
+  const claims = order.detail.flatMap(({ refund }) => refund?.status_text ?? [])
+  if (!claims.length) return placeOf(order)
+  const claim = `售后申请：${[...new Set(claims)].join('、')}`
+  return claims.length < order.detail.length ? `${claim}；其余商品：${placeOf(order)}` : claim
+}
 
+/** Where the goods of an order are that was paid. */
+function placeOf(order: Order): string {
   if (isSentGift(order)) return '好友打开链接就能领取，进度见送出的礼物'
 
   const parcels = order.detailExpress
