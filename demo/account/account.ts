@@ -35,7 +35,7 @@ serve($api.registered.login, (data, session) => {
   const user = find(session, data.mobile)
   if (data.type === 'username') checkSignIn(session, data.mobile, user, hasPassword(user, data.password), '手机号或密码错误')
   else proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
-  return { access_token: signIn(session, user ?? refuse('该手机号尚未注册')) }
+  return { access_token: signIn(session, user ?? refuse('该手机号尚未注册，请点“手机号快速注册”')) }
 })
 
 const registration = keep(

@@ -10,6 +10,6 @@ paint((url, response) => {
   response.setHeader('content-type', 'text/html; charset=utf-8')
   response.end(`<!doctype html><meta name="viewport" content="width=device-width"><title>在线客服</title>
 <body style="margin:15vh auto;max-width:20em;font:16px/1.8 system-ui;text-align:center">
-<p>您好，这里是演示商城的在线客服。</p><a href="javascript:history.back()">返回商城</a>`)
+<p>真正的商城会在这里打开自己的客服聊天。<br>演示商城没有客服，不能留言。</p><a href="javascript:history.back()">返回商城</a>`)
   return true
 })
