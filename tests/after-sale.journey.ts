@@ -1,7 +1,7 @@
 import decode from 'qr/decode.js'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { alongside, topPage, visit } from './mall'
+import { alongside, ask, topPage, visit } from './mall'
 
 test('one of two goods goes back, and its share of the price comes home to the cent', async () => {
   const { page, open, signIn, told, faults } = await visit()
@@ -69,6 +69,17 @@ test('one of two goods goes back, and its share of the price comes home to the c
   await page.goBack()
   await top.getByText('已申请售后(已退款)').waitFor()
   await top.getByText('申请售后', { exact: true }).waitFor()
+
+  // What went back is no good review by itself, and needs none.
+  await ask({ page }, 'order', 'confirm', { id: 1020 })
+  await open('/pages/order/appraise/appraise?id=1020')
+  await top.getByLabel('评价内容').first().fill('没有用上')
+  expect(await top.getByRole('radio', { name: '好评', checked: true }).count()).toBe(1)
+  await top.getByRole('button', { name: '提交评价' }).click()
+  await told('请选择评价等级')
+  await top.getByLabel('评价内容').first().fill('')
+  await top.getByRole('button', { name: '提交评价' }).click()
+  await top.getByText('评价成功').waitFor()
   expect(faults).toEqual([])
 })
 

@@ -81,12 +81,15 @@ serveOnce($api.order.appraise, ({ id, comments }, session) => {
   if (!order.is_confirm || order.cancel_status) refuse('收货后才能评价')
   if (order.is_comment) refuse('这个订单已经评价过了')
   const written = JSON.parse(comments) as OrderReview[]
-  const lines = order.detail.map((line) => ({ line, said: written.find((one) => one.id === line.id) ?? refuse('请评价每件商品') }))
-  if (lines.some(({ said }) => ![1, 2, 3].includes(said.score))) refuse('请选择评价等级')
+  const lines = order.detail.flatMap((line, at) => {
+    const said = written.find((one) => one.id === line.id)
+    // What the buyer has asked after-sale for may go without a review.
+    return said ? { line, said, goodsId: order.taken[at]!.goods_id } : line.refund ? [] : refuse('请评价每件商品')
+  })
+  if (!lines.length || lines.some(({ said }) => ![1, 2, 3].includes(said.score))) refuse('请选择评价等级')
   checkPictures(lines.flatMap(({ said }) => said.pic_url), session)
-  for (const [at, { line, said }] of lines.entries()) {
+  for (const { line, said, goodsId } of lines) {
     const all = reviews(session)
-    const goodsId = order.taken[at]!.goods_id
     const review = {
       id: ++lastReview(session).id,
       avatar: said.is_anonymous ? '' : user.avatar,
