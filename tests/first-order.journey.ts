@@ -90,7 +90,7 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await told('订单已保留')
   await open('/pages/order/index/index?status=1')
   await press('取消订单')
-  await page.getByRole('button', { name: '确定', exact: true }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消订单' }).click()
   await top.getByText('订单已取消，没有产生扣款').waitFor()
   await open('/pages/user-center/user-center')
   await top.getByText('77.20').waitFor()

@@ -111,7 +111,7 @@ test('a form whose order still waits leads to that order, and one that was paid 
   await top.getByRole('button', { name: '去支付' }).click()
   await top.getByRole('button', { name: '查看待付款订单' }).click()
   await top.getByRole('button', { name: '取消订单' }).first().click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消订单' }).click()
   await page.goBack()
   await top.getByRole('button', { name: '去支付' }).click()
   await top.getByText(/去支付 ￥442\.50/).click()

@@ -7,7 +7,7 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   const changes: string[] = []
   page.on('request', (request) => request.method() === 'POST' && changes.push(/r=([^&]*)/.exec(request.url())?.[1] ?? ''))
   const press = (name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
-  const agree = () => page.getByRole('button', { name: '确定', exact: true }).click()
+  const agree = (name = '确定') => page.getByRole('alertdialog').getByRole('button', { name }).click()
   await open('/pages/order/index/index?status=1')
   await topPage(page).getByText(/^请在 .* 内付款/).waitFor()
   await press('去支付')
@@ -17,7 +17,7 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await press('查看订单')
   await topPage(page).getByRole('link', { name: '待发货' }).first().click()
   await topPage(page).getByRole('button', { name: '申请退款' }).click()
-  await agree()
+  await agree('申请退款')
   await topPage(page).getByText(/商家同意后，￥135.90 由商家退还/).waitFor()
   await page.request.post(new URL('/demo-desk', page.url()).href, { form: { section: '订单', agree: '1024' } })
   await open('/pages/user-center/user-center')

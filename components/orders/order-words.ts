@@ -58,6 +58,9 @@ export const canAskRefund = (order: Order) =>
   && isLastIssue(order)
   && order.sign !== 'gift'
 
+/** Said before an order is cancelled: who wants to drop one of several items has to know that the others go with it. */
+export const allGo = ({ goods_num = 1 }: Partial<Pick<Order, 'goods_num'>>) => (goods_num > 1 ? `订单里的${goods_num}件商品会一起取消，` : '')
+
 /** What a line of a sent order offers: asking for after-sale, the request that was made, or nothing. */
 export function afterSaleOf(order: Order, line: OrderGoodsLine | undefined): 'apply' | 'made' | '' {
   if (!line || !order.is_send) return ''

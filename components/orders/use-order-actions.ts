@@ -1,20 +1,20 @@
 import { reactive, ref } from 'vue'
 import { $api, type Changed, type Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
-import { $tips, confirm } from '@/core/device/dialogs'
+import { $tips, confirm, type ModalOptions } from '@/core/device/dialogs'
 import { $payment } from '@/core/paying/payment'
 import type { Order } from '@/core/records/order'
 import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import type { OrderAction } from './order-words'
+import { allGo, type OrderAction } from './order-words'
 
 const PAY_RESULT = '/pages/order-submit/pay-result'
 
 type Step = Route<{ id: number | string }, Changed<{ order: Order }>, 'post'>
 /** Lists of an activity know their orders by the id alone. */
-type Known = Pick<Order, 'id'> & Partial<Pick<Order, 'sign'>>
+type Known = Pick<Order, 'id'> & Partial<Pick<Order, 'sign' | 'goods_num'>>
 
 /**
  * The buttons of the order list. One order takes one step at a time, others stay free; `replace` gets the order as
@@ -25,8 +25,8 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   /** The write-off code that is shown. */
   const code = ref<{ id: number; file_path: string; code: string } | null>(null)
 
-  async function take(url: Step, order: Known, question: string, done: string) {
-    if (!(await confirm(question))) return
+  async function take(url: Step, order: Known, question: string, done: string, buttons?: ModalOptions) {
+    if (!(await confirm(question, buttons))) return
     const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
     if (changed?.order) replace(changed.order)
     else await refresh(order.id)
@@ -58,7 +58,9 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
 
   const steps: Record<OrderAction, (order: Known) => unknown> = {
     pay,
-    cancel: (order) => take($api.order.cancel, order, '确定要取消这个订单吗？', '订单已取消'),
+    // "取消" could be read both ways here.
+    cancel: (order) =>
+      take($api.order.cancel, order, `${allGo(order)}确定要取消这个订单吗？`, '订单已取消', { cancelText: '保留订单', confirmText: '取消订单' }),
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
     invite: ({ sign }) => page.open(sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'),
     gifts: () => page.open('/plugins/gift/order/order'),
