@@ -1,5 +1,5 @@
 import { pageTable } from '@/core/screens/table'
-import { examplesAt, Refusal, type Session } from './frame'
+import { examplesFor, Refusal, type Session } from './frame'
 import { paint } from './media'
 
 /** Writes a value as text into a page. */
@@ -18,8 +18,8 @@ const sections = new Map<string, Section>()
  */
 export const desk = (title: string, draw: Section['draw'], act?: Section['act']) => void sections.set(title, { draw, act })
 
-function pageList(host: string): string {
-  const examples = examplesAt(host)
+function pageList(session: Session): string {
+  const examples = examplesFor(session)
   const groups = new Map<string, string[]>()
   for (const [route, { title }] of [...pageTable].sort(([one], [other]) => one.localeCompare(other))) {
     const query = new URLSearchParams(examples[route])
@@ -48,7 +48,7 @@ function drawDesk(session: Session, note: string): string {
   )
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <link rel="icon" href="/static/image/logo.png"><title>演示后台</title><style>${look}</style><h1>演示后台</h1>
-${note && `<p role="status">${safe(note)}</p>`}${own.join('')}<h2>全部页面</h2>${pageList(session.host)}</html>`
+${note && `<p role="status">${safe(note)}</p>`}${own.join('')}<h2>全部页面</h2>${pageList(session)}</html>`
 }
 
 paint(async (url, response, session, form) => {

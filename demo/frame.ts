@@ -155,21 +155,21 @@ export function pageOf<T>(list: T[], page: string | undefined, size = 10) {
 type ExampleQuery = Record<string, string | number>
 
 /** Queries with which pages that need one can be tried, by route. */
-const examples = new Map<string, (host: string) => ExampleQuery>()
+const examples = new Map<string, (session: Session) => ExampleQuery>()
 
 /**
  * Gives a page that needs a query an example one; the journey through all pages opens it with that. A query that
- * holds back-end addresses in another form is made by a function, from the host under which the visitor sees the mall.
+ * holds back-end addresses in another form, or names what is on sale at present, is made by a function.
  */
-export const example = (route: string, query: ExampleQuery | ((host: string) => ExampleQuery)) =>
+export const example = (route: string, query: ExampleQuery | ((session: Session) => ExampleQuery)) =>
   void examples.set(route, typeof query === 'function' ? query : () => query)
 
 /** All examples; addresses of the back end are written as the visitor's front-end knows them. */
-export const examplesAt = (host: string): Record<string, Record<string, string>> =>
+export const examplesFor = (session: Session): Record<string, Record<string, string>> =>
   Object.fromEntries(
     [...examples].map(([route, query]) => [
       route,
-      Object.fromEntries(Object.entries(query(host)).map(([key, value]) => [key, atHost(String(value), host)])),
+      Object.fromEntries(Object.entries(query(session)).map(([key, value]) => [key, atHost(String(value), session.host)])),
     ]),
   )
 

@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
-import { examplesAt, reply, type Mall, type Session } from './frame'
+import { examplesFor, reply, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
@@ -76,7 +76,7 @@ export async function handle(request: IncomingMessage, response: ServerResponse)
     return true
   }
   if (url.pathname === '/demo-control') {
-    if (request.method === 'GET') send(response, { examples: examplesAt(host) })
+    if (request.method === 'GET') send(response, { examples: examplesFor(sessionOf(request, host, new Map())) })
     else control(response, copyOf(request), JSON.parse((await readBody(request)).toString() || '{}'))
     return true
   }

@@ -121,4 +121,4 @@ serve($api.flash_sale.rules, () => ({
   ].join(''),
 }))
 
-example(PAGE, { id: IDS + 200 })
+example(PAGE, sale.example)

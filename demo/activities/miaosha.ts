@@ -105,4 +105,4 @@ serve($api.miaosha.detail, ({ id }, session) => {
   }
 })
 
-example(PAGE, { id: 1_000_200 })
+example(PAGE, seckill.example)

@@ -103,7 +103,10 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
     },
   )
 
-  return { present, roundAt, goodsOf }
+  /** What sells now, for whoever tries its page. */
+  const example = (session: Session) => ({ id: ids + present(session).number * 100 })
+
+  return { present, roundAt, goodsOf, example }
 }
 
 /** The share of an item that is gone, as lists write it. */

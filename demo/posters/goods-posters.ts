@@ -147,7 +147,7 @@ export function servePosters<Asked extends Goods>(
 }
 servePosters($api.goods.poster, $api.poster.goods_new)
 
-example('/pages/poster/goods', (host) => {
+example('/pages/poster/goods', ({ host }) => {
   const encoded = (route: string) => Buffer.from(`${atHost(route, host)}&goods_id=301`).toString('base64')
   return { poster_config: encoded($api.goods.poster), poster_generate: encoded($api.poster.goods_new) }
 })
