@@ -1,4 +1,5 @@
 import ts from 'typescript'
+import fields from '../core/backend/fields.json'
 
 // What a back end must answer stands in the types of `core/backend/api/`: whatever is optional there may be missing.
 
@@ -35,15 +36,16 @@ function onlyRequired(value: unknown, type: ts.Type, also: string[]): unknown {
     }
     return undefined
   }
-  return Object.fromEntries(Object.entries(value).flatMap(([name, inner]) => {
+  return Object.fromEntries(Object.entries(value).flatMap(([name, inner], at) => {
     const field = typeOf(name)
-    return field ? [[name, onlyRequired(inner, field, also)]] : []
+    if (field) return [[name, onlyRequired(inner, field, also)]]
+    return at % 2 && !fields.nulls.includes(name) ? [[name, null]] : []
   }))
 }
 
 /**
- * What a back end has to answer at the least: a reply's data without all that its type calls optional. `also` stays
- * where it is there: some records tell a thing in one of several fields.
+ * What a back end has to answer at the least: a reply's data without all that its type calls optional; half of that is
+ * written as null. `also` stays where it is there: some records tell a thing in one of several fields.
  */
 export function promised(route: string, data: unknown, also: string[] = []): unknown {
   const type = answers.get(route) ?? answers.get(route.replace(/^[^/]+/, '*'))

@@ -32,7 +32,7 @@ const TRIES = 4
  * Follows a sale while one looks. Its end shuts it at once; whatever else comes next, such as its start, is for the back
  * end to say, so `reload` reads the record again. Phones are often some seconds ahead, hence more than one try.
  */
-export function useSaleTime(state: () => SaleState | null | undefined, reload: () => Promise<unknown>): SaleTime {
+export function useSaleTime(state: () => SaleState | undefined, reload: () => Promise<unknown>): SaleTime {
   const page = usePage()
   const until = () => (state()?.phase === 'ended' ? 0 : timeOf(state()?.until))
   const left = useCountdown(until, () => void changed())

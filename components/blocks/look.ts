@@ -59,13 +59,6 @@ export const camelCased = <Fields extends object>(record: Fields) =>
     Object.entries(record).map(([name, value]) => [name.replace(/_(\w)/g, (_, letter) => letter.toUpperCase()), value]),
   ) as CamelCased<Fields>
 
-/** A record without the nulls that the back end writes where it has nothing: defaults apply, and lists have no holes. */
-export function filled<T>(record: T): T {
-  if (Array.isArray(record)) return record.filter((one) => one !== null).map(filled) as T
-  if (!record || typeof record !== 'object') return record
-  return Object.fromEntries(Object.entries(record).flatMap(([name, value]) => (value === null ? [] : [[name, filled(value)]]))) as T
-}
-
 /** Rounding of a block: its two upper corners and its two lower ones. */
 export function cornerStyle(top: unknown, bottom: unknown): string {
   const [upper, lower] = [top, bottom].map((size) => rpx(numberOf(size)))

@@ -40,7 +40,7 @@ export function infoPrices(goods: Partial<Goods>): InfoPrices {
 }
 
 /** "销量86件"; some lists bring the sales in their own words. */
-export function salesText({ sales, unit = '', is_sales }: { sales?: number | string | null; unit?: string; is_sales?: number }): string {
-  if (is_sales !== 1 || sales === undefined || sales === null) return ''
+export function salesText({ sales, unit = '', is_sales }: { sales?: number | string; unit?: string; is_sales?: number }): string {
+  if (is_sales !== 1 || sales === undefined) return ''
   return Number.isNaN(Number(sales)) ? String(sales).replace('已售', '销量') : `销量${sales}${unit}`
 }

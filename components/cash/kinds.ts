@@ -28,7 +28,7 @@ interface ListedKind extends CashKind {
 }
 
 /** The terms of a dividend; what it has earned stands in the agent's own record. */
-async function dividend(setting: Promise<CashSetting>, agent: Promise<{ total_bonus?: Money } | null>): Promise<CashTerms> {
+async function dividend(setting: Promise<CashSetting>, agent: Promise<{ total_bonus?: Money } | undefined>): Promise<CashTerms> {
   const [config, earned] = await Promise.all([setting, agent])
   return { config, templates: config.template_message_withdraw, money: earned?.total_bonus || '0.00' }
 }

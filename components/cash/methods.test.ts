@@ -18,7 +18,7 @@ const setting = {
   last_cash_list: {
     wechat: { use_qrcode: 1, extra: { name: '', mobile: '', qrcode: '/code.png' } },
     bank: { use_qrcode: 0, extra: { name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } },
-    alipay: { extra: null },
+    alipay: {},
   },
 } as const
 

@@ -31,7 +31,7 @@ export const doneText = (sent: string) => methods.find((method) => method.sent =
 
 export const isOpen = ({ key, sent }: Method, { pay_type }: CashSetting) => Boolean(pay_type?.includes(key) || pay_type?.includes(sent))
 
-const isTold = (value: unknown) => value !== undefined && value !== null && value !== ''
+const isTold = (value: unknown) => value !== undefined && value !== ''
 
 /** All that can be withdrawn today, or what was typed where nothing can. */
 export function wholeAmount(money: Money, { cash_max_day, surplusCash }: CashSetting, typed: string): string {

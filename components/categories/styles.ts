@@ -14,7 +14,7 @@ export interface CategoryStyle {
 }
 
 /** Categories as the styles read them: where there is none below, a back end may leave out the list. */
-export const categoryTree = (list?: CatItem[] | null): CatItem[] => (list ?? []).map((cat) => ({ ...cat, child: categoryTree(cat.child) }))
+export const categoryTree = (list?: CatItem[]): CatItem[] => (list ?? []).map((cat) => ({ ...cat, child: categoryTree(cat.child) }))
 
 /**
  * The ways to show categories without goods, by the number under which a shop chooses one. Those with two columns

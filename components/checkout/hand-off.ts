@@ -35,8 +35,8 @@ export interface ReadPurchase extends Omit<Purchase, 'mch_list'> {
  * records may tell less of the goods.
  */
 export function purchaseOf(
-  goods: Partial<Pick<GoodsSpecification, 'id' | 'mch_id'>> | null | undefined,
-  row: Partial<SkuRow> | null | undefined,
+  goods: Partial<Pick<GoodsSpecification, 'id' | 'mch_id'>> | undefined,
+  row: Partial<SkuRow> | undefined,
   number: number,
 ): CheckoutMch {
   return {

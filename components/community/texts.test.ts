@@ -11,7 +11,7 @@ test.each([
 
 test.each([
   [1, 10, 7, '还差3人'],
-  [2, 20, null, '还差20件商品'],
+  [2, 20, undefined, '还差20件商品'],
   [2, 20, 25, ''],
   [0, 10, 0, ''],
 ] as const)('condition %s of %s, reached %s: "%s"', (condition, num, condition_count, text) => {

@@ -38,4 +38,4 @@ export function orderState({ cancel_status, is_sale, is_confirm, is_send, is_pay
   return { 1: '待发货', 0: '未付款' }[is_pay] ?? ''
 }
 
-export const reasonText = (reason: string | null | undefined) => reason || '无'
+export const reasonText = (reason: string | undefined) => reason || '无'

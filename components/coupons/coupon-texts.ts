@@ -7,11 +7,11 @@ export type CouponScreen = 'sheet' | 'centre' | 'detail' | 'give'
 type Typed = { type?: number | string }
 export const isRate = ({ type }: Typed) => Number(type) === CouponType.rate
 export const isAmountOff = ({ type }: Typed) => Number(type) === CouponType.amount
-const names = (list?: { name: string }[] | null) => (list ?? []).map(({ name }) => name).join('、')
+const names = (list?: { name: string }[]) => (list ?? []).map(({ name }) => name).join('、')
 
 /** Amounts without idle zeros: "10.00" is 10, "8.50" is 8.5. */
-export const figure = (value: Money | null | undefined) =>
-  value === undefined || value === null ? '' : String(Math.round(Number(value) * 100) / 100)
+export const figure = (value: Money | undefined) =>
+  value === undefined ? '' : String(Math.round(Number(value) * 100) / 100)
 
 /** "满100元享8.5折", "满199元减20". */
 export function couponTag(coupon: Coupon): string {

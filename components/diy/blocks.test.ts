@@ -26,10 +26,10 @@ const word = (data: unknown) => ({ id: 'word', data })
 test('blocks of unknown kinds, and those with nothing to show, leave no gap', () =>
   draws([word({ word: '甲' }), { id: 'other', data: {} }, { id: 'toString', data: {} }, word({}), word(null), word({ word: '乙' })], ['<b>甲</b>', '<b>乙</b>']))
 
-test('an empty field takes its default, and a broken block no other with it', async () => {
+test('a missing field takes its default, and a broken block no other with it', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  await draws([word({ word: 5 }), word({ word: null, more: 1 }), word({ word: '乙' })], ['<!---->', '<b>空</b>', '<b>乙</b>'])
+  await draws([word({ word: 5 }), word({ more: 1 }), word({ word: '乙' })], ['<!---->', '<b>空</b>', '<b>乙</b>'])
 })
 
 test('a field that a component does not know becomes no attribute, which could hold a script', () =>

@@ -59,7 +59,7 @@ test('the same play reads differently on both sides', () => {
 
 test.each([
   [0, { pic_url: 'variant' }, 'variant'],
-  [0, null, 'cover'],
+  [0, undefined, 'cover'],
   [1, { pic_url: 'variant' }, 'big'],
 ])('picture of a gift with is_big_gift %d', (is_big_gift, goods_info, shown) => {
   expect(getPicUrl({ is_big_gift: is_big_gift as 0 | 1, goods_info, cover_pic: 'cover' }, 'big')).toBe(shown)

@@ -2,14 +2,14 @@ import { ref, type Ref } from 'vue'
 import { $utils } from '@/core/base/utils'
 import { hasTyped, withTyped } from '@/core/forms/typed'
 
-/** A form over a record that somebody else may change while it is filled in. */
-export function useForm<Form extends object>() {
+/** A form over a record that somebody else may change while it is filled in. `empty` names what the record may leave out. */
+export function useForm<Form extends object>(empty?: Partial<Form>) {
   const form = ref({}) as Ref<Form>
   /** The record as it was read last; it goes along with what is saved. */
   const seen = ref({}) as Ref<Form>
-  /** Shows the record as it is by now, but for what was typed. Texts that come as null are empty. */
-  function take(loaded: { [Name in keyof Form]: Form[Name] | null }) {
-    const now = Object.fromEntries(Object.entries(loaded).map(([name, value]) => [name, value ?? ''])) as Form
+  /** Shows the record as it is by now, but for what was typed. Texts that it leaves out are empty. */
+  function take(loaded: { [Name in keyof Form]: Form[Name] | undefined }) {
+    const now = Object.fromEntries(Object.entries({ ...empty, ...loaded }).map(([name, value]) => [name, value ?? ''])) as Form
     form.value = withTyped(form.value, seen.value, now)
     seen.value = $utils.deepClone(now)
   }

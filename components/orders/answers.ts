@@ -8,7 +8,7 @@ export const isPictures = ({ key }: FormAnswer) => key === 'img_upload'
 export const isAnswered = (answer: FormAnswer) => (isPictures(answer) ? picturesOf(answer).length > 0 : Boolean(answer.value))
 
 /** The lines that were answered in one form each, together; lines without answers are left out. */
-export function formGroups<Line extends { form_data?: FormAnswer[] | null; form_id?: number }>(lines: Line[]): Line[][] {
+export function formGroups<Line extends { form_data?: FormAnswer[]; form_id?: number }>(lines: Line[]): Line[][] {
   const groups = new Map<unknown, Line[]>()
   for (const line of lines) {
     if (!line.form_data?.length) continue

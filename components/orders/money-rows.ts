@@ -35,7 +35,7 @@ function weeklyFreight(order: Sums): string | undefined {
 export function moneyRows(order: Sums, isForShop = false): MoneyRow[] {
   if (order.sign === 'advance' && !isForShop) return []
   const { exchange_count, price_name = '', discount_list = [] } = order.plugin_data
-  const isInUnits = exchange_count !== undefined && exchange_count !== null
+  const isInUnits = exchange_count !== undefined
   const goods = `￥${order.total_goods_original_price}`
   const rows: (MoneyRow | false)[] = [
     !isInUnits && { label: '商品总价', amount: goods },

@@ -93,7 +93,7 @@ export const OUT_OF_STOCK = '库存不足'
 
 /** The quantity as a whole number. Where each variant has a quantity of its own, `least` is 0: it may stay out. */
 const atLeast = (least: number, number: number) => Math.max(least, Math.floor(Number(number)) || 0)
-const isOverLimit = (limit: LimitBuy | null | undefined, number: number): limit is LimitBuy =>
+const isOverLimit = (limit: LimitBuy | undefined, number: number): limit is LimitBuy =>
   Number(limit?.status) === 1 && Number(limit?.rest_number) < number
 
 /** One more, as far as stock and purchase limit allow. */

@@ -11,7 +11,7 @@ export function useVipCard() {
   const card = useLoad(async () => {
     const home = await fetchData({ url: $api.vip_card.index })
     // Whoever holds no card may come as an empty record.
-    return { ...home, user: home.user?.expire === undefined ? null : home.user }
+    return { ...home, user: home.user?.expire === undefined ? undefined : home.user }
   })
   // Whoever comes back from buying is a member.
   onShow(card.run)

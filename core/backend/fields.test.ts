@@ -19,7 +19,7 @@ it('reads digits that can be nothing but text as text', () => {
 
 it('reads null as an empty list where there can be nothing but a list', () => {
   const detail = { attr_list: null, hotspot: null }
-  expect(readFields({ goods_list: null, detail })).toEqual({ goods_list: [], detail: { attr_list: [], hotspot: null } })
+  expect(readFields({ goods_list: null, detail })).toEqual({ goods_list: [], detail: { attr_list: [] } })
 })
 
 it('adds what a record always has and some back ends leave out', () => {
@@ -27,8 +27,11 @@ it('adds what a record always has and some back ends leave out', () => {
   expect(readFields([order])).toEqual([{ is_send: 0, plugin_data: {}, detailExpress: [], detailExpressRelation: [] }])
 })
 
-it('reads an empty list as null where there can be nothing but a record', () => {
-  expect(readFields([{ refund: [], store: [] }])).toEqual([{ refund: null, store: [] }])
+it('leaves out what is missing, however it was written, and keeps null where that says something', () => {
+  const written = { price: null, refund: [], discount: [], exchange_count: [], store: [], order_nums: [], ignore_cats: [] }
+  expect(readFields([written])).toStrictEqual([{ store: [], order_nums: [], ignore_cats: [] }])
+  const { data } = readFields({ data: { user_coupon_id: null, goods_detail: null, theme: null } })
+  expect([data, readFields({ data: null })]).toStrictEqual([{ user_coupon_id: null, goods_detail: null }, { data: null }])
 })
 
 /** What the fields of replies are declared as, by name; "?" stands behind those that may be left out. */

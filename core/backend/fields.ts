@@ -21,6 +21,12 @@ export const listFields = new Set(fields.lists)
  */
 export const recordFields = new Set(fields.records)
 
+/** Some back ends write an empty list for an amount or a number that is not there, and that would count as one. */
+const isAmount = (name: string) => name === 'discount' || (numberField.test(name) && !listFields.has(name) && !fields.numbersOrLists.includes(name))
+
+/** Where null says something: that there is no answer, no coupon was chosen, or a text was written elsewhere. */
+const speakingNulls = new Set(fields.nulls)
+
 /** What every record has that has a certain other field. Some back ends leave out what is empty. */
 const beside = Object.entries(fields.beside).map(([mark, empty]) => [mark, Object.entries(empty)] as const)
 
@@ -29,19 +35,23 @@ const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
 const read = (value: unknown, name: string): unknown => {
   if (value === null) return listFields.has(name) ? [] : value
-  if (Array.isArray(value) && !value.length && recordFields.has(name)) return null
+  if (Array.isArray(value) && !value.length && (recordFields.has(name) || isAmount(name))) return null
   if (typeof value === 'object') return readFields(value, name)
   if (typeof value === 'number' && textFields.has(name)) return String(value)
   return typeof value === 'string' && wholeNumber.test(value) && isNumeric(name) ? Number(value) : value
 }
 
-/** Makes these fields what the records say that they are, wherever they stand in a reply; a list's values go by its name. */
+/**
+ * Makes these fields what the records say that they are, wherever they stand in a reply; a list's values go by its name.
+ * What is missing is not there afterwards, however it was written.
+ */
 export function readFields<Reply>(reply: Reply, name = ''): Reply {
   if (Array.isArray(reply)) reply.forEach((value, index) => (reply[index] = value === null ? value : read(value, name)))
   else if (reply && typeof reply === 'object') {
     const record = reply as Record<string, unknown>
     for (const key in record) record[key] = read(record[key], key)
     for (const [mark, others] of beside) if (mark in record) for (const [key, empty] of others) record[key] ??= Array.isArray(empty) ? [] : {}
+    for (const key in record) if (record[key] === null && !speakingNulls.has(key)) delete record[key]
   }
   return reply
 }

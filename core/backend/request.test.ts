@@ -155,7 +155,7 @@ test.each([
 
 test('a list comes without the records that are gone; answers keep their places', async () => {
   answer({ code: 0, data: { list: [null, { id: 1, child: [{ id: 2 }, null] }], sides: [null, 'back.jpg'], tag: null } })
-  expect((await $request({ url: detail })).data).toEqual({ list: [{ id: 1, child: [{ id: 2 }] }], sides: [null, 'back.jpg'], tag: null })
+  expect((await $request({ url: detail })).data).toEqual({ list: [{ id: 1, child: [{ id: 2 }] }], sides: [null, 'back.jpg'] })
 })
 
 test('a refused token signs out, but a late refusal of an old one does not', async () => {

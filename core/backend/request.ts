@@ -110,8 +110,11 @@ export function readReply<Reply>(
   const isFault = reply.status >= 400
   if (!reply.text && !isFault) throw emptyReply(url, reply, telling === 'none')
   let envelope: (Envelope<Reply> & { error?: unknown }) | undefined
+  let isEmpty = false
   try {
-    envelope = Object(readFields(parseReply(reply.text)))
+    envelope = Object(parseReply(reply.text)) as Envelope<Reply>
+    isEmpty = Boolean(envelope.data) && !Object.keys(envelope.data as object).length
+    readFields(envelope)
   } catch {
     // Without an envelope, the code below tells of an unreadable reply.
   }
@@ -123,9 +126,9 @@ export function readReply<Reply>(
   // Some back ends write numbers as text.
   if (/^-?\d+$/.test(envelope.code as unknown as string)) envelope.code = Number(envelope.code)
   // An answer that is an empty list may come without it. To a change, an empty answer says no more than that it worked.
-  if (envelope.data && !Object.keys(envelope.data).length) {
+  if (isEmpty) {
     if (caller.method === 'post') envelope.data = null as Reply
-    else Object.assign(envelope.data, { list: [] })
+    else Object.assign(envelope.data as object, { list: [] })
   }
   const { code, msg } = envelope
   // The screen tells the visitor; whoever runs the back end looks here.

@@ -48,8 +48,8 @@ test('what was sent without an answer is sent again, also where it is as it was'
 })
 
 test('reads an item whose back end writes ids as text and leaves out what is empty', () => {
-  const row = { id: 3, attr_list: [], price: '9.90', stock: 5, weight: null }
-  const stored = { cats: [{ value: '12', label: '水果' }], attr: { attr_groups: [], attr: [row] }, unit: null }
+  const row = { id: 3, attr_list: [], price: '9.90', stock: 5 }
+  const stored = { cats: [{ value: '12', label: '水果' }], attr: { attr_groups: [], attr: [row] } }
   expect(storedGoods(stored as never)).toMatchObject({ cats: [{ value: 12 }], unit: '件', attr: { attr: [{ price: '9.90', weight: '' }] } })
   expect(storedGoods({ attr: [] } as never).attr).toBeNull()
 })

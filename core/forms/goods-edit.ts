@@ -19,19 +19,16 @@ export const newGoods = (): GoodsEditForm => ({
 export const readCategories = (nodes: CategoryNode[]): CategoryNode[] =>
   nodes.map((node) => ({ ...node, value: Number(node.value), ...(node.children && { children: readCategories(node.children) }) }))
 
-/** What a record tells; its empty fields are left to whatever stands below it. */
-const told = <Row extends object>(row: Row) => Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null)) as Row
-
 /** A stored item. What a back end leaves empty is as in a new one; a description may be missing because it was made elsewhere. */
-export function storedGoods(stored: Partial<GoodsEditForm> | null | undefined): GoodsEditForm {
-  const goods: GoodsEditForm = { ...newGoods(), ...told(stored ?? {}), ...(stored?.goods_detail === null && { goods_detail: null }) }
+export function storedGoods(stored: Partial<GoodsEditForm> | undefined): GoodsEditForm {
+  const goods: GoodsEditForm = { ...newGoods(), ...stored }
   const { attr, cats, mch_cats } = goods
   return {
     ...goods,
     cats: readCategories(cats),
     mch_cats: readCategories(mch_cats),
     // An item without specifications may come with an empty list of them.
-    attr: attr?.attr ? { ...attr, attr: attr.attr.map((row) => ({ ...emptyRow, ...told(row) })) } : null,
+    attr: attr?.attr ? { ...attr, attr: attr.attr.map((row) => ({ ...emptyRow, ...row })) } : null,
   }
 }
 

@@ -6,7 +6,7 @@ const addressFields = ['url', 'new_link_url', 'link_url', 'value', 'page_url'] a
  * Makes the one kind of link that buttons and the dispatcher take. `first` names the field that a place
  * prefers for the address; the others stand in when it is empty.
  */
-export function jumpLink(record: LinkRecord | null | undefined, first: (typeof addressFields)[number] = 'url'): JumpLink {
+export function jumpLink(record: LinkRecord | undefined, first: (typeof addressFields)[number] = 'url'): JumpLink {
   if (!record) return { url: '', params: [] }
   const { open_type, openType, params = [], number, appId, path, latitude, longitude, address, id, form } = record
   const field = [first, ...addressFields].find((name) => record[name])

@@ -11,5 +11,5 @@ export interface ActivityHome {
   /** One banner that leads nowhere, as the address of its picture. */
   banner?: string
   /** Group buying: up to four pictures above the goods, side by side. */
-  setting?: { is_advertisement?: Flag; advertisement?: { list: (LinkRecord & { pic_url: string })[] } | null } | null
+  setting?: { is_advertisement?: Flag; advertisement?: { list: (LinkRecord & { pic_url: string })[] } }
 }

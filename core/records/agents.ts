@@ -52,8 +52,8 @@ export interface ShareCentre {
     total_cash: Money
     team_count: number
     level_name?: string
-  } | null
-  share?: { name: string; mobile: string; apply_at?: string; deleted_at?: string; reason?: string } | null
+  }
+  share?: { name: string; mobile: string; apply_at?: string; deleted_at?: string; reason?: string }
   name?: string
   is_show_parent_name?: Flag | boolean
   /** The condition that has been met. */
@@ -66,9 +66,9 @@ export interface ShareCentre {
   totalPercent?: number
   template_message?: string[]
   /** The plugins that pay further dividends. */
-  setting?: { is_bonus?: Flag; form?: { entry_bonus?: string } } | null
-  stock?: { is_stock?: Flag; form?: { entry_bonus?: string } } | null
-  region?: { is_region?: Flag; form?: { entry_bonus?: string } } | null
+  setting?: { is_bonus?: Flag; form?: { entry_bonus?: string } }
+  stock?: { is_stock?: Flag; form?: { entry_bonus?: string } }
+  region?: { is_region?: Flag; form?: { entry_bonus?: string } }
 }
 
 /** The goods whose purchase makes somebody a distributor, or the categories. */
@@ -87,7 +87,7 @@ export interface ShareApplication {
 export interface ShareMoney {
   list: { total_money: Money; money: Money; cash_money: Money; un_pay: Money }
   /** The programme's notes. */
-  config?: { content?: string } | null
+  config?: { content?: string }
 }
 
 export interface ShareOrder {

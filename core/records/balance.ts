@@ -10,15 +10,15 @@ interface Picture {
 /** How the mall has set up the page of the balance. */
 export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
   /** The picture behind the head of the page. */
-  bj_pic_url?: Picture | null
+  bj_pic_url?: Picture
   /** The icon that leads to the explanation. */
-  re_pic_url?: Picture | null
+  re_pic_url?: Picture
   /** The text of the recharge button. */
   re_name?: string
   /** 1: shoppers may set a payment password there. */
   is_pay_password: number
   /** An advert below the head, and where it leads. */
-  ad_pic_url?: Picture | null
+  ad_pic_url?: Picture
   page_url?: string
 }
 
@@ -57,7 +57,7 @@ export interface RechargePackage {
   send_type: number
   send_price?: Money
   send_integral?: number | string
-  member?: Pick<MemberGrade, 'name' | 'rights'> | null
+  member?: Pick<MemberGrade, 'name' | 'rights'>
   coupons?: PackageCoupon[]
   cards?: PackageCard[]
   lottery_limit?: number | string

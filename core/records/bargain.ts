@@ -23,7 +23,7 @@ export interface BargainGoods extends Goods {
   end_time?: string
   /** The shopper's own bargain on it that is under way; 0 for none. */
   bargain_id?: number
-  limit?: BargainLimit | null
+  limit?: BargainLimit
 }
 
 /** The order that a bargain has led to, and how the bargain has ended. */
@@ -55,12 +55,12 @@ export interface BargainDetail extends BargainEnd {
   /** 1: the visitor has not cut yet. Nobody else is asked to cut, so without it no price goes down. */
   can_cut?: Flag
   /** Why the visitor may start none of their own now. */
-  limit?: BargainLimit | null
+  limit?: BargainLimit
   /** Where friends start a bargain of their own; without it they are sent to the bargain hall. */
   goods_id?: number
   /** What is bought; the bargain's id names it, too. */
   mch_id?: number
-  goodsAttr?: Partial<SkuRow> | null
+  goodsAttr?: Partial<SkuRow>
 }
 
 /** What somebody has cut off. */
@@ -84,9 +84,9 @@ export interface BargainLook {
       'bg_pic' | 'header' | 'top1' | 'activity_header' | 'find' | 'join_small' | 'join_big' | 'buy_small' | 'buy_now' | 'go_on',
       string
     >
-  > | null
+  >
   /** The ground of the list of cuts. */
-  config?: { bg_color?: string; bg_color_type?: string; bg_gradient_color?: string } | null
+  config?: { bg_color?: string; bg_color_type?: string; bg_gradient_color?: string }
 }
 
 /** One of the shopper's bargains. */
@@ -105,6 +105,6 @@ export interface BargainOrder extends BargainEnd {
   /** How it has ended, in a word; `status` 1: it was bought. */
   status_content: string
   status: number
-  goods?: { id?: number; mch_id?: number } | null
-  goodsAttr?: Partial<SkuRow> | null
+  goods?: { id?: number; mch_id?: number }
+  goodsAttr?: Partial<SkuRow>
 }

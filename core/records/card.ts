@@ -48,7 +48,7 @@ export interface GivenCard extends Pick<UserCard, 'card_name' | 'pic_url' | 'sta
   /** Nobody has taken it yet. */
   is_waiting?: boolean
   /** The card itself, for its sender and for who has taken it. */
-  card?: UserCard | null
+  card?: UserCard
 }
 
 /** A card voucher as a clerk sees it. */

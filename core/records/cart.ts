@@ -23,7 +23,7 @@ export interface CartItem {
   unit?: string
   /** The fewest pieces in one order, all variants of the item together. */
   rise_num?: number
-  limit_buy?: LimitBuy | null
+  limit_buy?: LimitBuy
   /** Express, where nothing is said. */
   send_kind?: SendKind
   /** Why it cannot be bought, or "". */

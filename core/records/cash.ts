@@ -27,7 +27,7 @@ export interface CashSetting {
   surplusCash?: Money
   /** The methods that are open, without which nothing can be withdrawn; WeChat stands as "wx" or "wechat". */
   pay_type?: string[]
-  last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; extra?: CashAccount | null } | null>> | null
+  last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; extra?: CashAccount }>>
   template_message_withdraw?: string[]
 }
 
@@ -45,10 +45,10 @@ export interface CashRecord {
   pay_type: string
   status_text: string
   use_qrcode?: Flag
-  extra?: CashAccount | null
+  extra?: CashAccount
   time: { created_at: string }
   /** Why it was refused. */
-  content?: { reject_content: string } | null
+  content?: { reject_content: string }
   cash: { price: Money; service_charge: Money; actual_price?: Money }
 }
 

@@ -46,8 +46,8 @@ export type CheckInLook = Partial<
 export interface CheckInPage {
   config: CheckInConfig
   /** Missing for guests. */
-  user?: CheckInUser | null
-  customize?: CheckInLook | null
+  user?: CheckInUser
+  customize?: CheckInLook
   /** The mall's own day, where phones in other time zones must not count theirs. */
   today?: string
 }

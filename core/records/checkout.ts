@@ -121,7 +121,7 @@ export interface CheckoutPreviewLine {
   name: string
   num: number
   cover_pic: string
-  goods_attr?: { pic_url?: string; select_date?: SelectDate | null } | null
+  goods_attr?: { pic_url?: string; select_date?: SelectDate }
   attr_list: { attr_group_name: string; attr_name: string }[]
   /** Other currencies that the line costs as well. */
   custom_currency?: string[]
@@ -135,7 +135,7 @@ export interface CheckoutPreviewLine {
   /** The chosen address lies outside the delivery range of this item. */
   address_disabled?: boolean
   /** What is asked for these goods; `same_form`: an earlier line asks it already. */
-  form?: { id: number; same_form?: boolean; name?: string; value: FormField[] } | null
+  form?: { id: number; same_form?: boolean; name?: string; value: FormField[] }
 }
 
 export interface CheckoutPackage {
@@ -172,9 +172,9 @@ export interface CheckoutPreviewMch {
   express_price: Money
   /** The stores where the goods can be picked up, and the chosen one. */
   store_list: CheckoutStore[]
-  store?: CheckoutStore | null
+  store?: CheckoutStore
   /** Asked for when `status` is 1. */
-  order_form?: { status: number | string; name?: string; value: FormField[]; show_scroll?: Flag } | null
+  order_form?: { status: number | string; name?: string; value: FormField[]; show_scroll?: Flag }
   show_remark?: boolean
   has_goods_form?: boolean
   diff_goods_form_count?: number
@@ -197,14 +197,14 @@ export interface CheckoutPreview {
   send_list?: { send_type: OrderSendType; name: string }[]
   /** The way that applies; without it the chosen one. */
   send_type?: OrderSendType
-  address: UserAddress | null
+  address?: UserAddress
   address_disabled?: boolean
   /** Who usually takes the goods. */
   contact?: { name: string; mobile: string }
   /** What the buyer should know of deliveries within the city. */
   city_explain?: string
   /** Points that can be used, and what they are worth. */
-  integral?: { num: number; price: Money } | null
+  integral?: { num: number; price: Money }
   total_price: Money
   /** What it costs besides money, such as "200积分". */
   custom_currency?: string[]
@@ -233,7 +233,7 @@ export interface UserCoupon {
   discount?: Money
   sub_price?: Money
   coupon_min_price: Money
-  discount_limit?: Money | null
+  discount_limit?: Money
   start_time: string
   end_time: string
   coupon_data: Pick<Coupon, 'name' | 'appoint_type'>
@@ -247,11 +247,11 @@ export type GrantedCoupon = Pick<Coupon, 'name' | 'type' | 'discount' | 'sub_pri
 export interface PayResult {
   total_pay_price: Money
   order_page_url?: string
-  pay_send_data?: { give_type: string; send_num: number; send_bg: string; send_text_color: string } | null
-  send_data?: { send_integral_num?: number; send_balance?: Money } | null
+  pay_send_data?: { give_type: string; send_num: number; send_bg: string; send_text_color: string }
+  send_data?: { send_integral_num?: number; send_balance?: Money }
   user_coupon_list?: GrantedCoupon[]
   card_list?: { name: string; pic_url: string }[]
-  rubik_data?: { height: number | string; style: number | string; list: CubePicture[]; hotspot: Hotspot[] } | null
+  rubik_data?: { height: number | string; style: number | string; list: CubePicture[]; hotspot: Hotspot[] }
   shareCheck?: boolean
   becomeCondition?: 'one_consume' | 'total_consume' | 'buy_goods'
 }

@@ -22,7 +22,7 @@ export interface CommunityActivity {
   /** What must be reached for it to succeed: 0 nothing, 1 a number of buyers, 2 a number of pieces. */
   condition: 0 | 1 | 2
   num: number
-  condition_count: number | null
+  condition_count?: number
   /** How much of it is reached, in per cent. */
   rate: number
   user_num: number
@@ -30,7 +30,7 @@ export interface CommunityActivity {
   is_success: Flag
   /** 1: the captain has told the buyers to come for their goods. */
   is_remind: Flag
-  full_price?: { full_price: Money; reduce_price: Money }[] | null
+  full_price?: { full_price: Money; reduce_price: Money }[]
   goods_count: number
   /** The first goods, for cards. */
   communityGoods_4: { id: number; cover_pic: string }[]
@@ -116,7 +116,7 @@ export interface CaptainGoods extends CommunityGoods {
   switch: Flag
   /** 1: there are several variants, and `profit_price` is a span. */
   use_attr: Flag
-  profit_price?: Money | { min_price: Money; max_price: Money } | null
+  profit_price?: Money | { min_price: Money; max_price: Money }
 }
 
 export interface CommunityCartLine {
@@ -148,7 +148,7 @@ export interface CommunityCart {
 export interface CommunityVisit {
   activity: CommunityActivity
   /** Who collects the visitor's orders; nobody yet with `id` 0, or without a record. */
-  middleman?: Middleman | null
+  middleman?: Middleman
   setting: CommunitySetting
   /** The visitor is a captain. */
   is_middleman: Flag | boolean
@@ -164,7 +164,7 @@ export interface CommunityVisit {
 export interface CommunityOrderLine {
   id: number
   /** The latest after-sale request. */
-  refund?: { id: number; status_text: string } | null
+  refund?: { id: number; status_text: string }
   /** 1: it was sent back, or its whole price was paid back, so it is not handed over. */
   is_gone?: Flag
   goods_info: {
@@ -195,7 +195,7 @@ export interface CommunityOrder extends Pick<
 
 export interface CommunityOrderDetail extends CommunityOrder {
   /** Where the buyer picks it up. */
-  middleman?: Middleman | null
+  middleman?: Middleman
   pay_type?: Order['pay_type']
   /** Seconds left to pay it, 0 for none. */
   auto_cancel: number
@@ -240,7 +240,7 @@ export interface OrderProfit {
 
 /** What an activity's poster can look like, and what stands on it. */
 export interface CommunityPosterSetup {
-  config: { color?: string[] | null; activity_poster_style: string[]; image_bg: string }
+  config: { color?: string[]; activity_poster_style: string[]; image_bg: string }
   middleman: Middleman
   activity: CommunityActivity & {
     goods_list: { cover_pic: string; name: string; price: Money; original_price: Money }[]

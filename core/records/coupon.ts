@@ -16,7 +16,7 @@ export interface Coupon {
   /** The order amount from which it applies; 0 for none. */
   min_price?: Money
   /** The most that a rate takes off; nothing or 0 for no cap. */
-  discount_limit?: Money | null
+  discount_limit?: Money
   /** 1 categories, 2 goods, 3 the whole mall, 4 face-to-face payment, 5 gift cards. */
   appoint_type: number | string
   cat?: { id: number; name: string }[]

@@ -42,9 +42,9 @@ export interface RegionAgent extends DividendFigures {
   bonus_rate?: number | string
   is_up?: Flag
   /** The next level; in words is enough. */
-  level_up?: { level?: number; level_desc: string } | null
+  level_up?: { level?: number; level_desc: string }
   /** The latest application for a larger area, with what was asked for. */
-  level_up_log?: { status: number; updated_at: string; reason: string; relation?: { name: string }[] } | null
+  level_up_log?: { status: number; updated_at: string; reason: string; relation?: { name: string }[] }
   agreed_at?: string
   reason?: string
 }
@@ -69,7 +69,7 @@ export interface RegionCheck {
 export interface Shareholder extends DividendFigures {
   status: number
   avatar: string
-  level?: { name: string } | null
+  level?: { name: string }
   is_up?: Flag
   bonus_rate?: number | string
   updated_at?: string

@@ -26,7 +26,7 @@ export interface DiyHome {
   id: number
   title: string
   /** The page only leads on to another one. */
-  link?: SettingsLink | '' | null
+  link?: SettingsLink | ''
   navs: DiyTab[]
 }
 
@@ -48,8 +48,8 @@ export interface ActivityStrip {
   start_time?: string
   end_time?: string
   /** Of a flash sale: the one under way and the next one. */
-  activity?: { start_at?: string; end_at?: string } | null
-  next_activity?: { start_at?: string; end_at?: string } | null
+  activity?: { start_at?: string; end_at?: string }
+  next_activity?: { start_at?: string; end_at?: string }
 }
 
 /** A category with some of its goods, in the "cat" module. */
@@ -97,7 +97,7 @@ export interface BlockGround {
 export interface NavBarBlock {
   backgroundColor?: string
   leftIcon?: string
-  link?: LinkRecord | null
+  link?: LinkRecord
   style?: number | string
   hasMallSetting?: number | string
   color?: string

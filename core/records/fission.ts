@@ -72,7 +72,7 @@ export interface FissionFriend {
   nickname: string
   status: RewardKind
   real_reward: string
-  coupon?: { type: number | string } | null
+  coupon?: { type: number | string }
 }
 
 export interface FissionWall {
@@ -80,8 +80,8 @@ export interface FissionWall {
   /** 0 while the shopper has not taken part. */
   activity_log_id: number
   /** The shopper's own packet; whoever has not taken part may have none yet. */
-  first_rewards?: FissionReward | null
-  invite_user?: { avatar: string; nickname: string } | null
+  first_rewards?: FissionReward
+  invite_user?: { avatar: string; nickname: string }
   child_user?: FissionFriend[]
   rewards?: FissionReward[]
 }

@@ -31,11 +31,11 @@ export interface FlashSaleItem extends FlashSaleDiscount {
   buy_goods_auth: boolean
   is_level: number
   level_price?: Money
-  vip_card_appoint?: VipCardAppoint | null
+  vip_card_appoint?: VipCardAppoint
 }
 
 export interface FlashSaleGoods extends Goods, FlashSaleDiscount {
   /** 0 still to come, 1 selling now, 2 over. */
   activity_status: number
-  activity?: Pick<FlashSalePeriod, 'start_at' | 'end_at'> | null
+  activity?: Pick<FlashSalePeriod, 'start_at' | 'end_at'>
 }

@@ -9,7 +9,7 @@ export interface FootprintGoods {
   price?: Money
   is_negotiable?: number
   /** The activity that sells it; "" for the mall's own goods. */
-  sign?: string | null
+  sign?: string
 }
 
 export interface FootprintDay {

@@ -128,7 +128,7 @@ export interface FormDetail {
   number?: number | string
   /** A record for each booked day: its label and its price. */
   select_date?: Record<string, Money>[]
-  extra_attributes?: { new_send_data?: FormGifts | null } | null
+  extra_attributes?: { new_send_data?: FormGifts }
 }
 
 export interface FormResult {
@@ -138,6 +138,6 @@ export interface FormResult {
   pay_price?: Money
   rewardList?: { label: string; type?: string; value: string | string[] }[]
   /** Where the page leads by itself, and after how many seconds. */
-  after_jump_link?: LinkRecord | string | null
+  after_jump_link?: LinkRecord | string
   second?: number
 }

@@ -32,7 +32,7 @@ export interface SplitPacket {
 
 export interface SplitHome {
   /** The asked-for packet, or the visitor's latest one. */
-  packet?: SplitPacket | null
+  packet?: SplitPacket
   /** Why the visitor could not join it. */
   refusal?: string
   config: { count_price: Money }

@@ -15,7 +15,7 @@ export interface GiftConfig {
   /** Stands in the greeting's field until something is typed. */
   bless_word: string
   /** The look of the card that offers a gift; the text's place is in pixels. */
-  background?: { bg_pic: string; color: string; top: number | string; left: number | string } | null
+  background?: { bg_pic: string; color: string; top: number | string; left: number | string }
   /** The picture of a gift with several kinds of goods. */
   big_gift_pic?: string
   rules?: string
@@ -68,7 +68,7 @@ export interface GiftGoods {
   name: string
   cover_pic: string
   /** The variant's own picture. */
-  goods_info?: { pic_url?: string } | null
+  goods_info?: { pic_url?: string }
   /** The chosen specification in words. */
   attr: string
   num: number
@@ -101,7 +101,7 @@ export interface GiftSummary {
   /** Pieces. */
   num: number
   is_big_gift: Flag
-  goods_info?: { pic_url?: string } | null
+  goods_info?: { pic_url?: string }
   cover_pic: string
   type: GiftPlayType
   status: string
@@ -114,12 +114,12 @@ export interface GiftSummary {
 export interface SentGift extends GiftFacts {
   id: number
   /** Nobody has these yet. */
-  wait_list?: GiftGroup | null
+  wait_list?: GiftGroup
   /** Taken by friends. */
-  convert_list?: GiftGroup | null
+  convert_list?: GiftGroup
   /** Received. */
-  success_list?: GiftGroup | null
-  refund_list?: GiftGroup | null
+  success_list?: GiftGroup
+  refund_list?: GiftGroup
 }
 
 /** What somebody got of a gift, or may still get. */
@@ -143,7 +143,7 @@ export interface GiftUserOrder {
   }
   giftOrder?: {
     order_id: number
-    order: { send_type: OrderSendType; is_send: Flag; store?: OrderStore | null; detailExpress: OrderExpress[] }
+    order: { send_type: OrderSendType; is_send: Flag; store?: OrderStore; detailExpress: OrderExpress[] }
   }[]
 }
 
@@ -164,7 +164,7 @@ export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'bless_w
   nickname: string
   avatar: string
   is_big_gift: Flag
-  goods_info?: { pic_url?: string } | null
+  goods_info?: { pic_url?: string }
   cover_pic: string
   big_gift_pic: string
   name: string

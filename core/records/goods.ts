@@ -57,7 +57,7 @@ export interface LimitBuy {
 
 /** A super member's advantage: `discount` is an amount in yuan, never a rate, and "0.00" counts as set. */
 export interface VipCardAppoint {
-  discount?: string | number | null
+  discount?: string | number
   is_vip_card_user?: number
 }
 
@@ -91,7 +91,7 @@ export interface GoodsSpecification {
   goods_stock?: number
   min_number?: number
   unit?: string
-  limit_buy?: LimitBuy | null
+  limit_buy?: LimitBuy
   /** Seconds until the sale starts. */
   sell_time?: number
   template_message_list?: string[]
@@ -100,7 +100,7 @@ export interface GoodsSpecification {
   attr_groups: AttrGroup[]
   /** What can be bought. An item that comes in one kind has no groups, and one row without values. */
   attr: SkuRow[]
-  form_config?: FormConfig | null
+  form_config?: FormConfig
 }
 
 export interface GoodsService {
@@ -123,8 +123,8 @@ export interface GoodsMarketing {
 
 /** What a purchase is rewarded with. */
 export interface GoodsMarketingAward {
-  integral?: { title: string; value: Money } | null
-  balance?: { title: string; value: Money } | null
+  integral?: { title: string; value: Money }
+  balance?: { title: string; value: Money }
   coupon?: { id: number; name: string; type: number; discount?: Money; sub_price?: Money; min_price?: Money; num: number }[]
   card?: { id: number; name: string; pic_url: string; num: number }[]
 }
@@ -196,20 +196,20 @@ export interface Goods extends GoodsSpecification {
   /** The list, its JSON text, or a text that is shown as it is. */
   param_content?: GoodsParam[] | string
   goods_coupon_center?: Coupon[]
-  goods_marketing?: GoodsMarketing | null
-  goods_marketing_award?: GoodsMarketingAward | null
+  goods_marketing?: GoodsMarketing
+  goods_marketing_award?: GoodsMarketingAward
   express?: string
-  goods_activity?: { full_reduce?: FullReduce | null } | null
-  vip_card_appoint?: VipCardAppoint | null
+  goods_activity?: { full_reduce?: FullReduce }
+  vip_card_appoint?: VipCardAppoint
   plugin_extra?: {
-    flash_sale?: FlashSale | null
-    composition?: { url: string; list: Composition[] } | null
-  } | null
+    flash_sale?: FlashSale
+    composition?: { url: string; list: Composition[] }
+  }
   app_share_title?: string
   app_share_pic?: string
   /** 1: the item has a link in the shop's video channel. */
   is_video_number?: number
-  extra_quick_share?: { share_text?: string; share_pic?: { pic_url: string }[] } | null
+  extra_quick_share?: { share_text?: string; share_pic?: { pic_url: string }[] }
 }
 
 /** An item on the mall's or a shop's own page, which sells nothing before it knows that it may. */
@@ -246,9 +246,9 @@ export interface GoodsListItem {
   is_sales?: number
   unit?: string
   buy_goods_auth?: boolean | number
-  vip_card_appoint?: VipCardAppoint | null
-  goodsWarehouse?: { name?: string; cover_pic?: string; original_price?: Money; unit?: string } | null
-  goods?: Partial<GoodsListItem> | null
+  vip_card_appoint?: VipCardAppoint
+  goodsWarehouse?: { name?: string; cover_pic?: string; original_price?: Money; unit?: string }
+  goods?: Partial<GoodsListItem>
   sign?: PluginSign | 'flash-sale' | 'weekly-buy'
   tag?: string
   /** Seconds until the selling activity ends; negative once it has ended. */

@@ -52,9 +52,9 @@ export interface PointsMallLook {
 }
 
 export interface PointsMall {
-  setting?: { customize?: PointsMallLook | null; rule?: string } | null
+  setting?: { customize?: PointsMallLook; rule?: string }
   banners?: (LinkRecord & { pic_url: string })[]
-  coupon?: PointsCoupon[] | null
+  coupon?: PointsCoupon[]
   cats?: { id: number; name: string }[]
 }
 

@@ -48,9 +48,9 @@ export interface LotteryPage {
   /** 2: not started yet. */
   new_status: number
   /** What is left until it starts or ends, in place of the two moments. */
-  times?: { day: number; hour: number; minute: number; second: number } | null
+  times?: { day: number; hour: number; minute: number; second: number }
   /** The shopper's part; `status` above 1 is over, and 3 has won. */
-  user_log?: { status: number; /** 1: the prize was sent for. */ is_claimed?: Flag } | null
+  user_log?: { status: number; /** 1: the prize was sent for. */ is_claimed?: Flag }
   rule_list: { key: string; value: string }[]
   /** Who takes part, and with how many codes. */
   lucky_list?: { user: { nickname: string; userInfo: { avatar: string } }; lucky_num: number }[]
@@ -83,5 +83,5 @@ export interface LotteryResult {
   /** The shopper's codes. */
   codes: string[]
   /** What the checkout needs of a prize that waits for the shopper. */
-  prize?: { goods: WonGoods; reward_log_id: number } | null
+  prize?: { goods: WonGoods; reward_log_id: number }
 }

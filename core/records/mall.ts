@@ -75,7 +75,7 @@ export interface MallSetting {
   contact_tel?: string
   web_service_url?: string
   /** The service account in WeChat that shoppers can add. */
-  current_customer_service?: CustomerService | null
+  current_customer_service?: CustomerService
   contact_customer?: { url: string; enterprise_id: string; id: string | number }
   [key: string]: unknown
 }
@@ -102,13 +102,13 @@ export interface MallConfig {
   navbar: NavBar
   /** Titles that the mall gives to pages, by route. */
   bar_title?: { value: string; new_name: string }[]
-  auth_page?: AuthPage | null
+  auth_page?: AuthPage
   plugin?: { diy?: { app_image?: Record<string, string | undefined> } }
   __wxapp_img?: PictureGroups
   share_setting?: ShareSetting
   share_setting_custom?: ShareWords
   /** Stands at the foot of the mall's main pages while its `status` is 1. */
-  copyright?: { status?: number | string; description?: string; sub_description?: string; pic_url?: string; link?: LinkRecord | null }
+  copyright?: { status?: number | string; description?: string; sub_description?: string; pic_url?: string; link?: LinkRecord }
   theme?: Theme
   user_center?: { style_bg_pic_url?: string }
   video?: { status?: number | string }

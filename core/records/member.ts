@@ -51,12 +51,12 @@ export interface MemberGoods {
 
 /** What the member centre shows. */
 export interface MemberCenter {
-  list: { consumption_money: Money; mall_member?: number | string | boolean | null; member_bg_pic_url: string }
+  list: { consumption_money: Money; mall_member?: number | string | boolean; member_bg_pic_url: string }
   /** The shopper's level; null at level 0. */
-  detail: MemberGrade | null
+  detail?: MemberGrade
   level: number | string
   member_pic_url: string
-  nextMember: MemberGrade | null
+  nextMember?: MemberGrade
   /** The levels above. */
   nextList: MemberGrade[]
   recharge: number | string

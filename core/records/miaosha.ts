@@ -30,7 +30,7 @@ export interface SeckillItem {
   buy_goods_auth: boolean
   is_level: number
   level_price: Money
-  vip_card_appoint?: VipCardAppoint | null
+  vip_card_appoint?: VipCardAppoint
   goods: {
     cover_pic: string
     name: string

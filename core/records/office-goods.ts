@@ -19,7 +19,7 @@ export interface OfficeGoodsRow {
   /** 1 on sale. Without it, that of the list which was asked for. */
   status?: Flag
   /** How a merchant's request to sell it stands: 0 none, 1 waits, 2 granted, 3 refused. */
-  mch_goods?: { status: number } | null
+  mch_goods?: { status: number }
 }
 
 /** A variant as it is edited. Stored numbers come as numbers, typed ones are text; "" is not set yet. */
@@ -114,7 +114,7 @@ export interface GoodsEditForm {
 /** What a goods editor starts from. */
 export interface GoodsEditData {
   /** Nothing for a new item. Of a stored one, fields may be left out that are as in a new one. */
-  form?: Partial<GoodsEditForm> | null
+  form?: Partial<GoodsEditForm>
   /** 1 while the item is on sale. */
   status?: Flag
   /** 1: the mall sells codes; the item may be made to measure. */

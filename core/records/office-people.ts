@@ -7,21 +7,21 @@ import type { FormAnswer, Flag } from './order'
 export type PayoutKind = 'share' | 'bonus' | 'region' | 'stock' | 'mch' | 'community'
 
 /** Who has applied for something; nobody, when the account is gone. */
-type Applicant = { avatar?: string; nickname: string } | null
+type Applicant = { avatar?: string; nickname: string }
 
 /** A withdrawal that waits for the owner. */
 export interface CashApplication {
   id: number
   user?: Applicant
   /** The amount with its fee. Applications without this record have only `money`. */
-  cash?: { price: Money; service_charge: Money; actual_price: Money } | null
+  cash?: { price: Money; service_charge: Money; actual_price: Money }
   money?: Money
   /** 0 waits for a decision, 1 for its money. */
   status: number
   /** How it is paid, in words. */
   pay_type: string
   /** `qrcode` is only there where the application was made with a code. */
-  extra?: CashAccount | null
+  extra?: CashAccount
 }
 
 /** Who applies: for a shop, for a region, to be a captain. Each kind has a page of its own. */
@@ -135,7 +135,7 @@ export interface DistributorRow {
 export interface ClerkRow {
   id: number
   user: { nickname: string; userInfo: { avatar: string } }
-  store?: { id?: number; name: string }[] | null
+  store?: { id?: number; name: string }[]
   order_count: number
   total_price: Money
   card_count: number
@@ -158,7 +158,7 @@ export interface CommentRow {
   is_top: Flag
   is_show: Flag
   /** Empty for no answer yet. */
-  reply_content: string | null
+  reply_content?: string
 }
 
 /** A review on its own page, where the score and the flags are texts. */
@@ -170,5 +170,5 @@ export interface CommentDetail {
   is_show: Flag
   content: string
   pic_url: string[]
-  reply_content: string | null
+  reply_content?: string
 }

@@ -43,7 +43,7 @@ export interface OfficeLine {
   total_original_price?: Money
   total_price?: Money
   unit_price?: Money
-  form_data?: FormAnswer[] | null
+  form_data?: FormAnswer[]
   /** Lines whose questions were answered together have the same id. */
   form_id?: number
 }
@@ -54,7 +54,7 @@ export interface OfficeGoods {
   num?: number
   attr_list?: OrderAttr[]
   /** The variant that was chosen; its name and picture go before those of the item. */
-  goods_attr?: (Partial<Pictured> & { pic_url?: string; select_date?: SelectDate | null }) | null
+  goods_attr?: (Partial<Pictured> & { pic_url?: string; select_date?: SelectDate })
 }
 
 interface Pictured {
@@ -112,17 +112,17 @@ export interface OfficeOrder {
   longitude?: number
   /** The buyer, where the order has no receiver. */
   nickname?: string
-  user?: { nickname: string } | null
+  user?: { nickname: string }
   /** The rider, unless the parcel names one. */
   city_name?: string
   city_mobile?: string
   /** Where riders come from, and what the buyer was told. */
-  city?: { address: string; contact_way: string; explain: string } | null
+  city?: { address: string; contact_way: string; explain: string }
   /** Where it is picked up, and who has handed it over: `clerk_id` is above 0 once that is done. */
-  store?: Pick<OrderStore, 'name' | 'mobile' | 'address'> | null
+  store?: Pick<OrderStore, 'name' | 'mobile' | 'address'>
   clerk_id?: number
-  clerk?: { nickname: string } | null
-  orderClerk?: { created_at: string; updated_at?: string; clerk_remark: string } | null
+  clerk?: { nickname: string }
+  orderClerk?: { created_at: string; updated_at?: string; clerk_remark: string }
   /** What the buyer wrote; then what the shop did. */
   remark?: string
   words?: string
@@ -130,14 +130,14 @@ export interface OfficeOrder {
 
   detail: OfficeLine[]
   composition_list?: OfficePackage[]
-  select_date?: SelectDate | null
-  order_form?: FormAnswer[] | null
+  select_date?: SelectDate
+  order_form?: FormAnswer[]
   /** Not empty as soon as anything has been sent. */
   detailExpress: OrderExpress[]
   /** The order's only parcel, where several goods are in it. */
   express?: string
   express_no?: string
-  exchange_code?: { code: string; library_name?: string } | null
+  exchange_code?: { code: string; library_name?: string }
 
   /** What the goods cost: the first is read by the owner, the second by merchants and clerks. */
   total_goods_original_price?: Money
@@ -195,15 +195,15 @@ export interface OfficeRefund {
   is_confirm?: Flag
   is_refund: Flag
   refund_price: Money
-  reality_refund_price?: Money | null
+  reality_refund_price?: Money
   /** As in its order. */
   refund_note?: string
   detail: OfficeLine[]
-  select_date?: SelectDate | null
+  select_date?: SelectDate
   /** Which buttons the owner sees; merchants' follow from the states. */
   action_status?: ActionStatus
   /** What the buyer gave as a reason, and wrote besides. */
-  refund_data?: { goods_status?: string; cause?: string } | null
+  refund_data?: { goods_status?: string; cause?: string }
   remark?: string
   mobile?: string
   pic_list: string[]
@@ -280,7 +280,7 @@ export interface SendData {
 export interface TrackedParcel {
   express_company: string
   express_no: string
-  express: { list: TrackEvent[] } | null
+  express?: { list: TrackEvent[] }
 }
 
 /** Somebody who may hand over orders, with the stores where. */
@@ -288,7 +288,7 @@ export interface Clerk {
   id: number
   user_id: number
   user: { nickname: string }
-  store?: { name: string }[] | null
+  store?: { name: string }[]
 }
 
 /** What the owner sees first. */

@@ -32,7 +32,7 @@ export interface FormAnswer {
   key: string
   label: string
   key_name?: string
-  value: string | string[] | null
+  value?: string | string[]
   required?: number | boolean
 }
 
@@ -59,9 +59,9 @@ export interface OrderGoodsInfo {
     price?: Money
     number?: number
     week_number?: number
-    select_date?: SelectDate | null
+    select_date?: SelectDate
     extra?: Record<string, any>
-  } | null
+  }
 }
 
 /** One goods line of an order. */
@@ -71,11 +71,11 @@ export interface OrderGoodsLine {
   total_original_price: Money
   goods_type: string
   attr_list: OrderAttr[]
-  form_data?: FormAnswer[] | null
+  form_data?: FormAnswer[]
   /** Lines whose questions were answered together have the same id. */
   form_id?: number
   is_show_apply_refund?: Flag
-  refund?: { id: number; status_text: string } | null
+  refund?: { id: number; status_text: string }
   goods_info: OrderGoodsInfo
 }
 
@@ -92,7 +92,7 @@ export interface OrderExpress {
   city_mobile?: string
   created_at: string
   /** The latest news of a parcel. */
-  last_event?: TrackEvent | null
+  last_event?: TrackEvent
 }
 
 export interface TrackEvent {
@@ -124,10 +124,10 @@ export interface CityDelivery {
   city_name: string
   city_mobile: string
   goods: Pick<OrderGoodsInfo, 'name' | 'pic_url' | 'num'>
-  rider?: { latitude: number; longitude: number } | null
+  rider?: { latitude: number; longitude: number }
   /** Where the goods come from and where they go. */
-  shop?: { latitude: number; longitude: number } | null
-  buyer?: { latitude: number; longitude: number } | null
+  shop?: { latitude: number; longitude: number }
+  buyer?: { latitude: number; longitude: number }
   /** Where the rider is, in back ends that know no more. */
   latitude?: number
   longitude?: number
@@ -151,7 +151,7 @@ export interface WeeklyIssue {
   /** 0 on schedule, 1 postponed and can be undone, 4 postponed by itself, others postponed. */
   is_delay: number
   send_time: string
-  express?: OrderExpress | null
+  express?: OrderExpress
   /** Each issue is received by itself. */
   is_confirm?: Flag
   confirm_time?: string
@@ -234,11 +234,11 @@ export interface Order {
   name: string
   mobile: string
   address: string
-  store?: OrderStore | null
-  delivery_config?: { explain?: string } | null
+  store?: OrderStore
+  delivery_config?: { explain?: string }
   city_name?: string
   city_mobile?: string
-  city?: { address: string; contact_way: string; explain: string } | null
+  city?: { address: string; contact_way: string; explain: string }
   remark: string
   words?: string
   seller_remark?: string
@@ -258,8 +258,8 @@ export interface Order {
   detailExpress: OrderExpress[]
   /** Not empty as soon as anything has been sent. */
   detailExpressRelation: { id: number; order_detail_id: number; order_detail_express_id: number }[]
-  order_form?: FormAnswer[] | null
-  select_date?: SelectDate | null
+  order_form?: FormAnswer[]
+  select_date?: SelectDate
   /** 1: a button named `btn_name` opens the form that was filled in for the order. */
   customization_status?: Flag
   btn_name?: string
@@ -269,7 +269,7 @@ export interface Order {
   is_comment?: Flag
   /** `ecard_rule` tells how the codes are used. */
   type_data?: { ecard_rule?: string; ecard?: { key: string; value: string }[][] }
-  exchange_code?: { code: string; library_name?: string } | null
+  exchange_code?: { code: string; library_name?: string }
   plugin_data: OrderPluginData
   mch_id?: number
 }

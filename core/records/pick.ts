@@ -11,7 +11,7 @@ export interface PickActivity {
 export interface PickHome {
   activity: PickActivity | Record<string, never>
   /** The colours of the line that tells the rule. */
-  form?: { bg?: { color: string } | null; text?: { color: string } | null } | null
+  form?: { bg?: { color: string }; text?: { color: string } }
   /** The banner. */
   background: string
   /** Pieces that the shopper has gathered. */
@@ -20,7 +20,7 @@ export interface PickHome {
 }
 
 export interface PickGoods extends Goods {
-  pick_activity?: PickActivity | null
+  pick_activity?: PickActivity
 }
 
 /** A variant that was gathered. */

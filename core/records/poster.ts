@@ -26,7 +26,7 @@ export interface PosterInfo {
   qr_code: string
   /** The goods pictures, in order. */
   multi_map: string[]
-  extra_multiMap?: PosterOverlay[] | null
+  extra_multiMap?: PosterOverlay[]
   /** The activity that sells the goods. */
   sign?: PluginSign
   is_negotiable?: number
@@ -77,7 +77,7 @@ export interface CouponPoster {
   discount?: Money
   sub_price?: Money
   min_price?: Money
-  discount_limit?: Money | null
+  discount_limit?: Money
   /** The scope in words. */
   appoint_type?: string
   /** 2: fixed dates, others: days after receipt. */

@@ -42,7 +42,7 @@ export interface ShopAccount {
 
 export interface ShopCashSetting extends Omit<CashSetting, 'pay_type' | 'last_cash_list' | 'template_message_withdraw'> {
   cash_type: string[]
-  last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; type_data?: ShopAccount | null } | null>> | null
+  last_cash_list?: Partial<Record<'wechat' | 'alipay' | 'bank', { use_qrcode?: Flag | string; type_data?: ShopAccount }>>
 }
 
 export interface ShopCashRequest {

@@ -6,7 +6,7 @@ export interface OrderEntry {
   icon_url?: string
   link_url: string
   open_type?: string
-  num?: number | string | null
+  num?: number | string
 }
 
 export interface MenuEntry {
@@ -57,7 +57,7 @@ export interface UserBlock {
   code_pic?: string
   member_pic_url?: string
   general_user_text?: string
-  address?: AddressShortcut | null
+  address?: AddressShortcut
 }
 
 export interface OrderBlock {
@@ -129,7 +129,7 @@ export interface FixedUserCenter {
   top_style?: string
   top_pic_url?: string
   member_pic_url?: string
-  address?: AddressShortcut | null
+  address?: AddressShortcut
   user_name_color?: string
   is_foot_bar_status?: number
   foot_bar?: { name: string; icon_url: string }[]

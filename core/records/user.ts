@@ -15,7 +15,7 @@ export interface UserInfo {
     member_pic_url?: string
     /** Who has invited them, for distributors. */
     parent_name?: string
-  } | null
+  }
   /** `user_id` tells people apart. */
   options: { user_id: number; avatar?: string }
   integral: number | string
@@ -25,7 +25,7 @@ export interface UserInfo {
   favorite?: number | string
   footprint?: number | string
   /** Present once after a registration, with what was granted for it. */
-  register?: { coupon_list?: GrantItem[] } | null
+  register?: { coupon_list?: GrantItem[] }
   /** What checking in brings today, and for how many days in a row the shopper has. */
   check_in?: { todayAward: string; continue: number }
   wechat_logo?: string
@@ -64,7 +64,7 @@ export interface GrantItem {
   discount?: string
   name: string
   content: string
-  discount_limit?: number | string | null
+  discount_limit?: number | string
   pic_url?: string
   page_url?: string
   /** How often the shopper can still take the coupon; only in the first item of a "receive" pop-up. */

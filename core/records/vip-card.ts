@@ -46,7 +46,7 @@ export interface VipForm {
   balance_icon: string
   coupon_icon: string
   card_icon: string
-  rubik?: { height: number; list: VipCubePicture[] } | null
+  rubik?: { height: number; list: VipCubePicture[] }
   sort: VipSection[]
   bottom_style_1: string
   bottom_style_2: string
@@ -60,7 +60,7 @@ export interface VipCardSetting {
   agreement_title: string
   agreement_content?: string
   is_order_form: Flag
-  order_form?: FormField[] | null
+  order_form?: FormField[]
   form: VipForm
 }
 
@@ -85,7 +85,7 @@ export interface VipMember {
 export interface VipCardHome {
   list: VipCardSetting
   card: VipRights & { detail: VipSubCard[] }
-  user?: VipMember | null
+  user?: VipMember
   /** From when to when the membership is good. */
   start_time?: string
   end_time?: string
@@ -104,8 +104,8 @@ export interface VipPurchase {
   card: Pick<VipSubCard, 'name' | 'expire_day' | 'send_integral_num' | 'send_balance'> & {
     /** As it was on the screen it travels back with the order, so that nobody pays another one. */
     price?: Money
-    main?: VipRights | null
-    type_info?: { all: boolean; ignore_goods: number[]; ignore_cats: number[]; cats: number[]; goods: number[] } | null
+    main?: VipRights
+    type_info?: { all: boolean; ignore_goods: number[]; ignore_cats: number[]; cats: number[]; goods: number[] }
     coupons: { id: number; name: string; send_num: number }[]
     cards: { id: number; name: string; send_num: number }[]
   }

@@ -30,13 +30,13 @@ export interface WeeklySetting {
   /** The kind of rhythm; 6 delivers on several days of each month. */
   week_type: number
   /** The days on which is delivered. */
-  type_list?: number[] | null
-  list?: DeliveryOption[] | null
+  type_list?: number[]
+  list?: DeliveryOption[]
 }
 
 export interface WeeklyGoods extends Goods {
   groups: PeriodGroup[]
-  plugin?: WeeklySetting | null
+  plugin?: WeeklySetting
 }
 
 /** A day of the month. */
@@ -70,13 +70,13 @@ export interface PeriodShipment {
   send_time: string
   send_type: OrderSendType
   confirm_time: string
-  express: PeriodExpress | null
+  express?: PeriodExpress
   goods_info: {
     goods_attr: { cover_pic: string; name: string; number: number; week_number: number }
     attr_list: OrderAttr[]
   }
   /** Missing while the order waits for its payment. */
-  order: { is_sale: Flag; new_status: number; is_confirm: Flag } | null
+  order?: { is_sale: Flag; new_status: number; is_confirm: Flag }
 }
 
 export interface PeriodRecord {

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
 import type { ShareSetting, ShareWords } from '@/core/records/agents'
-import type { MallConfig, Theme } from '@/core/records/mall'
+import type { AuthPage, MallConfig, Theme } from '@/core/records/mall'
 import { defineStore } from './define'
 
 /** Every page asks for the configuration; one that is younger than this serves them all. */
@@ -37,7 +37,7 @@ const empty = (): Required<MallConfig> => ({
   mall: { name: '', setting: { mall_logo_pic: '' } },
   navbar: { navs: [] },
   bar_title: [],
-  auth_page: null,
+  auth_page: {} as AuthPage,
   plugin: {},
   __wxapp_img: {},
   share_setting: {} as ShareSetting,
@@ -49,9 +49,9 @@ const empty = (): Required<MallConfig> => ({
   vip: {},
 })
 
-/** What a record does tell: some back ends write null or an empty list for what is not there. */
+/** What a record does tell: some back ends write an empty list for a record that is not there. */
 const told = <Told extends object>(record: Partial<Told> = {}) =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null && !(Array.isArray(value) && !value.length))) as Partial<Told>
+  Object.fromEntries(Object.entries(record).filter(([, value]) => !(Array.isArray(value) && !value.length))) as Partial<Told>
 
 export const useMallConfig = defineStore({
   state: () => ({

@@ -1,5 +1,5 @@
 /** A picture's address as a CSS value; an address that somebody configured can't break out of it. */
-export function cssUrl(address: string | null | undefined): string {
+export function cssUrl(address: string | undefined): string {
   if (!address) return 'none'
   return `url("${address.replace(/["\\\n\r\f]/g, encodeURIComponent)}")`
 }

@@ -28,7 +28,7 @@ it('writes ten thousands with the decimals that are asked for', () => {
 })
 
 it('puts units and signs to amounts', () => {
-  expect([priceUnit(12.5), priceUnit('0.00'), priceUnit(0, '￥', 'prev', false), priceUnit(5, '元', 'next'), priceUnit(null)])
+  expect([priceUnit(12.5), priceUnit('0.00'), priceUnit(0, '￥', 'prev', false), priceUnit(5, '元', 'next'), priceUnit(undefined)])
     .toEqual(['￥12.5', '免费', '￥0', '5元', ''])
   expect([priceSymbol(true, '10.00'), priceSymbol(false)]).toEqual(['+10.00', '-'])
 })

@@ -1,7 +1,7 @@
-type Amount = number | string | null | undefined
+type Amount = number | string | undefined
 
 /** Whether there is a price at all. One that is missing is never free. */
-export const isGiven = (value: Amount): value is number | string => value !== undefined && value !== null && value !== ''
+export const isGiven = (value: Amount): value is number | string => value !== undefined && value !== ''
 
 export interface SplitPrice {
   /** The integer part, "免费" for zero, or a whole wording. */
@@ -20,7 +20,7 @@ function inTenThousands(amount: number, decimals: number): string {
 
 /** Splits a price, so that its decimals can be written smaller. Wordings and negative amounts stay whole. */
 export function handlePrice(value: Amount, decimals = 2): SplitPrice {
-  if (value === undefined || value === null) return { priceInt: '', priceFloat: '' }
+  if (value === undefined) return { priceInt: '', priceFloat: '' }
   const given = String(value)
   const amount = Number(given)
   if (amount === 0) return { priceInt: '免费', priceFloat: '' }
@@ -34,7 +34,7 @@ export function handlePrice(value: Amount, decimals = 2): SplitPrice {
 
 /** The amount with its unit, "免费" for zero, or nothing where there is none. */
 export function priceUnit(value: Amount, unit = '￥', position = 'prev', isFree = true): string {
-  if (value === undefined || value === null) return ''
+  if (value === undefined) return ''
   const text = String(value)
   if (isFree && Number(text) === 0) return '免费'
   return position === 'prev' ? unit + text : text + unit

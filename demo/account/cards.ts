@@ -122,7 +122,7 @@ function given(token: string, session: Session): GivenCard {
     ...faceOf(giver, session),
     ...giftButtons(taker ? 4 : statusFor(thing, giver)),
     is_waiting: !taker,
-    card: isOwn ? shown(thing, user.id, session) : null,
+    card: isOwn ? shown(thing, user.id, session) : undefined,
   }
 }
 

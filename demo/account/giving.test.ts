@@ -27,7 +27,7 @@ test('a card is given away once, and only its holder can do so', () => {
   const { code } = as(HOLDER, $api.card.clerk_code, HAS_TEN_USES)
   const routes: Route[] = [$api.card.detail, $api.card.clerk_code, $api.card.clerk_detail, $api.card.clerk_history]
   for (const route of routes) expect(() => as(FRIEND, route, HAS_TEN_USES)).toThrow()
-  expect(as(FRIEND, $api.card.given, { token }).card).toBeNull()
+  expect(as(FRIEND, $api.card.given, { token }).card).toBeUndefined()
   expect(() => as(HOLDER, $api.card.receive, { token })).toThrow('自己')
 
   as(FRIEND, $api.card.receive, { token })

@@ -42,11 +42,11 @@ serve($api.member.index, (_, session) => {
   const level = levelOf(user, session)
   const nextList = levels.filter((one) => one.level > level)
   return {
-    list: { consumption_money: toYuan(spentBy(user, session)), mall_member: level || null, member_bg_pic_url: levelCard(0, '普通会员') },
-    detail: level ? levelNamed(level) : null,
+    list: { consumption_money: toYuan(spentBy(user, session)), mall_member: level || undefined, member_bg_pic_url: levelCard(0, '普通会员') },
+    detail: level ? levelNamed(level) : undefined,
     level,
     member_pic_url: levelBadge(level),
-    nextMember: nextList[0] ?? null,
+    nextMember: nextList[0],
     nextList,
     recharge: 1,
     balance: toYuan(user.balance),

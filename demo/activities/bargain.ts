@@ -81,9 +81,9 @@ function weekStart(): number {
   at.setDate(at.getDate() - ((at.getDay() + 6) % 7))
   return at.setHours(0, 0, 0, 0)
 }
-function limitOf(userId: number, session: Session): BargainLimit | null {
+function limitOf(userId: number, session: Session): BargainLimit | undefined {
   const started = ownBargains(userId, session).filter(({ at }) => at >= weekStart()).length
-  return started < STARTS_A_WEEK ? null : { title: '本周的砍价次数已经用完', sub_title: `每周可以发起${STARTS_A_WEEK}次，下周一再来吧` }
+  return started < STARTS_A_WEEK ? undefined : { title: '本周的砍价次数已经用完', sub_title: `每周可以发起${STARTS_A_WEEK}次，下周一再来吧` }
 }
 
 const avatarOf = (userId: number, session: Session) => people(session).accounts.find(({ id }) => id === userId)!
@@ -124,7 +124,7 @@ serve($api.bargain.detail, ({ id }, session) => {
       begin_time: timeText(from),
       end_time: timeText(until),
       bargain_id: user ? (openFor(goods.id, user.id, session)?.id ?? 0) : 0,
-      limit: user ? limitOf(user.id, session) : null,
+      limit: user ? limitOf(user.id, session) : undefined,
     },
   }
 })
@@ -179,7 +179,7 @@ function shownBargain(one: Bargain, session: Session): BargainDetail & { id: num
     bargain_price_per: Math.round((1000 * (full - now)) / (full - floor)) / 10,
     status: reset_time && user?.id === one.user_id ? 1 : 2,
     can_cut: reset_time && now > floor && !one.cuts.some(({ user_id }) => user_id === user?.id) ? 1 : 0,
-    limit: user && !openFor(item.id, user.id, session) ? limitOf(user.id, session) : null,
+    limit: user && !openFor(item.id, user.id, session) ? limitOf(user.id, session) : undefined,
     goods_id: item.id,
     mch_id: item.mch_id,
     goodsAttr: row,

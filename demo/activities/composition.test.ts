@@ -32,5 +32,5 @@ test('a bundle has its price only as a whole', () => {
 test('a bundle of which something is sold out is no longer sold', () => {
   findGoods(205, session).goods_num = 0
   expect(() => preview(1, 302, 205, 201)).toThrow('您选购的套餐已下架')
-  expect(ask($api.composition.detail, { goods_id: 302, composition_id: 1 })).toMatchObject({ detail: null, other: [{ id: 2 }] })
+  expect(ask($api.composition.detail, { goods_id: 302, composition_id: 1 })).toMatchObject({ detail: undefined, other: [{ id: 2 }] })
 })

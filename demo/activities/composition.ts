@@ -59,7 +59,6 @@ sellsAs('composition', (session) =>
       original_price: undefined,
       is_level: 0,
       level_show: 0,
-      vip_card_appoint: null,
     }
   }),
 )
@@ -88,7 +87,7 @@ serve($api.composition.detail, ({ goods_id, composition_id }, session) => {
   const holds = ({ hosts, goods }: BundlePlan) => [...hosts, ...goods].some(([id]) => id === Number(goods_id))
   const items = (parts: BundlePlan['goods']) => parts.map((part) => bundledGoods(part, session))
   return {
-    detail: plan ? { ...shownCard(plan, session), host_list: items(plan.hosts), goods_list: items(plan.goods) } : null,
+    detail: plan ? { ...shownCard(plan, session), host_list: items(plan.hosts), goods_list: items(plan.goods) } : undefined,
     other: all.filter((one) => one !== plan && holds(one)).map((one) => shownCard(one, session)),
   }
 })

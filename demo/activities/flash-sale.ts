@@ -66,7 +66,7 @@ export const flashSaleStrip = (session: Session) => ({ activity: period(sale.pre
 sellsInFlash((item, session) => {
   const round = sale.present(session)
   const sold = sale.goodsOf(round.number, session).find(({ offer, goods_num }) => offer!.goods_id === item.id && goods_num)
-  if (!sold) return null
+  if (!sold) return undefined
   const { discount_type, min_discount } = ownDiscount(sold)
   const [start_at, end_at] = [round.from, round.until].map(timeText) as [string, string]
   return { goods_id: sold.id, discount_type, min_discount: Number(min_discount), time_status: 0, start_at, end_at }

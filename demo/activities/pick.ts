@@ -67,7 +67,7 @@ function shown({ goods_id, row_id, id, pick_activity_id, num }: Gathered, sessio
 }
 
 serve($api.pick.pond, ({ pick_activity_id }, session) => ({
-  activity: !pick_activity_id || Number(pick_activity_id) === activity.id ? activity : null,
+  activity: !pick_activity_id || Number(pick_activity_id) === activity.id ? activity : undefined,
   pond: poolOf(member(session).id, session).map((row) => shown(row, session)),
 }))
 

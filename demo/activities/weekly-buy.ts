@@ -78,7 +78,6 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
       attr,
       original_price: item.price,
       level_show: 0,
-      vip_card_appoint: null,
       groups,
       plugin: {
         reset_time: secondsLeft(offer, session),
@@ -199,12 +198,14 @@ function issueRecord(order: BookedOrder, week_number: string, session: Session):
       send_time: issue.send_time,
       send_type: order.send_type,
       confirm_time: issue.confirm_time ?? (order.confirmed_at ? timeText(order.confirmed_at) : ''),
-      express: issue.express ? { ...issue.express, ...clerk } : null,
+      express: issue.express ? { ...issue.express, ...clerk } : undefined,
       goods_info: {
         goods_attr: { cover_pic: goods_info.pic_url, name: goods_info.name, number: num, week_number: issuesOf(order).length },
         attr_list: goods_info.attr_list,
       },
-      order: isPaid(order) || order.cancel_status ? { is_sale: order.is_sale, new_status: order.new_status, is_confirm: order.is_confirm } : null,
+      ...((isPaid(order) || order.cancel_status) && {
+        order: { is_sale: order.is_sale, new_status: order.new_status, is_confirm: order.is_confirm },
+      }),
     },
   }
 }

@@ -58,7 +58,7 @@ serve($api.region.setting, (_, session) => ({ ...settingOf('region', session), .
 serve($api.region.status, (_, session) => {
   const user = member(session)
   const agent = agents(session).get(user.id)
-  return { region: agent ? { ...agent, ...figuresOf('region', user, session), avatar: user.avatar } : null }
+  return { region: agent ? { ...agent, ...figuresOf('region', user, session), avatar: user.avatar } : undefined }
 })
 
 serve($api.region.about, () => ({
@@ -141,10 +141,10 @@ earns('stock', ({ id }) => (id === 1 ? settlements.reduce((sum, { cents }) => su
 serve($api.stock.setting, (_, session) => ({ ...settingOf('stock', session), ...settingWith('stock', 3) }))
 serve($api.stock.about, () => ({ content: '带来的朋友越多，股东等级越高，分红比例也越高。达到条件后在“股东升级”里即可升级。' }))
 
-serve($api.stock.status, (_, session): { stock: Shareholder | null } => {
+serve($api.stock.status, (_, session): { stock?: Shareholder } => {
   const user = member(session)
   const holder = holders(session).get(user.id)
-  if (!holder) return { stock: null }
+  if (!holder) return {}
   const { name, bonus_rate } = stockLevels[holder.level]!
   const is_up = canUp(user, session) ? 1 : 0
   return { stock: { ...holder, ...figuresOf('stock', user, session), avatar: user.avatar, level: { name }, bonus_rate, is_up } }

@@ -189,7 +189,7 @@ serve($api.share.index, (_, session): ShareCentre => {
       team_count: teamOf(user, session).length,
       level_name: levels[known?.level ?? 0]!.name,
     },
-    share: known ? { ...known, apply_at: timeText(known.at), deleted_at: timeText(known.at) } : null,
+    share: known ? { ...known, apply_at: timeText(known.at), deleted_at: timeText(known.at) } : undefined,
     is_show_parent_name: Boolean(user.invitedBy),
     becomeCondition,
     condition: '申请',

@@ -135,8 +135,8 @@ export function goodsRecord(item: Item, session: Session, sign: PluginSign = ite
 /** Gifts and gift cards are shown by the mall's own route, and then belong to their activity. Goods for a redeemed code stay the mall's. */
 const lentTo = ({ cats }: Item, plugin?: string) => (plugin === 'gift' || (plugin === 'exchange' && !cats.length) ? plugin : undefined)
 
-type Reduction = (item: Item, session: Session) => FlashSale | null
-let inFlashSale: Reduction = () => null
+type Reduction = (item: Item, session: Session) => FlashSale | undefined
+let inFlashSale: Reduction = () => undefined
 /** Lets the flash sale say on an item's own page how it sells that at present. */
 export const sellsInFlash = (reduction: Reduction) => void (inFlashSale = reduction)
 

@@ -58,7 +58,7 @@ serve($api.mch.apply_status, (_, session) => {
   const known = applications(session).get(member(session).id)
   // The password stays here.
   const { password: _password, status = -1, ...mch } = known ?? ({} as Partial<Application>)
-  return { status, mch: known ? (mch as Omit<Application, 'password' | 'status'>) : null, category_list: trades, form_data: questions, setting: { status: 1 as const, agreement } }
+  return { status, mch: known ? (mch as Omit<Application, 'password' | 'status'>) : undefined, category_list: trades, form_data: questions, setting: { status: 1 as const, agreement } }
 })
 
 serveOnce($api.mch.apply, (sent, session) => {

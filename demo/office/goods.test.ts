@@ -118,7 +118,7 @@ test('a save leaves each combination once, in categories that exist, and gives a
 
   const gifts = { give_balance: '1000', give_integral: '1000', goods_card: [{ id: 1, name: '', num: 9 }] }
   const { id } = ask(merchant, 'mch/goods-save', { id: '0', token: 'once', form: JSON.stringify({ ...tea, ...gifts }) })
-  expect(findGoods(id, at)).toMatchObject({ give_balance: '', give_integral: '', goods_marketing_award: { balance: null, card: [] } })
+  expect(findGoods(id, at)).toMatchObject({ give_balance: '', give_integral: '', goods_marketing_award: { balance: undefined, card: [] } })
 })
 
 test('categories move with their goods, at most three deep, and merchants leave the mall\'s alone', () => {

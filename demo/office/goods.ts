@@ -233,8 +233,8 @@ function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Ses
   for (const field of ['give_integral', 'give_balance', 'forehead_integral'] as const) if (has(field)) item[field] = form[field]
   if (has('goods_card', 'goods_coupon', 'give_integral', 'give_balance')) {
     item.goods_marketing_award = {
-      integral: isGiven(form.give_integral) ? { title: '积分', value: amountWords(form.give_integral, '', '积分') } : null,
-      balance: isGiven(form.give_balance) ? { title: '余额', value: amountWords(form.give_balance, '元', '余额') } : null,
+      integral: isGiven(form.give_integral) ? { title: '积分', value: amountWords(form.give_integral, '', '积分') } : undefined,
+      balance: isGiven(form.give_balance) ? { title: '余额', value: amountWords(form.give_balance, '元', '余额') } : undefined,
       coupon: form.goods_coupon.flatMap(({ id, num }) => {
         const { name, type, discount, sub_price, min_price } = coupons.find((one) => one.id === id) ?? refuse('优惠券不存在')
         return { id, name, type: Number(type), discount, sub_price, min_price, num }
@@ -278,7 +278,7 @@ serveOffice((api) => api.goods_list, ({ status, keyword = '', page }, session, s
 
 serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
   const item = Number(id) ? find(id, shop, session) : undefined
-  const form = item ? formOf(item, session) : null
+  const form = item ? formOf(item, session) : undefined
   return {
     form,
     status: flag(item && !item.is_finish_sell),

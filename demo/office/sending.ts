@@ -101,7 +101,7 @@ serveOffice((api) => api.track, ({ id, status, express_no }, session, shop) => {
   return {
     list: wanted.map(({ express, express_no = '', express_content, city_name }) => {
       const { list } = express_no ? traceOf(order, express_no) : { list: [] }
-      return { express_company: express || express_content || city_name || '', express_no, express: list.length ? { list } : null }
+      return { express_company: express || express_content || city_name || '', express_no, express: list.length ? { list } : undefined }
     }),
   }
 })
@@ -129,7 +129,7 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   must(officeOrder(order, session).action_status?.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
-  const byExpress = { send_type: 0, send_type_text: '快递配送', store: null } as const
+  const byExpress = { send_type: 0, send_type_text: '快递配送', store: undefined } as const
   must(order.send_type === SendBy.express || changeAddress === '1')
   change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })

@@ -81,9 +81,9 @@ export const newRequest = (given: Asked): AfterSale => ({
 })
 
 /** What a line shows of its latest request; one that was withdrawn leaves no trace there. */
-export function requestOf(order: BookedOrder, lineId: number): { id: number; status_text: string } | null {
+export function requestOf(order: BookedOrder, lineId: number): { id: number; status_text: string } | undefined {
   const latest = order.after_sales.findLast((one) => one.line_id === lineId && one.status !== RefundStatus.withdrawn)
-  return latest ? { id: latest.id, status_text: stateOf(latest, order).status_text } : null
+  return latest ? { id: latest.id, status_text: stateOf(latest, order).status_text } : undefined
 }
 
 /** Parts of an amount in the proportions of some weights. They add up to it. */

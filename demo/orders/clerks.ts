@@ -25,7 +25,7 @@ const fetchedNow = (order: BookedOrder, week_number?: string) =>
 
 function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): ClerkOrder {
   const is_clerk_permission = worksAt(clerk, order)
-  const nobody = { name: '', mobile: '', address: '', order_form: null, detail: order.detail.map((line) => ({ ...line, form_data: null })) }
+  const nobody = { name: '', mobile: '', address: '', order_form: undefined, detail: order.detail.map((line) => ({ ...line, form_data: undefined })) }
   const clerk_id = handedOverOf(order, issue)?.clerk_id ?? 0
   const told = { ...shown(order), ...(!is_clerk_permission && nobody), clerk_id, is_clerk_permission }
   const weekly = order.plugin_data.extra?.weekly_buy
@@ -37,7 +37,7 @@ function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): Cler
 
 serve($api.order.clerk_detail, ({ id, week_number }, session) => {
   const clerk = member(session)
-  if (!clerk.clerkAt.length) return { detail: null, msg: '无核销权限' }
+  if (!clerk.clerkAt.length) return { msg: '无核销权限' }
   const order = scanned(id, clerk, session)
   return { detail: forClerk(order, clerk, fetchedNow(order, week_number)), msg: '' }
 })

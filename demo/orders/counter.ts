@@ -112,7 +112,7 @@ serve($api.scan_code_pay.preview, (asked, session): CounterBill => {
     price: toYuan(sum.price),
     member_discount_price: toYuan(sum.member),
     coupon_discount_price: toYuan(sum.coupon),
-    coupon: sum.held ? heldCoupon(sum.held) : null,
+    coupon: sum.held ? heldCoupon(sum.held) : undefined,
     coupon_count: usableFor(sum.price, member(session), session).length,
     total_price: toYuan(sum.total),
   }

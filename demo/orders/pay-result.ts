@@ -25,8 +25,7 @@ serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
     send_data: { send_integral_num: sum(earned, ({ integral }) => integral), send_balance: toYuan(sum(earned, ({ balance }) => balance)) },
     user_coupon_list: coupons.map(({ coupon }) => coupon),
     card_list: presents.flatMap(({ cards }) => cards.map(({ card: { name, pic_url } }) => ({ name, pic_url }))),
-    pay_send_data: send_num ? { give_type: 'pond', send_num, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : null,
-    rubik_data: null,
+    pay_send_data: send_num ? { give_type: 'pond', send_num, send_bg: mallConfig(session).__wxapp_img.mall!.lottery!, send_text_color: '#7a3b00' } : undefined,
     shareCheck: false,
   }
 })

@@ -116,7 +116,7 @@ serve($api.order.city_map, ({ express_id }, session) => {
     city_name,
     city_mobile,
     goods: { name, pic_url, num },
-    rider: city_name ? rider : null,
+    rider: city_name ? rider : undefined,
     shop,
     buyer,
   }

@@ -123,7 +123,7 @@ serve($api.fission.activity, ({ activity_id, invite_user_id, is_open }, session)
     activity: { ...told, start_time: timeText(Date.now() + days[0] * DAY).slice(0, 10), end_time: timeText(Date.now() + days[1] * DAY).slice(0, 10) },
     activity_log_id: wall?.id ?? 0,
     first_rewards: wall?.packet ?? first,
-    invite_user: host ? { avatar: host.avatar, nickname: host.nickname } : null,
+    invite_user: host ? { avatar: host.avatar, nickname: host.nickname } : undefined,
     child_user: (wall?.friends ?? []).map(({ avatar, nickname, status, real_reward, coupon }) => ({ avatar, nickname, status, real_reward, coupon })),
     rewards: rewards.map((reward) => {
       const claim = wall?.claimed.get(reward.reward_id!)

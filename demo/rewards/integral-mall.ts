@@ -82,9 +82,6 @@ serve($api.integral_mall.detail, ({ id }, session) => {
     goods_stock: item.goods_num,
     goods_coupon_center: couponsFor(item, session),
     goods_marketing: { limit: '', shipping: '兑换商品包邮', pickup: '' },
-    goods_activity: null,
-    plugin_extra: null,
-    vip_card_appoint: null,
     level_show: 0,
     sell_time: 0,
   }

@@ -86,7 +86,7 @@ const faceOf = (id: number, session: Session) => {
 }
 
 function logOf(lottery: Lottery, userId: number | undefined, session: Session): LotteryPage['user_log'] {
-  if (!userId || !codesOf(lottery, userId).length) return null
+  if (!userId || !codesOf(lottery, userId).length) return undefined
   return { status: !lottery.won ? 0 : hasWon(lottery, userId) ? 3 : 2, is_claimed: isClaimed('lottery', logId(lottery, userId), session) ? 1 : 0 }
 }
 
@@ -146,7 +146,6 @@ serve($api.lottery.list, ({ page }, session) => {
     goods_stock: lottery.stock,
     is_level: 0,
     is_sales: 0,
-    vip_card_appoint: null,
     stock: lottery.stock,
     lottery_log_count: peopleIn(lottery),
     end_prepayment_time: Math.round((lottery.until - Date.now()) / 1000),
@@ -214,7 +213,7 @@ serve($api.lottery.result, ({ lottery_id }, session) => {
     user_log,
     winners: (lottery.won ?? []).map(({ code, user_id }) => ({ ...faceOf(user_id, session), code })),
     codes: codesOf(lottery, id).map(({ code }) => code),
-    prize: isWaiting ? { goods: { id: goodsId, attr, attr_id: row.id }, reward_log_id: logId(lottery, id) } : null,
+    prize: isWaiting ? { goods: { id: goodsId, attr, attr_id: row.id }, reward_log_id: logId(lottery, id) } : undefined,
   }
 })
 

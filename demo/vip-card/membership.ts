@@ -31,7 +31,7 @@ const saving = (price: Money) => Math.round((toCents(price) * (10 - vipCard.disc
 /** An item with the visitor's prices. Others are told what they would save with the card. */
 export function seenBy(item: Item, session: Session): Item {
   const is_vip_card_user = isSuper(visitor(session)?.id, session) ? 1 : 0
-  if (!isCovered(item)) return { ...item, vip_card_appoint: { discount: null, is_vip_card_user } }
+  if (!isCovered(item)) return { ...item, vip_card_appoint: { is_vip_card_user } }
   if (!is_vip_card_user) {
     const price = item.level_show === 1 ? item.price_member_min : item.price
     return { ...item, vip_card_appoint: { discount: toYuan(saving(price)), is_vip_card_user } }

@@ -46,7 +46,7 @@ export const useFormContext = (): FormContext => inject(formKey, alone)
 const names = new Set(['key', 'k', 'ignore', 'calendar_key'])
 
 /** A copy in which what is null is missing, so that no control stumbles over it. */
-const copyOf = <T>(list: T[] | null | undefined): T[] =>
+const copyOf = <T>(list: T[] | undefined): T[] =>
   JSON.parse(JSON.stringify(list ?? []), (name, value) => {
     if (Array.isArray(value)) return value.filter((one) => one !== undefined)
     return typeof value === 'number' && names.has(name) ? String(value) : (value ?? undefined)
@@ -112,7 +112,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     hidden,
     state,
     /** Begins with a form's elements as they were configured. */
-    open(list: FormElement[] | null, logic?: FormRule[] | null) {
+    open(list: FormElement[] | undefined, logic?: FormRule[]) {
       rules = copyOf(logic)
       own = new Map()
       elements.value = copyOf(list).filter(({ data }) => data)

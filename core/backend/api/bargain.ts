@@ -14,7 +14,7 @@ export const bargain = {
   poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('bargain/poster-generate'),
   /** Starts a bargain, or finds the one that is under way. A refusal carries a `BargainLimit` when this week's are used up. */
   start: post<{ goods_id: Id; goods_attr_id: Id }, Changed<{ id: number }>>('bargain/start'),
-  activity: route<{ id: Id }, { detail: BargainDetail; list?: BargainCut[]; bargainImg?: BargainLook | null }>('bargain/activity'),
+  activity: route<{ id: Id }, { detail: BargainDetail; list?: BargainCut[]; bargainImg?: BargainLook }>('bargain/activity'),
   /** The visitor's one cut; asked for again it answers the same. */
   cut: post<{ id: Id }, BargainResult | null>('bargain/cut'),
   rules: route<unknown, { rules: string }>('bargain/rules'),

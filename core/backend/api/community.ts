@@ -45,7 +45,7 @@ export const community = {
   goods: route<OfCaptain & One, {
     goods: Goods & Required<Pick<Goods, 'goods_stock'>>
     activity: CommunityActivity
-    middleman?: Middleman | null
+    middleman?: Middleman
   }>('community/goods'),
   /** Goods of running activities, and the one of them that ends first; `activity_id` 0 when there is none. */
   recommend: route<One, { activity_id?: number; count: number; goods_list: { cover_pic: string }[] }>('community/recommend'),
@@ -71,7 +71,7 @@ export const community = {
   // For captains, and those who want to be one.
   recruit: route<unknown, Pick<CommunitySetting, 'recruit_content'>>('community/recruit'),
   /** What a captain's pages say of the captain; also tells how far an application has come. */
-  own: route<unknown, { middleman?: OwnMiddleman | null; apply_at?: string; setting: CommunitySetting }>('community/own'),
+  own: route<unknown, { middleman?: OwnMiddleman; apply_at?: string; setting: CommunitySetting }>('community/own'),
   /** Both calls answer the application as it is then. */
   apply: post<MiddlemanApplication & { token?: string }, Changed<{ middleman: OwnMiddleman }>>('community/apply'),
   apply_again: post<unknown, Changed<{ middleman: OwnMiddleman }>>('community/apply-again'),
@@ -92,7 +92,7 @@ export const community = {
   /** `type` "" all, "month" this month, "day" today. */
   profit_orders: route<
     { type: '' | 'month' | 'day'; page: number },
-    ListPage<OrderProfit> & { statics?: { all_price?: string; stay_price?: string } | null }
+    ListPage<OrderProfit> & { statics?: { all_price?: string; stay_price?: string } }
   >('community/profit-orders'),
   setting: route<unknown, CashSetting>('community/setting'),
   ...payout('community'),

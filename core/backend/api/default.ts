@@ -4,6 +4,6 @@ export const defaults = {
   /** The page that a scanned code stands for: its path without the leading "/", and its query. */
   qrcode_parameter: route<
     { token: string },
-    { detail: { path: string; data?: Record<string, string | number> | null } }
+    { detail: { path: string; data?: Record<string, string | number> } }
   >('default/qrcode-parameter'),
 }

@@ -12,7 +12,7 @@ export const fission = {
   activity: post<{ activity_id: Id; invite_user_id?: Id; is_open?: 1 }, FissionWall>('fission/activity'),
   /** Claims a stage; one that was claimed before answers again. */
   unite: post<{ activity_log_id: Id; reward_id: Id }, FissionClaim>('fission/unite'),
-  log: route<{ page: number }, { list: FissionLogRow[]; contact?: StaffContact | null }>('fission/log'),
+  log: route<{ page: number }, { list: FissionLogRow[]; contact?: StaffContact }>('fission/log'),
   purchase: route<unknown, PurchaseNotice[]>('fission/purchase'),
   poster: route<{ activity_id: Id }, DrawnPoster>('fission/poster'),
   /** Tells that somebody came in through WeChat. */

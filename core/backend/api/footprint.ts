@@ -6,7 +6,7 @@ import { post, route } from './route'
 export const footprint = {
   /** What was looked at from one day to another, both included, the latest day first. A page holds whole days. */
   list: route<{ start: string; end: string }, ListPage<FootprintDay>>('footprint/list'),
-  remove: post<{ date: string; goods_id: number | string; sign?: string | null }>('footprint/remove'),
+  remove: post<{ date: string; goods_id: number | string; sign?: string }>('footprint/remove'),
   summary: route<unknown, { summary: SpendingSummary; pictures?: Partial<SummaryPictures> }>('footprint/summary'),
   poster: route<unknown, DrawnPoster>('footprint/poster'),
 }

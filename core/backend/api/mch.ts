@@ -53,7 +53,7 @@ export const mch = {
   index: route<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
   /** The form that a buyer has filled in for an order of the shop. */
-  form_detail: route<{ id?: string; order_detail_id?: string }, { detail: FormDetail | null }>('mch/form-detail'),
+  form_detail: route<{ id?: string; order_detail_id?: string }, { detail?: FormDetail }>('mch/form-detail'),
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
@@ -70,7 +70,7 @@ export const mch = {
   count: route<{ month: string }, ShopMonth>('mch/count'),
 
   /** How the shop's poster is laid out, and the poster as one picture. */
-  self_poster: route<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } | null } }>('mch/self-poster'),
+  self_poster: route<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } } }>('mch/self-poster'),
   self_save_poster: route<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
 
   password: post<{ password: string; token?: string }>('mch/password'),

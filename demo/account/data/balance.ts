@@ -58,6 +58,6 @@ export const packages: Package[] = [
 /** A package as the page shows it. */
 export const shownPackage = ({ couponIds, level, ...rest }: Package): RechargePackage => ({
   ...rest,
-  member: level ? levelNamed(level) : null,
+  member: level ? levelNamed(level) : undefined,
   coupons: coupons.filter(({ id }) => couponIds?.includes(id)).map((coupon) => ({ ...coupon, content: scope(coupon) })),
 })

@@ -6,7 +6,6 @@ export const coupon = (id: number, name: string, more: Partial<Coupon>): Coupon 
   name,
   type: 2,
   min_price: 0,
-  discount_limit: null,
   appoint_type: 3,
   cat: [],
   goods: [],

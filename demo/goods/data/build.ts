@@ -15,7 +15,7 @@ export interface Offer {
 }
 
 /** What only some goods have. */
-type Special = 'goods_stock' | 'limit_buy' | 'form_config'
+type Special = 'goods_stock' | 'limit_buy' | 'form_config' | 'goods_activity' | 'extra_quick_share'
 
 /** A goods item as the mall keeps it; what depends on the visitor or the clock is added when it is asked for. */
 export interface Item extends Required<Omit<Goods, Special>>, Pick<Goods, Special> {
@@ -187,15 +187,13 @@ export function goods(recipe: Recipe): Item {
     param_content,
     goods_coupon_center: [],
     goods_marketing: { limit: '', shipping: '单笔满 59 元包邮，偏远地区除外', pickup: '' },
-    goods_marketing_award: { integral: null, balance: null, coupon: [], card: [] },
+    goods_marketing_award: { coupon: [], card: [] },
     express: fresh ? '冷链快递，预计 48 小时内送达' : '快递，预计 3 天内送达',
-    goods_activity: null,
-    vip_card_appoint: { discount: null, is_vip_card_user: 0 },
-    plugin_extra: { flash_sale: null, composition: null },
+    vip_card_appoint: { is_vip_card_user: 0 },
+    plugin_extra: {},
     app_share_title: '',
     app_share_pic: '',
     is_video_number: 0,
-    extra_quick_share: null,
   }
   return Object.assign(item, more)
 }

@@ -63,7 +63,7 @@ export const wear: Item[] = [
     id: 601, cats: [61], name: '软皮手提包 大容量通勤款', subtitle: '放得下电脑，也配得上裙子', price: 329, was: 469, unit: '只', sales: 2890,
     of: '👜', look: { bg: 'sand' }, colours: { 焦糖棕: {}, 酒红: { hue: 330, vivid: 150, bg: 'rose' }, 橄榄绿: { hue: 70, bg: 'sage' } }, params: { 材质: '头层牛皮', 尺寸: '36×28×12 厘米' },
     story: ['包口有暗扣，地铁里也安心。', '内袋分好了钥匙、手机和口红的位置。'],
-    more: { give_integral: '30', goods_marketing_award: { integral: { title: '购买可得', value: '30积分' }, balance: null, coupon: [], card: [] } },
+    more: { give_integral: '30', goods_marketing_award: { integral: { title: '购买可得', value: '30积分' }, coupon: [], card: [] } },
   }),
   goods({
     id: 602, cats: [62], name: '轻量双肩包 防泼水', subtitle: '空包只有五百克', price: 169, was: 239, unit: '只', sales: 5521,

@@ -33,7 +33,7 @@ export function linkOf(record: HomeRecord, pageId: number): string | undefined {
 }
 
 /** The page that a scanned code opens on top of the home page; the home page itself needs no opening. */
-export function codeTarget(detail: { path: string; data?: Record<string, string | number> | null }, shownId: number | undefined) {
+export function codeTarget(detail: { path: string; data?: Record<string, string | number> }, shownId: number | undefined) {
   const route = `/${detail.path.replace(/^\//, '')}`
   const query = detail.data ?? {}
   const isHome = route === HOME && (!query.page_id || Number(query.page_id) === shownId)

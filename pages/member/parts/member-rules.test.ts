@@ -6,7 +6,7 @@ test.each([
   ['1200.00', { money: 1000 }, 100],
   [undefined, { money: 1000 }, 0],
   ['5.00', { money: 0 }, 0],
-  ['5.00', null, 0],
+  ['5.00', undefined, 0],
 ])('%s towards %j', (spent, next, percent) => {
   expect(progress(spent, next)).toBe(percent)
 })

@@ -15,7 +15,7 @@ export const shownOptions = ({ list }: WeeklySetting) => (list?.length && list.l
 const dayIn = ({ week_val }: DeliveryOption) => Number(/(\d+)(?=[号日]|$)/.exec(week_val)?.[1])
 
 /** The option that begins on a day of the month. Where no list tells of it, the day is enough. */
-export const optionOn = (day: number, list?: DeliveryOption[] | null): DeliveryOption =>
+export const optionOn = (day: number, list?: DeliveryOption[]): DeliveryOption =>
   list?.find((one) => dayIn(one) === day)
   ?? list?.find(({ week_key }) => Number(week_key) === day)
   ?? { week_key: String(day), week_val: `${day}号` }

@@ -3,7 +3,7 @@ import type { PeriodShipment } from '@/core/records/weekly-buy'
 import { canConfirm, isWaiting, parcelOf, periodText, rideOf, shopRows } from './period'
 
 const period = (more: object, order: object = {}) =>
-  ({ is_send: 0, is_confirm: 0, is_delay: 0, send_type: 0, confirm_time: '', express: null, order: { is_sale: 0, new_status: 1, is_confirm: 0, ...order }, ...more }) as PeriodShipment
+  ({ is_send: 0, is_confirm: 0, is_delay: 0, send_type: 0, confirm_time: '', order: { is_sale: 0, new_status: 1, is_confirm: 0, ...order }, ...more }) as PeriodShipment
 const sent = { is_send: 1, express: { send_type: 1, express_no: 'SG1' } }
 
 test.each([
