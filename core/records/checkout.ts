@@ -197,7 +197,7 @@ export interface CheckoutPreview {
   send_list?: { send_type: OrderSendType; name: string }[]
   /** The way that applies; without it the chosen one. */
   send_type?: OrderSendType
-  address?: UserAddress
+  address: UserAddress | undefined
   address_disabled?: boolean
   /** Who usually takes the goods. */
   contact?: { name: string; mobile: string }

@@ -22,7 +22,7 @@ export interface CommunityActivity {
   /** What must be reached for it to succeed: 0 nothing, 1 a number of buyers, 2 a number of pieces. */
   condition: 0 | 1 | 2
   num: number
-  condition_count?: number
+  condition_count: number | undefined
   /** How much of it is reached, in per cent. */
   rate: number
   user_num: number

@@ -8,7 +8,7 @@ export interface CounterBill {
   member_discount_price: Money
   coupon_discount_price: Money
   /** The coupon that counts, and how many could. */
-  coupon?: UserCoupon
+  coupon: UserCoupon | undefined
   coupon_count: number
   total_price: Money
 }

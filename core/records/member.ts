@@ -53,10 +53,10 @@ export interface MemberGoods {
 export interface MemberCenter {
   list: { consumption_money: Money; mall_member?: number | string | boolean; member_bg_pic_url: string }
   /** The shopper's level; null at level 0. */
-  detail?: MemberGrade
+  detail: MemberGrade | undefined
   level: number | string
   member_pic_url: string
-  nextMember?: MemberGrade
+  nextMember: MemberGrade | undefined
   /** The levels above. */
   nextList: MemberGrade[]
   recharge: number | string

@@ -158,7 +158,7 @@ export interface CommentRow {
   is_top: Flag
   is_show: Flag
   /** Empty for no answer yet. */
-  reply_content?: string
+  reply_content: string | undefined
 }
 
 /** A review on its own page, where the score and the flags are texts. */
@@ -170,5 +170,5 @@ export interface CommentDetail {
   is_show: Flag
   content: string
   pic_url: string[]
-  reply_content?: string
+  reply_content: string | undefined
 }

@@ -280,7 +280,7 @@ export interface SendData {
 export interface TrackedParcel {
   express_company: string
   express_no: string
-  express?: { list: TrackEvent[] }
+  express: { list: TrackEvent[] } | undefined
 }
 
 /** Somebody who may hand over orders, with the stores where. */

@@ -32,7 +32,7 @@ export interface FormAnswer {
   key: string
   label: string
   key_name?: string
-  value?: string | string[]
+  value: string | string[] | undefined
   required?: number | boolean
 }
 

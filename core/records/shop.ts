@@ -165,7 +165,7 @@ export interface MerchantApplication {
 export interface MerchantApplying {
   /** -1 none yet, 0 waits, 1 approved, 2 rejected. */
   status: number
-  mch?: (MerchantApplication & { form_data?: FormAnswer[]; review_remark: string })
+  mch: (MerchantApplication & { form_data?: FormAnswer[]; review_remark: string }) | undefined
   category_list: { id: number; name: string }[]
   /** The mall's own questions; new applicants answer them while `setting.status` is 1. */
   form_data: FormField[]

@@ -70,13 +70,13 @@ export interface PeriodShipment {
   send_time: string
   send_type: OrderSendType
   confirm_time: string
-  express?: PeriodExpress
+  express: PeriodExpress | undefined
   goods_info: {
     goods_attr: { cover_pic: string; name: string; number: number; week_number: number }
     attr_list: OrderAttr[]
   }
   /** Missing while the order waits for its payment. */
-  order?: { is_sale: Flag; new_status: number; is_confirm: Flag }
+  order: { is_sale: Flag; new_status: number; is_confirm: Flag } | undefined
 }
 
 export interface PeriodRecord {

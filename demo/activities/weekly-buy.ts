@@ -203,9 +203,9 @@ function issueRecord(order: BookedOrder, week_number: string, session: Session):
         goods_attr: { cover_pic: goods_info.pic_url, name: goods_info.name, number: num, week_number: issuesOf(order).length },
         attr_list: goods_info.attr_list,
       },
-      ...((isPaid(order) || order.cancel_status) && {
-        order: { is_sale: order.is_sale, new_status: order.new_status, is_confirm: order.is_confirm },
-      }),
+      order: isPaid(order) || order.cancel_status
+        ? { is_sale: order.is_sale, new_status: order.new_status, is_confirm: order.is_confirm }
+        : undefined,
     },
   }
 }

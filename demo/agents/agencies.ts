@@ -141,10 +141,10 @@ earns('stock', ({ id }) => (id === 1 ? settlements.reduce((sum, { cents }) => su
 serve($api.stock.setting, (_, session) => ({ ...settingOf('stock', session), ...settingWith('stock', 3) }))
 serve($api.stock.about, () => ({ content: '带来的朋友越多，股东等级越高，分红比例也越高。达到条件后在“股东升级”里即可升级。' }))
 
-serve($api.stock.status, (_, session): { stock?: Shareholder } => {
+serve($api.stock.status, (_, session): { stock: Shareholder | undefined } => {
   const user = member(session)
   const holder = holders(session).get(user.id)
-  if (!holder) return {}
+  if (!holder) return { stock: undefined }
   const { name, bonus_rate } = stockLevels[holder.level]!
   const is_up = canUp(user, session) ? 1 : 0
   return { stock: { ...holder, ...figuresOf('stock', user, session), avatar: user.avatar, level: { name }, bonus_rate, is_up } }

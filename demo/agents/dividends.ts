@@ -59,7 +59,7 @@ serve($api.bonus.setting, (_, session) => ({ list: settingOf('bonus', session) }
 serve($api.bonus.status, (_, session) => {
   const user = member(session)
   const level = levelOf(user, session)
-  if (!level) return {}
+  if (!level) return { captain: undefined }
   const { nickname, avatar } = user
   const counts = { team_count: teamOf(user, session).length, order_count: dividendsOf(user, session).length }
   return { captain: { ...figuresOf('bonus', user, session), ...counts, nickname, avatar, level_name: level.name, bonus_rate: level.rate } }

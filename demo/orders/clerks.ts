@@ -37,7 +37,7 @@ function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): Cler
 
 serve($api.order.clerk_detail, ({ id, week_number }, session) => {
   const clerk = member(session)
-  if (!clerk.clerkAt.length) return { msg: '无核销权限' }
+  if (!clerk.clerkAt.length) return { detail: undefined, msg: '无核销权限' }
   const order = scanned(id, clerk, session)
   return { detail: forClerk(order, clerk, fetchedNow(order, week_number)), msg: '' }
 })

@@ -38,7 +38,7 @@ export const share = {
 
 export const bonus = {
   setting: route<unknown, { list: CashSetting }>('bonus/setting'),
-  status: route<unknown, { captain?: TeamLeader }>('bonus/status'),
+  status: route<unknown, { captain: TeamLeader | undefined }>('bonus/status'),
   ...payout('bonus'),
   level: route<unknown, { list: DividendLevel[]; rate_name: string; become_name: string }>('bonus/level'),
   /** `sort`: 1 newest, 2 by what they spent. */
@@ -50,7 +50,7 @@ export const bonus = {
 
 export const region = {
   setting: route<unknown, AgencySetting>('region/setting'),
-  status: route<unknown, { region?: RegionAgent }>('region/status'),
+  status: route<unknown, { region: RegionAgent | undefined }>('region/status'),
   ...payout('region'),
   check: route<RegionChoice, RegionCheck>('region/check'),
   apply: post<RegionChoice & { name: string; mobile: string; token?: string }>('region/apply'),
@@ -61,7 +61,7 @@ export const region = {
 
 export const stock = {
   setting: route<unknown, AgencySetting>('stock/setting'),
-  status: route<unknown, { stock?: Shareholder }>('stock/status'),
+  status: route<unknown, { stock: Shareholder | undefined }>('stock/status'),
   ...payout('stock'),
   check: route<unknown, ShareholderCheck>('stock/check'),
   apply: post<{ name: string; mobile: string; token?: string }>('stock/apply'),

@@ -11,7 +11,7 @@ export const composition = {
   index: route<unknown, { activity_bg: string; rules: string }>('composition/index'),
   list: route<{ keyword?: string; page: number }, ListPage<Bundle>>('composition/list'),
   /** No `detail`: the bundle is no longer sold. `other` are the bundles in which the item `goods_id` is sold as well. */
-  detail: route<{ goods_id: Id; composition_id: Id }, { detail?: OpenBundle; other?: Composition[] }>('composition/detail'),
+  detail: route<{ goods_id: Id; composition_id: Id }, { detail: OpenBundle | undefined; other?: Composition[] }>('composition/detail'),
   order_preview: post('composition/order-preview'),
   order_submit: post('composition/order-submit'),
 }

@@ -26,7 +26,7 @@ export const diy = {
   cancel: post<{ pay_id: number | string }>('diy/cancel'),
   list: route<{ page: number }, ListPage<FormEntry>>('diy/form-list'),
   /** One submitted form: by its id or, for a clerk, by the order's line that it belongs to. */
-  detail: route<{ id?: string; order_detail_id?: string; position?: string }, { detail?: FormDetail }>('diy/form-detail'),
+  detail: route<{ id?: string; order_detail_id?: string; position?: string }, { detail: FormDetail | undefined }>('diy/form-detail'),
   /** What a submit has led to. */
   result: route<{ form_id: number | string }, FormResult>('diy/form-result'),
   usable_coupon_list: post<CouponQuery, { list: UserCoupon[] } | null>('diy/usable-coupon-list'),

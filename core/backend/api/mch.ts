@@ -53,7 +53,7 @@ export const mch = {
   index: route<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
   /** The form that a buyer has filled in for an order of the shop. */
-  form_detail: route<{ id?: string; order_detail_id?: string }, { detail?: FormDetail }>('mch/form-detail'),
+  form_detail: route<{ id?: string; order_detail_id?: string }, { detail: FormDetail | undefined }>('mch/form-detail'),
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
