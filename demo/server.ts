@@ -1,6 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
-import { examplesFor, reply, type Mall, type Session } from './frame'
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import { examplesFor, Refusal, refuse, reply, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
@@ -24,10 +26,17 @@ function mallOf(copy: string): Mall {
   return malls.get(copy)!
 }
 
-async function readBody(request: IncomingMessage): Promise<Buffer> {
+const MB = 1024 * 1024
+
+/** Keeps a body of so many megabytes. A larger one is read to its end all the same: a line that is cut looks like a bad network. */
+async function readBody(request: IncomingMessage, most = 5): Promise<Buffer> {
   const chunks: Buffer[] = []
-  for await (const chunk of request) chunks.push(chunk as Buffer)
-  return Buffer.concat(chunks)
+  let size = 0
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length
+    if (size <= most * MB) chunks.push(chunk)
+  }
+  return size <= most * MB ? Buffer.concat(chunks) : refuse(`提交的内容不能超过${Math.floor(most)}MB`)
 }
 
 function send(response: ServerResponse, body: unknown, status = 200) {
@@ -40,19 +49,26 @@ function send(response: ServerResponse, body: unknown, status = 200) {
   response.end(gzipSync(text))
 }
 
-async function readForm(request: IncomingMessage) {
+/** No form has so many fields. Some millions keep the whole mall busy for minutes. */
+const TOO_MANY = 1000
+
+async function readForm(request: IncomingMessage, most?: number) {
   const files: Session['files'] = new Map()
   const fields: Record<string, string> = {}
   const type = request.headers['content-type'] ?? ''
-  const body = await readBody(request)
-  if (type.startsWith('multipart/form-data')) {
+  const body = await readBody(request, most)
+  const isInParts = type.startsWith('multipart/form-data')
+  if (body.toString('latin1').split(isInParts ? 'form-data' : '&', TOO_MANY).length === TOO_MANY) refuse('提交的内容无法读取')
+  if (isInParts) {
     const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData()
     for (const [key, value] of form) {
       if (typeof value === 'string') fields[key] = value
       else files.set(key, { name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) })
     }
   } else {
-    Object.assign(fields, Object.fromEntries(new URLSearchParams(body.toString())))
+    // Blanks arrive as "+". The parser turns them back too, but needs gigabytes for some millions of them.
+    const text = body.map((byte) => (byte === 43 ? 32 : byte)).toString()
+    Object.assign(fields, Object.fromEntries(new URLSearchParams(text)))
   }
   return { fields, files }
 }
@@ -68,6 +84,16 @@ export const addressOf = (caller = '', forwardedFor = '') => (itself.includes(ca
 
 /** Answers calls to the mall's single entry, the demo's pictures and its control. */
 export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
+  try {
+    return await answer(request, response)
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error
+    send(response, { code: error.code, msg: error.message, data: null })
+    return true
+  }
+}
+
+async function answer(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
   // Behind a host that speaks https, pictures must too.
   const host = `${request.headers['x-forwarded-proto'] ?? 'http'}://${request.headers.host}`
   const url = new URL(request.url!, host)
@@ -99,7 +125,8 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
 async function answerCall(request: IncomingMessage, response: ServerResponse, url: URL, host: string) {
   const copy = copyOf(request)
   const route = url.searchParams.get('r') ?? ''
-  const { fields, files } = await readForm(request)
+  // A file of 50 MB comes in a form, which takes some more.
+  const { fields, files } = await readForm(request, route === routeText($api.upload.file) ? 50.5 : undefined)
   const demand = forced.find((item) => item.copy === copy && item.route === route && item.times > 0)
   if (demand) {
     demand.times--

@@ -1,0 +1,31 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { handle } from './server'
+
+const server = createServer((request, response) => void handle(request, response))
+beforeAll(() => new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve)))
+afterAll(() => server.close())
+
+const MB = 1024 * 1024
+const post = async (path: string, body: BodyInit) => {
+  const reply = await fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}/${path}`, { method: 'POST', body })
+  return (await reply.json()).msg
+}
+
+test.each([
+  ['api?r=index/status', 5, '请求成功'],
+  ['api?r=index/status', 6, '提交的内容不能超过5MB'],
+  ['demo-control', 6, '提交的内容不能超过5MB'],
+  ['demo-desk', 6, '提交的内容不能超过5MB'],
+  ['api?r=upload/file', 6, '没有收到文件'],
+  ['api?r=upload/file', 51, '提交的内容不能超过50MB'],
+])('%s, sent %i MB, answers in words', async (path, size, msg) => {
+  expect(await post(path, new Uint8Array(size * MB))).toBe(msg)
+})
+
+test('a form of a great many fields is not taken apart', async () => {
+  const form = new FormData()
+  for (let at = 0; at < 1000; at++) form.append(`${at}`, '')
+  for (const body of [form, '&a'.repeat(1000)]) expect(await post('api?r=index/status', body)).toBe('提交的内容无法读取')
+})
