@@ -115,6 +115,8 @@ type Identity = (session: Session) => unknown
 const identities: Identity[] = []
 /** Lets a part of the mall where people sign in say who is asking: the same after a new sign-in. The latest is asked first. */
 export const knowBy = (identity: Identity) => void identities.unshift(identity)
+/** Who is asking; undefined for a guest. */
+export const asker = (session: Session) => identities.map((whose) => whose(session)).find(Boolean)
 
 /** What came of the calls that must happen once, by what was asked for, by whom, and their tokens. */
 const done = keep(() => new Map<string, unknown>())
@@ -123,7 +125,7 @@ const done = keep(() => new Map<string, unknown>())
 export function takeOnce<Outcome>(token: string | undefined, session: Session, act: () => Outcome): Outcome {
   if (!token) return act()
   const known = done(session)
-  const call = JSON.stringify([session.route, identities.map((whose) => whose(session)).find(Boolean), token])
+  const call = JSON.stringify([session.route, asker(session), token])
   if (!known.has(call)) known.set(call, act())
   return known.get(call) as Outcome
 }

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { $api } from '@/core/backend/api'
 import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, type Session } from '../frame'
-import { isUploadedPicture } from '../mall/upload'
+import { takeUpload } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
 import { proveMobile } from './sms'
@@ -111,7 +111,7 @@ serve($api.registered.logout, (_, session) => signOut(session))
 
 serve($api.registered.avatar, ({ avatar }, session) => {
   const user = member(session)
-  if (!isUploadedPicture(avatar, session.host)) refuse('头像地址无效')
+  if (!takeUpload(avatar, 'image/', session)) refuse('头像地址无效')
   user.avatar = avatar
 })
 

@@ -12,7 +12,7 @@ import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
 import { card, lookFor } from '../goods/goods'
-import { isUploaded } from '../mall/upload'
+import { takeUpload } from '../mall/upload'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
@@ -42,7 +42,7 @@ function wishOf(asked: GiftWish | undefined, session: Session): GiftWish {
   const { type, open_type, open_time, open_num, bless_word, bless_music } = { ...plainWish, ...asked }
   if (!giftConfig.type.includes(type)) refuse('请选择礼物玩法')
   if ([...String(bless_word)].length > 12) refuse('祝福留言最多12个字')
-  if (bless_music && !isUploaded(bless_music, session.host, 'audio/')) refuse('语音祝福无法播放，请重新录制')
+  if (bless_music && !takeUpload(bless_music, 'audio/', session)) refuse('语音祝福无法播放，请重新录制')
   if (type === 'time_open' && !(timeOf(open_time) > Date.now())) refuse('开奖时间已过，请重新选择')
   if (type === 'num_open' && !(Number.isInteger(open_num) && open_num >= 1)) refuse('开奖人数至少1人')
   return { type, open_type, open_time, open_num, bless_word, bless_music }

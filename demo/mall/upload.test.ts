@@ -1,18 +1,37 @@
 import { expect, test } from 'vitest'
+import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
-import { checkAnswered, checkPictures } from './upload'
+import { checkAnswered, checkPictures, makeRoom, takeUpload } from './upload'
 
-const session = { mall: { id: 'test' }, host: 'http://mall', files: new Map() } as Session
-const upload = (type: string) => (answers.get('upload/file')!({ database: `data:${type};base64,AAAA` }, session) as { url: string }).url
+const guest = { mall: { id: 'test' }, token: '', host: 'http://mall', files: new Map() } as unknown as Session
+const upload = (type: string, session = guest) =>
+  (answers.get('upload/file')!({ database: `data:${type};base64,AAAA` }, session) as { url: string }).url
 
 test('pictures and films that people send must lie here, or come from the mall itself', () => {
   const [photo, film] = [upload('image/png'), upload('video/mp4')]
   const elsewhere = 'http://elsewhere.example/demo-upload/1.png'
   const earlier = { qrcode: '/demo-media/qr.svg' }
-  expect(() => checkPictures([photo, '', earlier.qrcode], session, earlier)).not.toThrow()
-  for (const wrong of [elsewhere, `${elsewhere}?${photo}`, earlier.qrcode, `${photo}x`, `http://mall/demo-upload/../api?/${photo.split('/').at(-1)}`, film]) expect(() => checkPictures([wrong], session)).toThrow('重新上传')
+  expect(() => checkPictures([photo, '', earlier.qrcode], guest, earlier)).not.toThrow()
+  // Whoever calls says what the mall's host is called.
+  const foreign = [elsewhere, guest.host + photo, `//elsewhere.example${photo}`, `${elsewhere}?${photo}`]
+  for (const wrong of [...foreign, earlier.qrcode, `${photo}x`, `/demo-upload/../api?/${photo.split('/').at(-1)}`, film, [photo]]) {
+    expect(() => checkPictures([wrong], guest)).toThrow('重新上传')
+  }
 
-  const said = (key: string, value: unknown) => () => checkAnswered([{ key: 'text', value: elsewhere }, { key, value }], session)
+  const said = (key: string, value: unknown) => () => checkAnswered([{ key: 'text', value: elsewhere }, { key, value }], guest)
   for (const fine of [said('img_upload', photo), said('uimage', [null, photo]), said('uvideo', [film]), said('uimage', null)]) expect(fine).not.toThrow()
   for (const wrong of [said('img_upload', elsewhere), said('uimage', [photo, elsewhere]), said('uvideo', [elsewhere])]) expect(wrong).toThrow('重新上传')
+})
+
+test('where there is no room left, the oldest file of whoever keeps most goes first', () => {
+  makeRoom(0)
+  const [one, other] = people(guest).accounts.map((user) => ({ ...guest, token: signIn(guest, user) })) as [Session, Session]
+  const photos = [guest, one, guest, guest, guest, other, other].map((session) => upload('image/png', session))
+  // Whoever sends in what a guest has uploaded keeps it from then on.
+  checkPictures([photos[2]], one)
+  const left = (most: number) => {
+    makeRoom(most * 10 * 1024)
+    return photos.flatMap((photo, at) => (takeUpload(photo, 'image/', guest) ? at : []))
+  }
+  expect([left(6), left(4), left(0)]).toEqual([[1, 2, 3, 4, 5, 6], [2, 4, 5, 6], [6]])
 })

@@ -1,52 +1,87 @@
 import { $api } from '@/core/backend/api'
-import { refuse, serve, type Session } from '../frame'
+import { asker, refuse, serve, type Session } from '../frame'
 import { paint } from '../media'
 
 interface Kept {
   type: string
   bytes: Uint8Array
+  /** Who keeps it, in which copy of the mall; undefined for all guests together. */
+  owner?: string
 }
 
-const MOST_FILES = 300
-const MOST_BYTES = 50 * 1024 * 1024
+const MB = 1024 * 1024
+const MOST_BYTES = 50 * MB
+/** For all files together. */
+const ROOM = 500 * MB
+/** Small files take more than their bytes. */
+const LEAST = 10 * 1024
 
-/** What visitors uploaded since the start, the oldest first. */
+/** What visitors uploaded since the start, by address, the oldest first. */
 const files = new Map<string, Kept>()
 let lastId = 0
 
-function store(file: Kept, host: string) {
-  if (!/^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.-]+)$/.test(file.type)) refuse('只能上传图片、视频或语音')
-  if (!file.bytes.length) refuse('文件是空的')
-  if (file.bytes.length > MOST_BYTES) refuse('文件不能超过50MB')
-  const name = crypto.randomUUID()
-  files.set(name, file)
-  if (files.size > MOST_FILES) files.delete(files.keys().next().value!)
-  return { id: ++lastId, url: `${host}/demo-upload/${name}` }
+const ownerOf = (session: Session) => {
+  const who = asker(session)
+  return who ? `${session.mall.id} ${who}` : undefined
 }
 
-serve($api.upload.file, (data, { files: sent, host }) => {
+const sizeOf = ({ bytes }: Kept) => Math.max(bytes.length, LEAST)
+
+/** Forgets the oldest files of whoever keeps most until all fit, but never the latest. */
+export function makeRoom(room = ROOM) {
+  let full = 0
+  const kept = new Map<string | undefined, number>()
+  for (const file of files.values()) {
+    full += sizeOf(file)
+    kept.set(file.owner, (kept.get(file.owner) ?? 0) + sizeOf(file))
+  }
+  if (full <= room) return
+  const earlier = [...files].slice(0, -1).map(([address, file]) => {
+    // So much its owner keeps once all their older files are gone.
+    const most = kept.get(file.owner)!
+    kept.set(file.owner, most - sizeOf(file))
+    return { address, size: sizeOf(file), most }
+  })
+  for (const { address, size } of earlier.sort((a, b) => b.most - a.most)) {
+    files.delete(address)
+    full -= size
+    if (full <= room) return
+  }
+}
+
+function store({ type, bytes }: Kept, session: Session) {
+  if (!/^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.-]{1,40})$/.test(type)) refuse('只能上传图片、视频或语音')
+  if (!bytes.length) refuse('文件是空的')
+  if (bytes.length > MOST_BYTES) refuse('文件不能超过50MB')
+  const url = `/demo-upload/${crypto.randomUUID()}`
+  // Copies: parts of what was sent would hold on to all of it.
+  files.set(url, { type: Buffer.from(type).toString(), bytes: new Uint8Array(bytes), owner: ownerOf(session) })
+  makeRoom()
+  return { id: ++lastId, url }
+}
+
+serve($api.upload.file, (data, session) => {
   const { database } = data as { database?: string }
-  if (database === undefined) return store(sent.get('file') ?? refuse('没有收到文件'), host)
+  if (database === undefined) return store(session.files.get('file') ?? refuse('没有收到文件'), session)
   const [, type, text] = /^data:([\w/+.-]+);base64,(.*)$/s.exec(database) ?? refuse('图片无法读取')
-  return store({ type, bytes: Buffer.from(text, 'base64') }, host)
+  return store({ type, bytes: Buffer.from(text, 'base64') }, session)
 })
 
-/** The whole address counts: behind an upload's name, or before it, anything else could be called. */
-export function isUploaded(address: unknown, host: string, type: string): boolean {
-  const [, name = ''] = String(address).split(`${host}/demo-upload/`)
-  return address === `${host}/demo-upload/${name}` && files.get(name)?.type.startsWith(type) === true
+/** Whether an address is that of a file which was uploaded here. What a guest uploaded belongs to whoever sends it in. */
+export function takeUpload(address: unknown, type: 'image/' | 'video/' | 'audio/', session: Session): boolean {
+  const file = files.get(address as string)
+  if (!file?.type.startsWith(type)) return false
+  file.owner ??= ownerOf(session)
+  return true
 }
-
-/** Whether an address is that of a picture which was uploaded here. */
-export const isUploadedPicture = (address: unknown, host: string) => isUploaded(address, host, 'image/')
 
 /**
  * Refuses pictures that somebody sends from another host: the phones of all who look at them would call it. What stands
  * in `known` was handed out by the mall itself.
  */
-export function checkPictures(addresses: unknown[], { host }: Session, known: unknown = '', isFine = isUploadedPicture) {
+export function checkPictures(addresses: unknown[], session: Session, known: unknown = '', type: 'image/' | 'video/' = 'image/') {
   const given = JSON.stringify(known)
-  const isForeign = (address: unknown) => !isFine(address, host) && !given.includes(JSON.stringify(address))
+  const isForeign = (address: unknown) => !takeUpload(address, type, session) && !given.includes(JSON.stringify(address))
   if (addresses.filter(Boolean).some(isForeign)) refuse('图片或视频无效，请重新上传')
 }
 
@@ -54,11 +89,11 @@ export function checkPictures(addresses: unknown[], { host }: Session, known: un
 export function checkAnswered(answers: { key: string; value?: unknown }[], session: Session, known?: unknown) {
   const sent = (...keys: string[]) => answers.flatMap(({ key, value }) => (keys.includes(key) ? value : []))
   checkPictures(sent('img_upload', 'uimage'), session, known)
-  checkPictures(sent('uvideo'), session, known, (address, host) => isUploaded(address, host, 'video/'))
+  checkPictures(sent('uvideo'), session, known, 'video/')
 }
 
 paint((url, response) => {
-  const file = files.get(url.pathname.replace('/demo-upload/', ''))
+  const file = files.get(url.pathname)
   if (!file) return false
   response.setHeader('content-type', file.type)
   response.setHeader('x-content-type-options', 'nosniff')

@@ -29,7 +29,7 @@ function mall() {
 
 const SHIRT = 501
 const TRAIN = 808
-const { url: pic_url } = answers.get('upload/file')!({ database: 'data:image/png;base64,AAAA' }, { host: '', files: new Map() } as unknown as Session) as { url: string }
+const { url: pic_url } = answers.get('upload/file')!({ database: 'data:image/png;base64,AAAA' }, { mall: { id: 'upload' }, files: new Map() } as unknown as Session) as { url: string }
 const tea = { ...newGoods(), img: [{ pic_url }], name: '新茶', cats: [{ label: '', value: 231 }], price: '12', goods_num: '3' }
 
 test('only what was edited changes: pieces that were sold meanwhile stay sold, and variants keep their ids', () => {

@@ -1,6 +1,6 @@
 import { $api, type Route } from '@/core/backend/api'
 import type { officeRoutes } from '@/core/backend/api/office'
-import { isMerchantRoute } from '@/core/backend/api/route'
+import { isMerchantRoute, routeText } from '@/core/backend/api/route'
 import { checkSignIn, rememberAddress } from '../account/tries'
 import { member } from '../account/users'
 import { keep, knowBy, refuse, serve, type Received, type Session } from '../frame'
@@ -37,7 +37,8 @@ export const shopOf = (session: Session): number => signedIn(session) ?? refuse(
 
 // Merchants may be signed in as customers as well, or not; their own back office does not mind.
 knowBy((session) => {
-  const shop = isMerchantRoute(session.route ?? '') && signedIn(session)
+  const { route = '' } = session
+  const shop = (isMerchantRoute(route) || route === routeText($api.upload.file)) && signedIn(session)
   return shop && `shop ${shop}`
 })
 
