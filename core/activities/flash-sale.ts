@@ -1,3 +1,4 @@
+import type { GoodsListItem } from '@/core/records/goods'
 import { saleTime, type Activity } from './activity'
 
 declare module '@/core/records/goods' {
@@ -10,11 +11,15 @@ declare module '@/core/records/goods' {
   }
 }
 
+/** What a flash sale takes off, as far as it is told. */
+export const discountOf = ({ discount_type, min_discount }: Pick<GoodsListItem, 'discount_type' | 'min_discount'>) =>
+  min_discount ? { 1: `${Number(min_discount)}折`, 2: `减${Number(min_discount)}元` }[Number(discount_type)] : undefined
+
 /** Flash sale: something off for some days, while stocks last. */
 export const flash_sale: Activity = {
   name: '限时抢购',
   page: '/plugins/flash_sale/goods/goods',
-  discount: ({ discount_type, min_discount }) => ({ 1: `${min_discount}折`, 2: `减${min_discount}元` })[Number(discount_type)],
+  discount: discountOf,
   card: { row: { isTall: true, hasPricesInLine: true } },
   block: { isOutlined: true, isNamedByTime: true, period: (item, isRow) => (isRow ? undefined : saleTime(item)) },
   strip: {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
-import { nextTick, reactive } from 'vue'
+import { h, nextTick, reactive } from 'vue'
 import { $tips, dialogs } from '@/core/device/dialogs'
 import AppLoad from './app-load.vue'
 
@@ -16,4 +16,18 @@ test.each([
   await nextTick()
   expect(view.text()).toContain('订单不存在')
   expect(dialogs.toast !== null).toBe(isToasted)
+})
+
+test('a record that comes without what the page shows can be loaded again', async () => {
+  const whole = { order: { no: 'A1' } }
+  const of = reactive({ data: whole, isLoading: false, hasFailed: false, run: () => (of.data = whole) })
+  const view = mount(AppLoad, {
+    props: { of },
+    slots: { default: ({ data }: { data: any }) => h('b', data.order.no) },
+    global: { config: { errorHandler() {} } },
+  })
+  of.data = {} as typeof whole
+  await nextTick()
+  await view.get('button').trigger('click')
+  expect(view.text()).toBe('A1')
 })

@@ -53,7 +53,7 @@ export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): Money
   }
   const { member_discount_price, integral_deduction_price, coupon_discount_price, full_reduce_price, back_price } = order
   return [
-    row('商品总价', order.total_goods_price),
+    ...(order.total_goods_price === undefined ? [] : [row('商品总价', order.total_goods_price)]),
     row('运费', order.express_price),
     ...(isAbove(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
     ...(isAbove(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),

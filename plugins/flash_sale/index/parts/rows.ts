@@ -10,9 +10,6 @@ export function cardOf({ goodsWarehouse, ...item }: FlashSaleItem): GoodsListIte
   return { ...item, percentage: undefined, cover_pic, name, is_sales: 1 }
 }
 
-export const discountOf = ({ discount_type, min_discount }: Pick<FlashSaleItem, 'discount_type' | 'min_discount'>) =>
-  discount_type === 1 ? `${Number(min_discount)}折` : `减${Number(min_discount)}元`
-
 /** Large numbers are counted in ten thousands. */
 export function leftOf(pieces: number): string {
   const { priceInt, priceFloat } = handlePrice(pieces)
