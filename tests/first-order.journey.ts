@@ -17,6 +17,10 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await proveByCode(visitor)
   await top.getByRole('checkbox').click()
   await press('完成')
+  const welcome = page.getByRole('dialog', { name: '获得奖励' })
+  await welcome.getByText('新人见面礼').waitFor()
+  await page.goBack()
+  await welcome.waitFor({ state: 'hidden' })
   await top.getByText('200.00').waitFor()
 
   await tab('首页')

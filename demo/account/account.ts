@@ -1,10 +1,13 @@
 import { createHash } from 'node:crypto'
 import { $api } from '@/core/backend/api'
+import { toYuan } from '@/core/base/money'
 import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, type Session } from '../frame'
 import { takeUpload } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
+import { giveCoupon } from './coupons'
+import { coupons } from './data/coupons'
 import { proveMobile } from './sms'
 import { checkSecret, checkSignIn } from './tries'
 import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
@@ -74,6 +77,11 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
   })
   accounts.push(user)
   moveBalance(user, WELCOME, '新人见面礼', session)
+  const { name, sub_price, min_price } = giveCoupon(id, coupons[0]!, session).coupon
+  user.welcome = [
+    { share_type: 1, name: `${toYuan(WELCOME)}元余额`, content: '可以用来付款' },
+    { share_type: 4, type: 2, name, sub_price, content: `满${min_price}元可用` },
+  ]
   return { access_token: signIn(session, user) }
 })
 

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
-import type { UserInfo } from '@/core/records/user'
+import type { GrantItem, UserInfo } from '@/core/records/user'
 import { keep, knowBy, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 import { rememberAddress } from './tries'
@@ -22,6 +22,8 @@ export interface Account {
   wechat: string
   /** The mall's stores where this person, a clerk, verifies orders and cards. */
   clerkAt: number[]
+  /** What they were given for registering, until they have been told. */
+  welcome?: GrantItem[]
 }
 
 const TOKEN_LIFE = 30 * 24 * 3600_000
@@ -123,4 +125,9 @@ export function infoOf(user: Account, session: Session): UserInfo {
   return { ...info, integral: user.integral, balance: toYuan(user.balance) }
 }
 
-serve($api.user.user_info, (_, session) => infoOf(member(session), session))
+serve($api.user.user_info, (_, session) => {
+  const user = member(session)
+  const { welcome } = user
+  user.welcome = undefined
+  return { ...infoOf(user, session), register: welcome && { coupon_list: welcome } }
+})
