@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, holdBack, signInMerchant, topPage, visit, type Visit } from './mall'
+import { alongside, ask, holdBack, signInMerchant, topPage, visit, type Visit } from './mall'
 
 const top = ({ page }: Visit) => topPage(page)
 const tap = (of: Visit, name: string | RegExp) => top(of).getByRole('button', { name, exact: true }).click()
@@ -120,6 +120,20 @@ test('the owner makes an item with pictures, specifications and a description, a
 
   await owner.page.reload()
   await top(owner).getByText('库存:19').waitFor()
+
+  // Saving asks before it ends the sale, and leaves alone what a colleague has put on sale meanwhile.
+  const { list } = await ask(owner, 'app_admin', 'goods-list', { status: 1, keyword: '麻布书衣', page: 1 }, 'get')
+  const one = { id: list[0].id }
+  await owner.open(`/pages/app_admin/add-goods/add-goods?id=${one.id}`)
+  await tap(owner, '保存')
+  await answer(owner, '保存并下架')
+  await owner.told('已保存，商品已下架')
+  await owner.open(`/pages/app_admin/add-goods/add-goods?id=${one.id}`)
+  await top(owner).getByLabel('售价').first().waitFor()
+  await ask(owner, 'app_admin', 'goods-switch', { ...one, status: 1 })
+  await tap(owner, '保存')
+  await owner.told('保存成功')
+  expect(await ask(owner, 'app_admin', 'goods-edit', one, 'get')).toMatchObject({ status: 1 })
   expect([...owner.faults, ...shopper.faults]).toEqual([])
 })
 
