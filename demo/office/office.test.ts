@@ -58,6 +58,17 @@ test('a price change adds up, and ends the payment of the old sum', () => {
   expect(balance()).toBe(before)
 })
 
+test('no parcel leaves for an address that was changed after the form showed it', () => {
+  const { ask, orderOf } = mall()
+  const one = { id: OWN, status: '1' }
+  const { name, mobile, address } = ask('merchant', 'mch/send-data', one).order
+  const parcel = { ...one, is_express: '1', express: '拾光速运', express_no: 'SG2600500003', seen: JSON.stringify({ name, mobile, address }) }
+  ask('merchant', 'mch/change-address', { ...ask('merchant', 'mch/receiver', one), id: OWN, detail: '新街 8 号' })
+  expect(ask('merchant', 'mch/send', parcel)).toContain('收货信息刚刚被修改过')
+  ask('merchant', 'mch/send', { ...parcel, seen: JSON.stringify({ address: orderOf(510).address }) })
+  expect(orderOf(510).is_send).toBe(1)
+})
+
 test('each step is taken once and in its order', () => {
   const { ask, orderOf, balance } = mall()
   const parcel = { id: MALLS, status: '1', is_express: '1', express: '拾光速运', express_no: 'SG2600500001' }

@@ -74,6 +74,7 @@ serveOffice((api) => api.send, (form, session, shop) => {
     return change(order, { detailExpress: order.detailExpress.map((one) => (one === sent ? { id, created_at, send_type, ...parcel } : one)) })
   }
   must(isReady(order) && !order.is_send && !order.cancel_status)
+  checkSeen(form.seen, order, () => '收货信息刚刚被修改过，请核对')
   if (order.sign === 'weekly_buy') return sendIssue(order, parcel, form.week_number)
   const open = unsent(order)
   const asked: number[] = form.detail_ids ? JSON.parse(form.detail_ids) : open.map(({ id }) => id)

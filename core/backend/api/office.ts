@@ -34,7 +34,7 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   order_answer: post<OfOrder & { agrees: Flag; reason: string }>(`${group}/order-answer`),
   order_confirm: post<OfOrder>(`${group}/order-confirm`),
   send_data: route<OfOrderOrRefund, SendData>(`${group}/send-data`),
-  send: post<Shipment & Seen<OrderExpress>>(`${group}/send`),
+  send: post<Shipment & Seen<OrderExpress & Pick<OfficeOrder, 'name' | 'mobile' | 'address'>>>(`${group}/send`),
   /** An electronic waybill; answers its number. */
   waybill: post<OfOrderOrRefund & { express: string }, { express_no: string }>(`${group}/waybill`),
   /** The parcels of an order or a request, or the one with a certain number. */
