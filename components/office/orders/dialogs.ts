@@ -128,6 +128,7 @@ function sendAsk(id: number, status: number, office: Office, page: Page): Ask {
 export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, page: Page, addresses: ReturnAddress[]): Ask {
   const one = { id: refund.id, seen: seenOf(act, { refund }) }
   const { api, isOwner } = office
+  const isExchange = Number(refund.type) === RefundType.exchange
   switch (act) {
     case 'agree':
       return agreeAsk(refund, office, page, addresses)
@@ -135,7 +136,7 @@ export function refundAsk(act: OfficeAct, refund: OfficeRefund, office: Office, 
     case 'endRefund':
       return refusal(act, '拒绝售后', (typed) => post(api.refund_answer, { ...one, code: 0, reason: reasonOf(typed) }))
     case 'receive':
-      return { act, text: ['是否确认收货?'], done: '已确认收货', step: () => post(api.refund_receive, one) }
+      return { act, text: ['是否确认收货?'], done: `已确认收货${isExchange ? '' : '，请继续退款'}`, step: () => post(api.refund_receive, one) }
     case 'pay':
       return {
         act, title: '退款', field: 'refund_price', text: confirmRefund(refund), done: '已退款',
