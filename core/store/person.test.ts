@@ -36,6 +36,13 @@ test('an answer that comes after its asker has left shows to nobody', async () =
   expect(useUserCenter().userCenter).toEqual({})
 })
 
+test('a number that was typed to register goes with its owner', async () => {
+  await signIn(1)
+  useUser().sign.mobile = '13900000000'
+  useUser().leave()
+  expect(useUser().sign.mobile).toBe('')
+})
+
 const comeBack = () => void document.dispatchEvent(new Event('visibilitychange'))
 
 test.each<[string, number | '', () => unknown]>([

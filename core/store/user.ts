@@ -61,6 +61,7 @@ export const useUser = defineStore({
     /** Ends the sign-in because its owner leaves the phone to somebody else. */
     leave() {
       this.logout()
+      this.sign = { ...this.sign, mobile: '', sms_captcha: '' }
       forgetPerson()
     },
     setTempParentId(id: number | string) {
