@@ -153,6 +153,14 @@ test.each([
   warn.mockRestore()
 })
 
+test('the picture code comes as its address alone, which is no refusal', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  answer({ url: 'code.png' })
+  expect(await $request({ url: route('registered/captcha') })).toEqual({ url: 'code.png' })
+  expect(warn).not.toHaveBeenCalled()
+  warn.mockRestore()
+})
+
 test('a list comes without the records that are gone; answers keep their places', async () => {
   answer({ code: 0, data: { list: [null, { id: 1, child: [{ id: 2 }, null] }], sides: [null, 'back.jpg'], tag: null } })
   expect((await $request({ url: detail })).data).toEqual({ list: [{ id: 1, child: [{ id: 2 }] }], sides: [null, 'back.jpg'] })

@@ -132,7 +132,8 @@ export function readReply<Reply>(
   }
   const { code, msg } = envelope
   // The screen tells the visitor; whoever runs the back end looks here.
-  if (code === 200 || typeof code !== 'number') console.warn(`${routeText(url)} answers with code ${code}, which is a refusal; 0 means success`)
+  const hasNoCode = typeof code !== 'number' && routeText(url) !== 'registered/captcha'
+  if (code === 200 || hasNoCode) console.warn(`${routeText(url)} answers with code ${code}, which is a refusal; 0 means success`)
   else if (code > 0 && code < 400 && caller.method === 'get') console.warn(`${routeText(url)} refuses with code ${code}: ${msg}`)
   if (code >= 400) {
     tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling, routeText(url))

@@ -19,8 +19,10 @@ it('shows the record that a change was answered with, and reads it anew after su
   expect(record.data).toBe('sent')
 })
 
-it.each([null, undefined])('has failed where the answer is %s, so that the page offers to load it again', async (answer) => {
+it.each([null, undefined])('has failed where the answer is %s, so that the page offers to load it again, and the console tells', async (answer) => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const record = useLoad(async () => answer)
   await record.run()
-  expect([record.hasFailed, record.data]).toEqual([true, undefined])
+  expect([record.hasFailed, record.data, warn.mock.calls.length]).toEqual([true, undefined, 1])
+  warn.mockRestore()
 })

@@ -1,6 +1,7 @@
 import { nextTick, reactive } from 'vue'
 import { $tips } from '@/core/device/dialogs'
 import { onShow } from '@/core/screens/page'
+import { topPage } from '@/core/screens/stack'
 import { isEmptyReply, wasTold } from './action'
 
 export interface Load<T> {
@@ -33,7 +34,8 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
       const isFirst = state.data === undefined
       try {
         const data = await load()
-        // Nothing can be drawn from an empty answer.
+        // Nothing can be drawn from an empty answer. Whoever runs the back end looks into the console.
+        if (data == null) console.warn(`${topPage.value?.route} has read an answer whose "data" lacks the record that belongs into it`)
         if (mine === latest) Object.assign(state, data == null ? { hasFailed: true } : { data })
       } catch (reason) {
         if (mine === latest) {
