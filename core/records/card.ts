@@ -36,7 +36,10 @@ export interface UserCard extends CardFacts {
   is_show_history: boolean
   store_list: StoreItem[]
   store_count: number
-  /** For a link that gives it away, which without it carries the card's id. */
+  /**
+   * For a link that gives it away. Send one that nobody can guess: without it the link carries the card's id, and the next
+   * id is somebody else's card, so nobody's card may be given away for an id alone.
+   */
   token?: string
 }
 

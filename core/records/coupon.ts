@@ -36,7 +36,10 @@ export interface Coupon {
   user_coupon_id?: number
   /** Who has taken it from the viewer. */
   receive_user_name?: string
-  /** For a link that gives the coupon away, or recommends one that the mall offers. Without it the link carries the coupon's id. */
+  /**
+   * For a link that gives the coupon away, or recommends one that the mall offers. Without it the link carries the
+   * coupon's id, which anybody can guess: send a token for each that somebody holds, and give none away for an id alone.
+   */
   token?: string
 }
 

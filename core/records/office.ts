@@ -13,8 +13,11 @@ export interface ListPeriod {
 /** Which orders a list shows. */
 export type OrderState = 'all' | 'unpaid' | 'unsent' | 'sent' | 'received' | 'done' | 'cancelling' | 'closed'
 
-export interface OfficeSearch extends ListPeriod {
-  state: string
+/** Which after-sale requests: those that wait for the shop's answer, then for the buyer, then for the shop again, and those that have ended. */
+export type RefundState = 'all' | 'new' | 'buyer' | 'shop' | 'done'
+
+export interface OfficeSearch<State extends OrderState | RefundState> extends ListPeriod {
+  state: State
   keyword: string
   page: number
 }

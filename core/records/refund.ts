@@ -61,7 +61,10 @@ export interface RefundLine {
   is_confirm: Flag
   sign: string
   order: { sign: string }
-  /** The most that can be paid back; without it, what the line has cost. */
+  /**
+   * The most that can be paid back. Needed where the buyer has paid less than the line's price, after a coupon or for a
+   * bundle: without it the form offers that price.
+   */
   refund_price?: Money
   /** Where the buyer can be reached about it; without it the number of the account. */
   mobile?: string
@@ -72,7 +75,7 @@ export interface RefundLine {
 /** What the buyer fills in. */
 export interface RefundForm {
   type: RefundType
-  /** Only where the buyer wants money back. */
+  /** Only where the buyer wants money back. The back end checks it against what was paid, whatever the form has offered. */
   refund_price?: Money
   refund_data: Refund['refund_data']
   remark: string

@@ -1,4 +1,4 @@
-import type { OrderState } from '@/core/records/office'
+import type { OrderState, RefundState } from '@/core/records/office'
 
 /** 1 orders, 2 after-sale requests. */
 export type Kind = 1 | 2
@@ -20,7 +20,7 @@ const tabsFrom = (start: number, ...tabs: [state: string, name: string][]): Tab[
   tabs.map(([state, name], at) => ({ id: String(start + at), name, state }))
 
 const orders: [OrderState, string][] = [['all', '全部'], ['unpaid', '待付款'], ['unsent', '待发货']]
-const refunds: [string, string][] = [['all', '全部'], ['new', '待审核'], ['buyer', '待买家处理'], ['shop', '待卖家处理']]
+const refunds: [RefundState, string][] = [['all', '全部'], ['new', '待审核'], ['buyer', '待买家处理'], ['shop', '待卖家处理']]
 
 export const ownersList: ListWords = {
   kinds: { 1: '普通订单', 2: '维权订单' },

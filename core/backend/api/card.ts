@@ -16,7 +16,7 @@ export const card = {
   /** The code that a clerk scans, as a picture and in digits. */
   clerk_code: route<One, { file_path: string; code: string }>('card/clerk-qr-code'),
   clerk_history: route<One & { page: number }, ListPage<ClerkHistory>>('card/clerk-history'),
-  /** What a friend's link gives, and taking it. */
+  /** What a friend's link gives, and taking it; a card's id is no `token`. */
   given: route<{ token: string }, GivenCard>('card/given'),
   receive: post<{ token: string }, GivenCard | null>('card/receive'),
   clerk_detail: route<CardAtCounter, ClerkCard>('card/clerk-detail'),

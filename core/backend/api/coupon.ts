@@ -12,7 +12,7 @@ export const coupon = {
   mine: route<{ status: Id; page: number }, ListPage<Coupon>>('coupon/mine'),
   /** One that the mall offers; with the `type` "mine" the id is that of one in the shopper's hands. */
   detail: route<{ id: Id; type?: string }, OpenCoupon>('coupon/detail'),
-  /** What a friend's link gives or recommends, and taking it. */
+  /** What a friend's link gives or recommends, and taking it; the id of a coupon that somebody holds is no `token`. */
   given: route<{ token: string }, GivenCoupon>('coupon/given'),
   receive_given: post<{ token: string }, GivenCoupon | null>('coupon/receive-given'),
 }

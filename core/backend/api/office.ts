@@ -2,8 +2,8 @@ import type { Money } from '@/core/records/goods'
 import type { CategoryRecord, LinkChoice } from '@/core/records/category'
 import type { ListPage } from '@/core/records/list'
 import type {
-  Choice, Clerk, ListPeriod, OfficeFigures, OfficeHome, OfficeMessage, OfficeOrder, OfficeRefund, OfficeSearch, Receiver, ReturnAddress, SendData,
-  Shipment, TrackedParcel,
+  Choice, Clerk, ListPeriod, OfficeFigures, OfficeHome, OfficeMessage, OfficeOrder, OfficeRefund, OfficeSearch, OrderState, Receiver, RefundState,
+  ReturnAddress, SendData, Shipment, TrackedParcel,
 } from '@/core/records/office'
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag, OrderExpress } from '@/core/records/order'
@@ -25,7 +25,7 @@ export const catEdit = (name: string) =>
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
-  order_list: route<OfficeSearch, ListPage<OfficeOrder>>(`${group}/order-list`),
+  order_list: route<OfficeSearch<OrderState>, ListPage<OfficeOrder>>(`${group}/order-list`),
   order_detail: route<One, OfficeOrder>(`${group}/order-detail`),
   /** What the buyer pays for the goods, and the freight. */
   order_price: post<OfOrder & { price: Money; express_price: Money }>(`${group}/order-price`),
@@ -43,7 +43,7 @@ export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   /** With `changeAddress` 1 the order goes by express from now on. */
   change_address: post<One & Seen<Receiver> & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
 
-  refund_list: route<OfficeSearch, ListPage<OfficeRefund>>(`${group}/refund-list`),
+  refund_list: route<OfficeSearch<RefundState>, ListPage<OfficeRefund>>(`${group}/refund-list`),
   /** A request with the order that it belongs to. */
   refund_detail: route<One, { detail: OfficeRefund; order: OfficeOrder }>(`${group}/refund-detail`),
   /** `code`: 0 refuse, 1 agree with a return address, 3 agree to refund only, 4 agree where nothing comes by post. */
