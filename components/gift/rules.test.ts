@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GiftPackLine, GiftView, GiftWish } from '@/core/records/gift'
-import { factRows, getPicUrl, giftActions, packFault, viewButtons, winnersTitle, withinStock } from './rules'
+import { factRows, getPicUrl, giftActions, packFault, viewButtons, viewCaption, winnersTitle, withinStock, type GiftAction } from './rules'
 
 test.each([['9', 5, 5], ['', 5, 0], ['-3', 5, 0], ['2.9', 5, 2], ['abc', 5, 0], [3, 0, 0]])('typed %j of %d packs %d', (typed, stock, packed) => {
   expect(withinStock(typed, stock)).toBe(packed)
@@ -30,15 +30,28 @@ test.each([
   expect(winnersTitle({ num: 5, win_time: '06-01 08:00', userOrder: people(12), ...gift } as GiftView)).toBe(title)
 })
 
+const atOnce = { type: 'direct_open', open_status: 0, status: '', turn_no: 'token', win_goods_status: 0 }
 test.each([
+  [true, { type: 'num_open', open_num: 5 }, '等待开奖 满5人开奖'],
+  [false, { type: 'time_open' }, '参与成功，等待开奖'],
+  [true, {}, '你送出的礼物 把礼物送给朋友，对方填写地址即可收到'],
+  [true, { status: '待领取', turn_no: '' }, '待领取'],
+  [false, { address_status: 1 }, '恭喜你，收到一份礼物 填写收货地址，礼物就会寄给你'],
+])('caption of a gift, its sender %j, with %j', (isSender, gift, words) => {
+  const { big, small } = viewCaption({ ...atOnce, ...gift } as GiftView, isSender)
+  expect([big, small].filter(Boolean).join(' ')).toBe(words)
+})
+
+test.each<[number, boolean, number[], GiftAction[], string?]>([
   [1, false, [0], ['pass', 'address']],
+  [1, false, [0], ['address'], ''],
   [1, true, [0], ['pay']],
   [2, false, [1], ['receipt']],
   [1, false, [-1], []],
   [1, false, [-1, 0], ['pass', 'address']],
   [3, false, [1], []],
-])('a receiver in state %d, unpaid %j, with goods %j', (status_num, notPayOrder, converts, actions) => {
-  expect(giftActions({ status_num, notPayOrder, detail: converts.map((is_convert) => ({ is_convert })) as never })).toEqual(actions)
+])('a receiver in state %d, unpaid %j, with goods %j, can %j', (status_num, notPayOrder, converts, actions, turn_no = 'token') => {
+  expect(giftActions({ status_num, notPayOrder, turn_no, detail: converts.map((is_convert) => ({ is_convert })) as never })).toEqual(actions)
 })
 
 test.each([

@@ -56,6 +56,20 @@ export function winnersTitle({
   return `${num}份礼物已被领取${Number(open_type) === 1 ? `${winUser.length}份` : ''}`
 }
 
+/** Heads the page of a gift. What friends can take at once is never drawn, whatever `open_status` says. */
+export function viewCaption(
+  { status, turn_no, address_status, open_status, type, open_time, open_num, win_goods_status }: GiftView,
+  isSender: boolean,
+): { big: string; small?: string } {
+  if (open_status === 0 && type !== 'direct_open') {
+    const small = type === 'time_open' ? open_time && `开奖时间：${open_time}` : open_num && `满${open_num}人开奖`
+    return { big: isSender ? '等待开奖' : '参与成功，等待开奖', small: small || undefined }
+  }
+  if (address_status === 1) return { big: '恭喜你，收到一份礼物', small: '填写收货地址，礼物就会寄给你' }
+  const canSend = isSender && turn_no && win_goods_status === 0
+  return { big: status || (isSender ? '你送出的礼物' : '朋友送出的礼物'), small: canSend ? '把礼物送给朋友，对方填写地址即可收到' : undefined }
+}
+
 // ---- Pictures ----
 
 /** The picture that stands for a gift: that of its goods, of their variant where it has one, or the one of large gifts. */
@@ -71,10 +85,15 @@ export type GiftAction = 'pass' | 'address' | 'pay' | 'receipt'
 export const actionTexts: Record<GiftAction, string> = { pass: '转赠礼物', address: '填写地址', pay: '去支付', receipt: '确认收货' }
 
 /** What a receiver can do with a gift. */
-export function giftActions({ status_num, notPayOrder, detail }: Pick<GiftUserOrder, 'status_num' | 'notPayOrder' | 'detail'>): GiftAction[] {
+export function giftActions({
+  status_num,
+  notPayOrder,
+  detail,
+  turn_no,
+}: Pick<GiftUserOrder, 'status_num' | 'notPayOrder' | 'detail' | 'turn_no'>): GiftAction[] {
   if (!getConvert(detail)) return []
   const paying: GiftAction[] = notPayOrder ? ['pay'] : []
-  if (status_num === 1) return notPayOrder ? paying : ['pass', 'address']
+  if (status_num === 1) return notPayOrder ? paying : turn_no ? ['pass', 'address'] : ['address']
   return status_num === 2 ? [...paying, 'receipt'] : paying
 }
 
