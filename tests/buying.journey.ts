@@ -256,7 +256,7 @@ test('what was sold, spent or packed meanwhile leaves a way on', async () => {
   await ask(shopper, 'coupon', 'receive', { coupon_id: 1 })
   await open(checkoutOf(0, { ...orange, num: 2 }))
   await top.getByText('1张可用').click()
-  const elsewhere = { mch_id: 0, goods_list: [{ ...orange, num: 3 }], user_coupon_id: 1, coupon_turn: 1, goods_form: {} }
+  const elsewhere = { mch_id: 0, goods_list: [{ ...orange, num: 3 }], user_coupon_id: 1, goods_form: {} }
   const form_data = { list: [elsewhere], send_type: 0, address_id: 0 }
   const { address, total_price } = await ask(shopper, 'order', 'preview', { form_data })
   await ask(shopper, 'order', 'submit', { form_data: { ...form_data, address_id: address.id }, total_price, token: 'elsewhere' })

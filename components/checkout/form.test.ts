@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import type { CheckoutPreview } from '@/core/records/checkout'
-import { formOf, missing } from './form'
+import { formOf, missing, takeCoupon } from './form'
 
 const line = { id: 1, attrs: [], num: 1, cat_id: 0, goods_attr_id: 5 }
 const shop = { mch_id: 2, goods_list: [line], mobile: '13800000001', remark: '放门口', code: 'X' }
@@ -13,6 +13,16 @@ it('keeps what this way of buying carries, and no more', () => {
   expect(list).toEqual([expect.objectContaining({ mch_id: 2, goods_list: [line], date: '{}', mobile: '13800000001', remark: '放门口', user_coupon_id: 0 })])
   expect(list[0]).not.toHaveProperty('code')
   expect(formOf({ mch_list: [shop] }, kind({})).list[0]!.remark).toBe('')
+})
+
+it.each([
+  ['takes over a coupon', 9, [0, 9, 7]],
+  ['leaves other coupons alone', 8, [9, 8, 7]],
+  ['gives its own back', 0, [9, 0, 7]],
+])('a shop %s', (_, id, coupons) => {
+  const list = [9, 5, 7].map((user_coupon_id) => ({ user_coupon_id }))
+  takeCoupon(list, 1, id)
+  expect(list.map(({ user_coupon_id }) => user_coupon_id)).toEqual(coupons)
 })
 
 const asks = { status: 1, name: '', value: [{ key: 'text', label: '称呼', is_required: 1 }] }

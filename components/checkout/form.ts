@@ -12,7 +12,6 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: Checkout
     .filter(({ goods_list }) => goods_list.length)
     .map((shop): CheckoutEntry => ({
       user_coupon_id: 0,
-      coupon_turn: 0,
       store_id: 0,
       remark: '',
       order_form: [],
@@ -23,6 +22,12 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: Checkout
     }))
   // Who buys in a neighbourhood has told a number before.
   return { ...emptyForm(), mobile: list[0]?.mobile ?? '', list }
+}
+
+/** Gives a coupon to the shop at this place, 0 for none. It can be spent once, so a shop that had it before goes without. */
+export function takeCoupon(list: Pick<CheckoutEntry, 'user_coupon_id'>[], at: number, id: number) {
+  for (const entry of list) if (entry.user_coupon_id === id) entry.user_coupon_id = 0
+  list[at]!.user_coupon_id = id
 }
 
 function missingAddress({ address, address_disabled }: CheckoutPreview, { send_type, name, mobile }: CheckoutForm): string | undefined {

@@ -4,6 +4,7 @@ import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
+import { SendBy } from '@/core/records/order'
 import { openPage, topPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
@@ -23,14 +24,36 @@ async function enter() {
   return { ...mall, checkout, placed: () => orders(mall.session).length - before }
 }
 
+/** Lets the back end answer previews with less. */
+function shorten(preview: (data: Record<string, any>) => unknown) {
+  const { fetch: whole } = globalThis
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
+    const reply = await (await whole(...call)).json()
+    if (reply.data?.mch_list) preview(reply.data)
+    return Response.json(reply)
+  })
+}
+
 test('a chosen coupon stands where the back end does not repeat it', async () => {
   const { checkout } = await enter()
-  const { fetch: whole } = globalThis
-  vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => new Response((await (await whole(...call)).text()).replace(/"user_coupon_id":\d+,/g, '')))
+  shorten(({ mch_list: [shop] }) => delete shop.user_coupon_id)
   const [shop] = checkout.form.list
   shop!.user_coupon_id = 9001
   await checkout.preview.run()
   expect(shop!.user_coupon_id).toBe(9001)
+})
+
+test.each([[undefined], [null], [[]]])('goods that must be picked up are, where nobody names the way, and the store is told as %j', async (store) => {
+  const { checkout } = await enter()
+  shorten((data) => {
+    delete data.send_type
+    data.send_list = [{ send_type: SendBy.pickup, name: '上门自提' }]
+    data.mch_list[0].store = store
+  })
+  await checkout.preview.run()
+  await expect.poll(() => checkout.preview.data!.total_price).toBe('39.90')
+  const [first] = checkout.preview.data!.mch_list[0]!.store_list
+  expect(checkout.form).toMatchObject({ send_type: SendBy.pickup, list: [{ store_id: first!.id }] })
 })
 
 test('an order whose answer was lost is looked for, on a page that is loaded anew as well, and not placed again', async () => {

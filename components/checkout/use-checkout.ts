@@ -54,11 +54,14 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     form.address_id = data.address?.id ?? 0
     for (const [at, shop] of data.mch_list.entries()) {
       const entry = form.list[at]!
-      if (shop.store === undefined) shop.store = shop.store_list.find(({ id }) => id === entry.store_id) ?? shop.store_list[0]
+      if (!shop.store?.id) shop.store = shop.store_list.find(({ id }) => id === entry.store_id) ?? shop.store_list[0]
       entry.store_id = shop.store?.id ?? 0
       if (shop.user_coupon_id !== undefined) entry.user_coupon_id = shop.user_coupon_id ?? 0
       if (shop.coupon_msg) toast(shop.coupon_msg)
     }
+    // Goods that can't go by express begin with a way that they can go.
+    const { send_type, send_list: [way] = [] } = data
+    if (send_type === undefined && way && !data.send_list!.some((one) => one.send_type === form.send_type)) delivery.setMethod(way.send_type)
   })
 
   const ordering = useOrdering({

@@ -74,10 +74,8 @@ export interface CheckoutMch {
 
 /** One shop of the order form: what is bought there, and the buyer's choices for it. */
 export interface CheckoutEntry extends CheckoutMch {
-  /** The held coupon, 0 for none. */
+  /** The held coupon, 0 for none. No two shops of an order have the same one. */
   user_coupon_id: number
-  /** Counts the choices, so that of two shops with one coupon the later choice gives way. */
-  coupon_turn: number
   store_id: number
   remark: string
   order_form: FormAnswer[]
@@ -154,7 +152,7 @@ export interface CheckoutStore extends OrderStore {
 
 /**
  * One shop of the preview, at the place that it has in the order form. Choices that a back end leaves out stand as the
- * buyer has made them; null and 0 mean that none is made.
+ * buyer has made them; a coupon of null or 0 means that none is taken.
  */
 export interface CheckoutPreviewMch {
   mch_id?: number
@@ -170,7 +168,7 @@ export interface CheckoutPreviewMch {
   user_coupon_id?: number | null
   coupon_msg?: string
   express_price: Money
-  /** The stores where the goods can be picked up, and the chosen one. */
+  /** The stores where the goods can be picked up, and the chosen one; before anybody has chosen, the first stands for it. */
   store_list: CheckoutStore[]
   store?: CheckoutStore
   /** Asked for when `status` is 1. */
@@ -193,9 +191,9 @@ export interface CityRange {
 /** What an order costs by now, and what can be chosen for it. */
 export interface CheckoutPreview {
   mch_list: CheckoutPreviewMch[]
-  /** The ways in which all of it can be delivered, where there is a choice. */
+  /** The ways in which all of it can be delivered; may be missing where that is express alone. */
   send_list?: { send_type: OrderSendType; name: string }[]
-  /** The way that applies; without it the chosen one. */
+  /** The way that applies; without it the chosen one, or the first in the list. */
   send_type?: OrderSendType
   address: UserAddress | undefined
   address_disabled?: boolean

@@ -21,7 +21,7 @@ function mall() {
   const shop = (lines: Bought[], choices: Partial<CheckoutEntry> = {}): CheckoutEntry => ({
     mch_id: findVariant(Math.floor(lines[0]![0] / 1000), lines[0]![0], session).item.mch_id,
     goods_list: lines.map(([row, num]) => ({ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row })),
-    user_coupon_id: 0, coupon_turn: 0, store_id: 0, remark: '', order_form: [], goods_form: {},
+    user_coupon_id: 0, store_id: 0, remark: '', order_form: [], goods_form: {},
     ...choices,
   })
   const bill = (list: CheckoutEntry[], choices: Partial<CheckoutForm> = {}, sale: Sale = { takesPoints: true }) =>
@@ -51,8 +51,8 @@ it('asks far provinces for freight whatever they order', () => {
 
 it('lets a coupon serve the shop for whose goods it is, and tells the other', () => {
   const { shop, bill } = mall()
-  const { shops } = bill([shop([[101000, 2]], { user_coupon_id: 1, coupon_turn: 2 }), shop([[102000, 2]], { user_coupon_id: 1, coupon_turn: 1 })])
-  expect(shops.map(({ couponCut, couponMsg }) => [couponCut, Boolean(couponMsg)])).toEqual([[10_00, false], [0, true]])
+  const { shops } = bill([shop([[102000, 2]], { user_coupon_id: 1 }), shop([[101000, 2]], { user_coupon_id: 1 })])
+  expect(shops.map(({ couponCut, couponMsg }) => [couponCut, Boolean(couponMsg)])).toEqual([[0, true], [10_00, false]])
 })
 
 it.each<[string, Bought[][]]>([

@@ -192,10 +192,10 @@ export function cutFrom(value: number, coupon: Coupon): number {
 export const couponsOf = (user: Account, session: Session) =>
   heldCoupons(session).filter((held) => held.user_id === user.id && !held.is_use && held.until > Date.now() && held.from <= Date.now())
 
-/** One held coupon serves one shop: where two have chosen it, the earlier choice keeps it. */
+/** One held coupon serves one shop: the first whose goods it fits. */
 function applyCoupons(shops: ShopBill[], user: Account, session: Session) {
   const free = new Set(couponsOf(user, session))
-  for (const shop of shops.toSorted((a, b) => a.entry.coupon_turn - b.entry.coupon_turn)) {
+  for (const shop of shops) {
     const id = Number(shop.entry.user_coupon_id)
     if (!id) continue
     const held = [...free].find((one) => one.id === id)
