@@ -60,8 +60,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       if (shop.coupon_msg) toast(shop.coupon_msg)
     }
     // Goods that can't go by express begin with a way that they can go.
-    const { send_type, send_list: [way] = [] } = data
-    if (send_type === undefined && way && !data.send_list!.some((one) => one.send_type === form.send_type)) delivery.setMethod(way.send_type)
+    const ways = (data.send_list ?? []).map(({ send_type }) => send_type)
+    if (data.send_type === undefined && ways.length && !ways.includes(form.send_type)) delivery.setMethod(ways[0]!)
   })
 
   const ordering = useOrdering({
