@@ -27,6 +27,7 @@ export const share = {
   money: route<unknown, ShareMoney>('share/money'),
   /** `status` is the order's: 1 unpaid, 2 paid, 3 done. */
   order: route<{ status: number; page: number }, ListPage<ShareOrder>>('share/order'),
+  /** `type` 0 all, 1 those who are distributors themselves, 2 the others. */
   team: route<{ type: number; page: number }, ListPage<TeamMember>>('share/team'),
   /** The picture with the distributor's own code. */
   qrcode: route<unknown, { img: string }>('share/qrcode'),

@@ -6,7 +6,11 @@ import type {
 import type { Flag } from '@/core/records/order'
 import { post, route, type Seen } from './route'
 
-/** `sort` is 0, or one of the two codes that each figure has. */
+/**
+ * `sort` 0 leaves the order to the back end. Users: 1 and 2 by what they spent, 3 and 4 by orders; distributors: by what
+ * they have earned, and what of it can be withdrawn; in both the odd code begins with the smallest. Clerks: 1 and 2 by
+ * orders, 3 and 4 by money, 5 and 6 by cards, and the odd code begins with the largest.
+ */
 export type PeopleSearch = { keyword: string; sort: number; page: number }
 type One = { id: number | string }
 /** The same for every try of one decision, so that a try whose answer was lost is not a second one. */
@@ -46,7 +50,7 @@ export const people = {
   /** The clerk works in this store from now on in place of the one that the row names; others stay. */
   clerk_store: post<One & Once & Seen<ClerkRow> & { store_id: number }, ClerkRow | null>('app_admin/clerk-store'),
 
-  /** `is_reply` 1 lists what was answered, 2 what was not. */
+  /** `score` 3 good, 2 middling, 1 bad; `is_reply` 1 lists what was answered, 2 what was not. */
   comment_list: route<{ score: number; is_reply: number; page: number }, ListPage<CommentRow>>('app_admin/comment-list'),
   comment_detail: route<One, CommentDetail>('app_admin/comment-detail'),
   comment_top: post<One & { is_top: Flag }>('app_admin/comment-top'),
