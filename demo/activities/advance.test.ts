@@ -87,7 +87,8 @@ test('the shop cancels what was to be paid on delivery: the deposit counts for a
   const cancel = orderAndCancel('late')
   vi.setSystemTime(Date.now() + 7 * DAY)
   cancel()
-  expect([latest().status_num, buyer!.balance - balance]).toEqual([9, 20_00])
+  // "9" would say that the deposit is lost.
+  expect([latest().status_num, buyer!.balance - balance]).toEqual([4, 20_00])
 })
 
 test('a payment that was opened for fewer pieces does not pay for more', () => {

@@ -106,9 +106,10 @@ servePosters($api.advance.poster_config, $api.advance.poster_generate, (item, se
   return { page: `${PAGE}?id=${item.id}`, sign: 'advance', min_price: price_min, max_price: price_max }
 })
 
-/** The order for the rest, unless it was given up unpaid. */
+/** The order for the rest, unless it was given up unpaid. Where the deposit went back, too, that was the end. */
 const orderOf = ({ id }: Booked, session: Session): BookedOrder | undefined =>
-  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `advance ${id}` && (cancel_status !== Cancelling.done || is_pay))
+  orders(session).find(({ made_from, cancel_status, is_pay, deposit }) =>
+    made_from === `advance ${id}` && (cancel_status !== Cancelling.done || is_pay || !deposit))
 
 /** Whether the rest can be ordered anew, with the same deposit, once its order was cancelled. */
 export const isDueAgain = ({ made_from }: BookedOrder, session: Session) =>

@@ -147,7 +147,9 @@ serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
   must(isOpen(order) && isUntouched(order))
   const user = people(session).accounts.find((one) => one.id === order.user_id)
   cancelOrder(order, session)
-  if (user && order.deposit && !isDueAgain(order, session)) moveBalance(user, order.deposit, '商家取消订单，退回定金', session, order.order_no)
+  if (!user || !order.deposit || isDueAgain(order, session)) return
+  moveBalance(user, order.deposit, '商家取消订单，退回定金', session, order.order_no)
+  order.deposit = 0
 })
 
 serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, session, shop) => {
