@@ -73,7 +73,10 @@ test.each<[string, number | '', () => unknown]>([
   expect(topPage.value).not.toBe(page)
 })
 
-test('no merchant goes on with a form for the shop of another, who has signed in in another tab', async () => {
+test.each<[string, () => unknown]>([
+  ['another has signed in', () => $storage.setStorageSync('MERCHANT_NAME', 'theirs')],
+  ['the shopper has handed the phone over', () => $storage.removeStorageSync(TOKEN)],
+])("a merchant's form closes where %s in another tab", async (_, change) => {
   meetMerchant('mine')
   replacePage('/plugins/mch/mch/config/config')
   const form = topPage.value
@@ -83,11 +86,12 @@ test('no merchant goes on with a form for the shop of another, who has signed in
 
   // What is being typed lies over the page's way back.
   form!.layers.push(() => {})
+  $storage.setStorageSync(TOKEN, 'token-1')
   $storage.removeStorageSync('MERCHANT_NAME')
   comeBack()
   expect(topPage.value).toBe(form)
 
-  $storage.setStorageSync('MERCHANT_NAME', 'theirs')
+  change()
   comeBack()
   expect(topPage.value!.route).toBe('/plugins/mch/mch/myshop/myshop')
   expect(meetMerchant('mine')).toBe(false)

@@ -89,8 +89,9 @@ export function meetMerchant(name: string): boolean {
 
 function hasMerchantChanged() {
   const now = $storage.getStorageSync<string>(MERCHANT_NAME)
-  // Where the cache was cleared nobody else has come, and whoever fills in a form signs in again when it is sent.
-  if (!now && pages.some(({ layers }) => layers.length)) return false
+  // Where the cache was cleared, which leaves the shopper signed in, nobody else has come, and whoever fills in a form signs
+  // in again when it is sent.
+  if (!now && $storage.getStorageSync(TOKEN) && pages.some(({ layers }) => layers.length)) return false
   const last = merchantHere
   merchantHere = now
   return last !== undefined && last !== now
