@@ -39,11 +39,11 @@ export function flagText(order: Order): string {
 /** What a periodic purchase tells besides; nothing for other orders. */
 export const weeklyOf = <Weekly extends WeeklyBuy>({ sign, plugin_data }: { sign: string; plugin_data: { extra?: { weekly_buy?: Weekly } } }) =>
   sign === 'weekly_buy' ? plugin_data.extra?.weekly_buy : undefined
-const issuesOf = (order: Pick<Order, 'sign' | 'plugin_data'>) => weeklyOf(order)?.express_list ?? []
+const issuesOf = (order: Order) => weeklyOf(order)?.express_list ?? []
 
 const isLastIssue = (order: Order) => issuesOf(order).filter((issue) => !issue.is_send).length < 2
 /** Whether some issues of a periodic purchase have left already. */
-export const isUnderWay = (order: Pick<Order, 'sign' | 'plugin_data'>) => issuesOf(order).some((issue) => issue.is_send)
+export const isUnderWay = (order: Order) => issuesOf(order).some((issue) => issue.is_send)
 
 /** A gift that the buyer sends. Its receivers say where it goes, and have orders of their own. */
 export const isSentGift = (order: Pick<Order, 'sign' | 'send_type'>) => order.sign === 'gift' && order.send_type === SendBy.automatic
