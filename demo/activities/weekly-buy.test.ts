@@ -9,7 +9,7 @@ import { findVariant } from '../goods/goods'
 import '../office/sending'
 import '../orders/clerks'
 import '../orders/order-pages'
-import { counterCode, issueOf } from '../orders/issues'
+import { counterCode, dueIssue, issueOf } from '../orders/issues'
 import { orders } from '../orders/orders'
 import './weekly-buy'
 
@@ -54,8 +54,10 @@ test('each issue takes its pieces, and the money of the last one goes back alone
   expect([buyer.balance - paid, order.total_pay_price, stock - row.stock, order.status_text]).toEqual([94_00, '188.00', 4, '待收货'])
   expect(buyer.integral - integral).toBe(-94)
   expect([order.plugin_data.discount_list![0]!.value, order.back_price]).toEqual(['94.00', 0])
-  // The parcels are still on their way. With the last of them the order is received.
-  for (const week_number of ['1', '2']) ask(SHOPPER, $api.weekly_buy.confirm, { id: String(order.id), week_number })
+  // The parcels are still on their way, whichever comes first. With the last of them the order is received.
+  ask(SHOPPER, $api.weekly_buy.confirm, { id: String(order.id), week_number: '2' })
+  expect(dueIssue(order)?.week_number).toBe(1)
+  ask(SHOPPER, $api.weekly_buy.confirm, { id: String(order.id), week_number: '1' })
   expect(order.status_text).toBe('已收货')
 })
 

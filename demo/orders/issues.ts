@@ -13,10 +13,14 @@ import { takeBack } from './presents'
 
 // A periodic purchase is paid once and delivered in issues, each of which is sent, received or put off by itself.
 
-/** The next issue to leave; those that were put off come at the end. Nothing for other orders. */
+/**
+ * The next issue to leave; those that were put off come at the end. Once all have left, the last that is still on its way.
+ * Nothing for other orders.
+ */
 export function dueIssue(order: BookedOrder): WeeklyIssue | undefined {
   const issues = issuesOf(order)
-  return issues.find((one) => !one.is_send && !one.is_delay) ?? issues.find((one) => !one.is_send) ?? issues.at(-1)
+  const open = issues.filter(({ is_send }) => !is_send)
+  return open.find(({ is_delay }) => !is_delay) ?? open[0] ?? issues.findLast(({ is_confirm }) => !is_confirm) ?? issues.at(-1)
 }
 
 export const issueOf = (order: BookedOrder, week_number: number | string) =>
