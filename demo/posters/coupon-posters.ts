@@ -12,21 +12,17 @@ import { qrPicture } from './qr'
 
 type Subject = Received<CouponSubject>
 
-/** The paper of these posters, painted once for each kind: a ticket, a present and the place of the code. */
-const papers = new Map<string, Promise<string>>()
-function paper(thing: string, colour: string, session: Session): Promise<string> {
-  if (!papers.has(thing)) {
-    const drawn = print([
-      ground(colour, true),
-      '<circle cx="375" cy="1180" r="610" fill="#fff" opacity=".16"/>',
-      shape({ x: 40, y: 323, w: 670, h: 235, r: 24 }, '#fff'),
-      photo(artwork(thing), { x: 255, y: 600, w: 240, h: 240 }, session, 'contain'),
-      '<circle cx="375" cy="1077" r="136" fill="#fff"/>',
-      words('长按识别二维码领取', { x: 375, y: 1240, size: 26, colour: '#fff', isCentred: true }),
-    ])
-    papers.set(thing, drawn.then(({ pic_url }) => pic_url))
-  }
-  return papers.get(thing)!
+/** The paper of these posters: a ticket, a present and the place of the code. */
+async function paper(thing: string, colour: string, session: Session): Promise<string> {
+  const { pic_url } = await print([
+    ground(colour, true),
+    '<circle cx="375" cy="1180" r="610" fill="#fff" opacity=".16"/>',
+    shape({ x: 40, y: 323, w: 670, h: 235, r: 24 }, '#fff'),
+    photo(artwork(thing), { x: 255, y: 600, w: 240, h: 240 }, session, 'contain'),
+    '<circle cx="375" cy="1077" r="136" fill="#fff"/>',
+    words('长按识别二维码领取', { x: 375, y: 1240, size: 26, colour: '#fff', isCentred: true }),
+  ])
+  return pic_url
 }
 
 async function posterOf({ coupon_id, user_coupon_id, card_id }: Subject, session: Session): Promise<CouponPoster> {
