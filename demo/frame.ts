@@ -6,6 +6,9 @@ export interface Mall {
   id: string
 }
 
+/** The copy of all who ask for none of their own. */
+export const SHARED = 'main'
+
 type Sent<Value> = Value extends string | undefined ? Value : string
 
 /** What a form carries: numbers and flags arrive as text, records as JSON text. */

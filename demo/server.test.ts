@@ -8,15 +8,16 @@ beforeAll(() => new Promise<void>((resolve) => server.listen(0, '127.0.0.1', res
 afterAll(() => server.close())
 
 const MB = 1024 * 1024
-const post = async (path: string, body: BodyInit) => {
-  const reply = await fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}/${path}`, { method: 'POST', body })
+const post = async (path: string, body: BodyInit, copy = 'main') => {
+  const headers = { cookie: `demo-mall=${copy}` }
+  const reply = await fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}/${path}`, { method: 'POST', body, headers })
   return (await reply.json()).msg
 }
 
 test.each([
   ['api?r=index/status', 5, '请求成功'],
   ['api?r=index/status', 6, '提交的内容不能超过5MB'],
-  ['demo-control', 6, '提交的内容不能超过5MB'],
+  ['demo-control', 2, '提交的内容不能超过1MB'],
   ['demo-desk', 6, '提交的内容不能超过5MB'],
   ['api?r=upload/file', 6, '没有收到文件'],
   ['api?r=upload/file', 51, '提交的内容不能超过50MB'],
@@ -24,8 +25,17 @@ test.each([
   expect(await post(path, new Uint8Array(size * MB))).toBe(msg)
 })
 
-test('a form of a great many fields is not taken apart', async () => {
+test('a form that is none, or has a great many fields, is not taken apart', async () => {
   const form = new FormData()
   for (let at = 0; at < 1000; at++) form.append(`${at}`, '')
-  for (const body of [form, '&a'.repeat(1000)]) expect(await post('api?r=index/status', body)).toBe('提交的内容无法读取')
+  const broken = new Blob(['x'], { type: 'multipart/form-data; boundary=x' })
+  for (const body of [form, '&a'.repeat(1000), broken]) expect(await post('api?r=index/status', body)).toBe('提交的内容无法读取')
+})
+
+test('of the copies that anybody can name, those used last stay, and the shared one always', async () => {
+  const wrong = new URLSearchParams({ type: 'username', mobile: '13800000001', password: 'wrong' })
+  const triesLeft = async (copy: string) => /\d(?=次)/.exec(await post('api?r=registered/login', wrong, copy))?.[0]
+  for (const copy of ['main', 'early', 'used']) await triesLeft(copy)
+  for (let at = 0; at < 300; at++) await post('api?r=', '', at === 150 ? 'used' : `new${at}`)
+  expect([await triesLeft('main'), await triesLeft('used'), await triesLeft('early')]).toEqual(['3', '3', '4'])
 })

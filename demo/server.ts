@@ -2,12 +2,17 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
-import { examplesFor, Refusal, refuse, reply, type Mall, type Session } from './frame'
+import { examplesFor, Refusal, refuse, reply, SHARED, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
 import.meta.glob(['./*.ts', './*/*.ts', '!./{server,plugin,compress}.ts', '!./gallery/**', '!./**/*.test.ts'], { eager: true })
 
+/** Anybody can name new copies of the mall, and force replies: only so many are kept. */
+const MOST_COPIES = 300
+const MOST_FORCED = 50
+
+/** The copies, the one that was used last at the end. */
 const malls = new Map<string, Mall>()
 
 /** Replies that somebody has asked for: a delay, a certain envelope or a broken answer. */
@@ -22,8 +27,11 @@ interface Forced {
 let forced: Forced[] = []
 
 function mallOf(copy: string): Mall {
-  if (!malls.has(copy)) malls.set(copy, { id: copy })
-  return malls.get(copy)!
+  const mall = malls.get(copy) ?? { id: copy }
+  malls.delete(copy)
+  malls.set(copy, mall)
+  if (malls.size > MOST_COPIES) malls.delete([...malls.keys()].find((name) => name !== SHARED)!)
+  return mall
 }
 
 const MB = 1024 * 1024
@@ -60,7 +68,7 @@ async function readForm(request: IncomingMessage, most?: number) {
   const isInParts = type.startsWith('multipart/form-data')
   if (body.toString('latin1').split(isInParts ? 'form-data' : '&', TOO_MANY).length === TOO_MANY) refuse('提交的内容无法读取')
   if (isInParts) {
-    const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData()
+    const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData().catch(() => refuse('提交的内容无法读取'))
     for (const [key, value] of form) {
       if (typeof value === 'string') fields[key] = value
       else files.set(key, { name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) })
@@ -74,7 +82,7 @@ async function readForm(request: IncomingMessage, most?: number) {
 }
 
 const header = (request: IncomingMessage, name: string) => String(request.headers[name] ?? '')
-const copyOf = (request: IncomingMessage) => /(?:^|;\s*)demo-mall=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? 'main'
+const copyOf = (request: IncomingMessage) => /(?:^|;\s*)demo-mall=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? SHARED
 
 /** The machine itself, where a host may stand that passes calls on. */
 const itself = ['127.0.0.1', '::1', '::ffff:127.0.0.1']
@@ -103,7 +111,7 @@ async function answer(request: IncomingMessage, response: ServerResponse): Promi
   }
   if (url.pathname === '/demo-control') {
     if (request.method === 'GET') send(response, { examples: examplesFor(sessionOf(request, host, new Map())) })
-    else control(response, copyOf(request), JSON.parse((await readBody(request)).toString() || '{}'))
+    else control(response, copyOf(request), JSON.parse((await readBody(request, 1)).toString() || '{}'))
     return true
   }
   const { fields, files } = await readForm(request)
@@ -150,6 +158,6 @@ function control(response: ServerResponse, copy: string, order: any) {
     malls.delete(copy)
     forced = forced.filter((item) => item.copy !== copy)
   }
-  if (order.route) forced.push({ times: 1, ...order, copy })
+  if (order.route) forced = [...forced, { times: 1, ...order, copy }].slice(-MOST_FORCED)
   send(response, { copy })
 }

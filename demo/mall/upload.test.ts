@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { answers, SHARED, type Session } from '../frame'
 import { checkAnswered, checkPictures, makeRoom, takeUpload } from './upload'
 
-const guest = { mall: { id: 'test' }, token: '', host: 'http://mall', files: new Map() } as unknown as Session
+const guest = { mall: { id: SHARED }, token: '', host: 'http://mall', files: new Map() } as unknown as Session
 const upload = (type: string, session = guest) =>
   (answers.get('upload/file')!({ database: `data:${type};base64,AAAA` }, session) as { url: string }).url
 
@@ -25,8 +25,11 @@ test('pictures and films that people send must lie here, or come from the mall i
 
 test('where there is no room left, the oldest file of whoever keeps most goes first', () => {
   makeRoom(0)
-  const [one, other] = people(guest).accounts.map((user) => ({ ...guest, token: signIn(guest, user) })) as [Session, Session]
-  const photos = [guest, one, guest, guest, guest, other, other].map((session) => upload('image/png', session))
+  const signedIn = (at: Session) => people(at).accounts.map((user) => ({ ...at, token: signIn(at, user) })) as [Session, Session]
+  const [one, other] = signedIn(guest)
+  // Anybody can be many people in copies of their own.
+  const [inCopy] = signedIn({ ...guest, mall: { id: 'copy' } })
+  const photos = [guest, one, guest, inCopy, guest, other, other].map((session) => upload('image/png', session))
   // Whoever sends in what a guest has uploaded keeps it from then on.
   checkPictures([photos[2]], one)
   const left = (most: number) => {

@@ -1,12 +1,12 @@
 import { $api } from '@/core/backend/api'
-import { asker, refuse, serve, type Session } from '../frame'
+import { asker, refuse, serve, SHARED, type Session } from '../frame'
 import { paint } from '../media'
 
 interface Kept {
   type: string
   bytes: Uint8Array
-  /** Who keeps it, in which copy of the mall; undefined for all guests together. */
-  owner?: string
+  /** Who keeps it; undefined for all guests together. */
+  owner?: unknown
 }
 
 const MB = 1024 * 1024
@@ -20,17 +20,15 @@ const LEAST = 10 * 1024
 const files = new Map<string, Kept>()
 let lastId = 0
 
-const ownerOf = (session: Session) => {
-  const who = asker(session)
-  return who ? `${session.mall.id} ${who}` : undefined
-}
+/** Anybody can make copies of the mall, each with people of its own: all these count as guests. */
+const ownerOf = (session: Session) => (session.mall.id === SHARED ? asker(session) : undefined)
 
 const sizeOf = ({ bytes }: Kept) => Math.max(bytes.length, LEAST)
 
 /** Forgets the oldest files of whoever keeps most until all fit, but never the latest. */
 export function makeRoom(room = ROOM) {
   let full = 0
-  const kept = new Map<string | undefined, number>()
+  const kept = new Map<unknown, number>()
   for (const file of files.values()) {
     full += sizeOf(file)
     kept.set(file.owner, (kept.get(file.owner) ?? 0) + sizeOf(file))
