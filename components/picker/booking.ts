@@ -10,8 +10,10 @@ export interface NamedMonth extends Month {
 
 const MONTHS_AHEAD = 6
 
-export const isBooked = ({ type, form_config }: Partial<GoodsSpecification>) =>
-  type === 'form-goods' && form_config?.form_mode_type === 'calendar'
+/** How an item is booked or made to measure. Some back ends tell it on the item itself. */
+export const formOf = (goods: Partial<GoodsSpecification>): FormConfig | undefined =>
+  goods.type === 'form-goods' ? (goods.form_config ?? goods) : undefined
+export const isBooked = (config?: FormConfig): config is FormConfig => config?.form_mode_type === 'calendar'
 export const isRange = (config: FormConfig) => config.is_alone !== 1
 const countsNights = (config: FormConfig) => isRange(config) && config.has_kuatian === 1
 
@@ -52,7 +54,7 @@ export function bookingParam(booking: Booking, config: FormConfig, price: Money)
     before: booking.before,
     after: booking.after ?? booking.before,
     day: paid.length,
-    is_alone: config.is_alone,
+    is_alone: isRange(config) ? 0 : 1,
     has_kuatian: config.has_kuatian,
     place_unit: config.place_unit,
     data: bookedDays(booking).map((day) => ({ [day]: paid.includes(day) ? String(price) : '0.00' })),

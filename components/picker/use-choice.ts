@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, toRaw, watch } from 'vue'
 import { $tips } from '@/core/device/dialogs'
 import type { AttrGroup, GoodsSpecification, SkuRow } from '@/core/records/goods'
-import { bookedRow, isBooked, isComplete, type Booking } from './booking'
+import { bookedRow, formOf, isBooked, isComplete, type Booking } from './booking'
 import {
   brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, OUT_OF_STOCK, ownPrice, rowOf, selectionOf,
   soldOutValues, stockLimit, stockOf, typedNumber, valueKey, type Quantity, type Selection,
@@ -43,8 +43,8 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   /** The variant that the highlighted values name, as it stands in the goods record, and at the price of the booking. */
   const row = computed(() => rowOf(source.value, selection.value))
   const own = computed(() => {
-    const config = isBooked(goods.value) ? goods.value.form_config : undefined
-    return row.value && config && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
+    const config = formOf(goods.value)
+    return row.value && isBooked(config) && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
   })
   const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
   const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))

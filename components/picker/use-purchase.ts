@@ -9,7 +9,7 @@ import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { bookingParam, isBooked, isComplete } from './booking'
+import { bookingParam, formOf, isBooked, isComplete } from './booking'
 import type { ChoiceProps, useChoice } from './use-choice'
 
 interface PurchaseProps extends ChoiceProps {
@@ -40,9 +40,9 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     const broken = choice.broken()
     if (broken) return void $tips.showToast(broken)
     const shop = purchaseOf(goods.value, chosen.value, number.value)
-    const config = goods.value.form_config
+    const config = formOf(goods.value)
     // A parent that takes over asks for the days itself.
-    if (!config || !isBooked(goods.value) || (props.rightFunc && !booking.value)) return { shop }
+    if (!isBooked(config) || (props.rightFunc && !booking.value)) return { shop }
     if (!isComplete(booking.value, config)) return void $tips.showToast('请选择日历信息')
     const date = JSON.stringify(bookingParam(booking.value, config, choice.dayPrice.value!))
     return { shop: { ...shop, date, stock: number.value }, date }

@@ -64,19 +64,19 @@ export interface VipCardAppoint {
 /** How goods are booked that are sold with a form. */
 export interface FormConfig {
   /** "calendar": the shopper picks dates in the picker. */
-  form_mode_type: 'calendar' | ''
+  form_mode_type?: 'calendar' | ''
   /** 1: a single day, 0: a range of days. */
-  is_alone: number
+  is_alone?: number
   /** 1: a range is counted in nights, one less than its days. */
-  has_kuatian: number
+  has_kuatian?: number
   /** The word after the count, such as "晚". */
-  place_unit: string
+  place_unit?: string
   /** 1: a form follows before the checkout. */
-  customization_status: number
+  customization_status?: number
 }
 
 /** What the specification picker reads. `goods.attr` answers it for an item of a list, which knows the rest. */
-export interface GoodsSpecification {
+export interface GoodsSpecification extends FormConfig {
   id: number
   /** The shop that sells it; 0 or nothing is the mall itself. */
   mch_id?: number
@@ -100,6 +100,7 @@ export interface GoodsSpecification {
   attr_groups: AttrGroup[]
   /** What can be bought. An item that comes in one kind has no groups, and one row without values. */
   attr: SkuRow[]
+  /** In place of these fields on the item itself. */
   form_config?: FormConfig
 }
 
@@ -215,8 +216,19 @@ export interface Goods extends GoodsSpecification {
 /** An item on the mall's or a shop's own page, which sells nothing before it knows that it may. */
 export type OwnGoods = Goods & Required<Pick<Goods, 'buy_goods_auth' | 'is_negotiable'>>
 
+/** A price as it is shown; lists need it where an item comes without its `price`. */
+export interface ReadyPrice {
+  /** Such as "￥19.90", "免费" or the words for a price on request. */
+  price_content?: string
+  /** Its whole yuan, and the point with the decimals. */
+  integer?: Money
+  float?: string
+  /** The same in a record; "免费" stands in the first. */
+  priceList?: { priceInt: Money; priceFloat: string }
+}
+
 /** A goods item as lists and cards read it. Activities add fields of their own. */
-export interface GoodsListItem {
+export interface GoodsListItem extends ReadyPrice {
   /** Some lists call it `goods_id`. */
   id: number
   goods_id?: number
@@ -231,8 +243,6 @@ export interface GoodsListItem {
   /** The category that it was listed under, where the list is in sections. */
   cat_name?: string
   price?: Money
-  /** The price as ready text, such as "￥19.90", "免费" or the words for a price on request. */
-  price_content?: string
   min_price?: Money
   original_price?: Money
   is_negotiable?: number

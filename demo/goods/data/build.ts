@@ -18,7 +18,7 @@ export interface Offer {
 type Special = 'goods_stock' | 'limit_buy' | 'form_config' | 'goods_activity' | 'extra_quick_share'
 
 /** A goods item as the mall keeps it; what depends on the visitor or the clock is added when it is asked for. */
-export interface Item extends Required<Omit<Goods, Special>>, Pick<Goods, Special> {
+export interface Item extends Required<Omit<Goods, Special | keyof FormConfig>>, Pick<Goods, Special> {
   goods_marketing: GoodsMarketing
   goods_marketing_award: GoodsMarketingAward
   attr: SkuRow[]
