@@ -51,6 +51,12 @@ export function activityOf(sign: string | null | undefined): Activity | undefine
   return hasOwn(all, name) ? all[name as ActivitySign] : undefined
 }
 
+type Linked = { page_url?: string; sign?: string | null; goods_id?: number; id?: number }
+
 /** The page of an item, also where its record does not name it. */
-export const goodsPage = ({ page_url, sign, goods_id, id }: { page_url?: string; sign?: string | null; goods_id?: number; id?: number }) =>
+export const goodsPage = ({ page_url, sign, goods_id, id }: Linked) =>
   page_url || `${activityOf(sign)?.page ?? '/pages/goods/goods'}?id=${goods_id ?? id}`
+
+/** The goods of an activity's own list. Some back ends neither sign them nor name their page, and the mall's own page would sell them plainly. */
+export const soldBy = <Item extends Linked>(sign: string, list: Item[]): Item[] =>
+  list.map((item) => ({ ...item, page_url: goodsPage({ ...item, sign }) }))
