@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { soldBy } from '@/core/activities'
 import { cardPlace, cardWidth, coverHeight, ListStyle } from './card-layout'
 import { hasMemberPrice, isSoldOut, priceOf, soldShare, tagOf } from './goods-texts'
 
@@ -33,4 +34,17 @@ it('tells what an item costs, and of what there is nothing left', () => {
   expect(isSoldOut({ ...item, goods_stock: 0 }, { is_show_stock: 0 })).toBe(false)
   expect([soldShare({ ...item, sales: 3, goods_stock: 1 }), soldShare({ ...item, sales: 0, goods_stock: 0 })]).toEqual([75, 0])
   expect([tagOf({ ...item, composition_id: 3, tag: '套餐' }), tagOf({ ...item, sign: 'miaosha' }), tagOf({ ...item, sign: 'mch' })]).toEqual(['套餐', '秒杀', ''])
+})
+
+it.each([
+  [{ price_content: '￥19.90' }, '19.90'],
+  [{ price_content: '免费', integer: 0, float: '.00' }, '免费'],
+  [{ integer: '15', float: '.00' }, '15.00'],
+  [{ priceList: { priceInt: '1', priceFloat: '.20w' } }, 12000],
+  [{ price: '8.00', price_content: '￥9.00' }, '8.00'],
+])('reads the price of an item that tells %j', (told, price) => expect(priceOf(told, {})).toBe(price))
+
+it('leads to the page of the activity whose list an item stands in', () => {
+  const found = soldBy('weekly_buy', [{ id: 7 }, { id: 8, page_url: '/plugins/weekly_buy/goods/goods?goods_id=8' }])
+  expect(found.map(({ page_url }) => page_url)).toEqual(['/plugins/weekly_buy/goods/goods?id=7', '/plugins/weekly_buy/goods/goods?goods_id=8'])
 })

@@ -1,5 +1,5 @@
 import { activityOf } from '@/core/activities'
-import type { GoodsListItem, Money } from '@/core/records/goods'
+import type { GoodsListItem, Money, ReadyPrice } from '@/core/records/goods'
 import type { MallSetting } from '@/core/records/mall'
 import type { PictureGroups } from '@/core/records/pictures'
 import { isGiven } from '@/core/ui/price'
@@ -39,13 +39,20 @@ export function soldOutPicture(setting: Partial<MallSetting>, pictures: PictureG
   return (setting.is_use_stock ? pictures.mall?.[shape] : own) ?? ''
 }
 
-type Priced = Pick<GoodsListItem, 'price' | 'min_price' | 'is_negotiable' | 'goods'>
+type Priced = Pick<GoodsListItem, 'price' | 'min_price' | 'is_negotiable' | 'goods' | keyof ReadyPrice>
+
+/** A price that came ready to be shown, as the amount that it tells or in its own words. */
+function readPrice({ price_content, integer, float, priceList }: ReadyPrice): Money {
+  const text = String(price_content || [integer ?? priceList?.priceInt, float ?? priceList?.priceFloat].join(''))
+  const [, amount, isLarge] = /^￥?([\d.]+)(w?)$/.exec(text) ?? []
+  return amount === undefined ? text : isLarge ? Number(amount) * 10_000 : amount
+}
 
 /** The price that a list shows: the words for a price on request, or the first amount that is there. */
 export function priceOf(item: Priced, setting: Partial<MallSetting>, lowest = false): Money {
   if (isOnRequest(item)) return setting.negotiable_text || '价格面议'
   if (lowest) return item.min_price ?? ''
-  return Number(item.price) ? item.price! : (item.goods?.price ?? item.price ?? '')
+  return Number(item.price) ? item.price! : (item.goods?.price ?? item.price ?? readPrice(item))
 }
 
 /** An activity's own line under the name. */

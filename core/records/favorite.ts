@@ -1,7 +1,7 @@
-import type { Money } from './goods'
+import type { Money, ReadyPrice } from './goods'
 
 /** An item that the shopper has marked as a favourite. */
-export interface FavoriteGoods {
+export interface FavoriteGoods extends Pick<ReadyPrice, 'priceList'> {
   /** The mark's own number, by which the list goes on; later marks have higher ones. Without it, the goods' own serves. */
   id: number
   goods_id: number

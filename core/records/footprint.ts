@@ -1,7 +1,7 @@
-import type { Money } from './goods'
+import type { Money, ReadyPrice } from './goods'
 
 /** An item that the shopper has looked at. */
-export interface FootprintGoods {
+export interface FootprintGoods extends Pick<ReadyPrice, 'priceList'> {
   goods_id: number
   goodsWarehouse: { cover_pic: string; name: string }
   page_url?: string
