@@ -51,8 +51,8 @@ export interface BargainDetail extends BargainEnd {
   bargain_price: Money
   bargain_price_per: number
   /** 1: the shopper's own, and still open; 2: somebody else's, or over. */
-  status: 1 | 2
-  /** 1: the visitor has not cut yet. Nobody else is asked to cut, so without it no price goes down. */
+  status?: 1 | 2
+  /** 1: the visitor has not cut yet. Without it everybody is asked to cut once a visit. */
   can_cut?: Flag
   /** Why the visitor may start none of their own now. */
   limit?: BargainLimit
