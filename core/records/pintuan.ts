@@ -57,7 +57,7 @@ export interface OwnGroup {
   id: number
   order_id: number
   /** 0: the group is joined once this is paid. */
-  is_pay: Flag
+  is_pay?: Flag
   group_id: number
   goods_name: string
   cover_pic: string
