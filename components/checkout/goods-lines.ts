@@ -20,14 +20,12 @@ export function weeklyPrice({
 
 export const isGiftTheme = (theme: unknown): theme is string => typeof theme === 'string' && theme.indexOf('gift') > 0
 
-/** All goods of a shop, also those that are sold in bundles. */
+/** All goods of a shop. Where it sells bundles, these hold them; some back ends list them once more without. */
 export const linesOf = ({
   goods_list = [],
   composition_list = [],
-}: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] => [
-  ...goods_list,
-  ...composition_list.flatMap((pack) => pack.goods_list),
-]
+}: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] =>
+  composition_list.length ? composition_list.flatMap((pack) => pack.goods_list) : goods_list
 
 export const asksOrderForm = ({ order_form }: Pick<CheckoutPreviewMch, 'order_form'>) => Number(order_form?.status) === 1
 
