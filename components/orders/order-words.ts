@@ -4,7 +4,8 @@ import { buildAddress } from '@/core/screens/address'
 export const payTypeText = (order: Pick<Order, 'pay_type'>): string =>
   ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机'][Number(order.pay_type)] ?? ''
 
-export const isClosed = (order: Pick<Order, 'new_status'>) => order.new_status > 1
+/** Whether an order has come to nothing. Some back ends tell that of a cancelled one by `cancel_status` alone. */
+export const isClosed = (order: Pick<Order, 'new_status' | 'cancel_status'>) => order.new_status > 1 || order.cancel_status === Cancelling.done
 
 /** Cash on delivery counts as paid. */
 export const isPaid = (order: Pick<Order, 'is_pay' | 'pay_type'>) => order.is_pay === 1 || Number(order.pay_type) === PayBy.onDelivery
@@ -17,7 +18,7 @@ export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) =>
 export const needsParcel = ({ send_type }: Partial<Pick<Order, 'send_type'>>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
 /** The state as the back end words it, unless the order is closed. */
-export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (isClosed(order) ? '已关闭' : order.status_text)
+export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (order.new_status > 1 ? '已关闭' : order.status_text)
 
 /** What the shop has said to a buyer who wanted to cancel. */
 export function cancelAnswer({ cancel_data }: Pick<Order, 'cancel_data'>): { label: string; reason: string } | undefined {
