@@ -112,7 +112,7 @@ export interface ShareButtonBlock {
 
 /** What a shop's impression page shows, and how. Lengths are rpx, flags 1. */
 export interface ShopImpression {
-  mch: ShopContact
+  mch: Pick<ShopContact, 'name' | 'cover_url' | 'mobile' | 'address' | 'latitude' | 'longitude'> & Partial<ShopContact>
   bg_color: string
   has_bg: number
   bg_pic: string
