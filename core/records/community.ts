@@ -158,7 +158,8 @@ export interface CommunityVisit {
   end_time?: string
   /** The visitor's phone number, by which the captain finds the order. */
   mobile?: string
-  cart: CommunityCart
+  /** Without it, it is asked for by itself. */
+  cart?: CommunityCart
 }
 
 export interface CommunityOrderLine {
@@ -207,7 +208,8 @@ export interface CommunityOrderDetail extends CommunityOrder {
   total_goods_price?: Money
   full_reduce_price: Money
   coupon_discount_price: Money
-  total_pay_price: Money
+  /** Without it, `total_price` is what was paid. */
+  total_pay_price?: Money
   /** What of that went back. */
   refund_price?: Money
 }
