@@ -24,19 +24,19 @@ async function enter() {
   return { ...mall, checkout, placed: () => orders(mall.session).length - before }
 }
 
-/** Lets the back end answer previews with less. */
-function shorten(preview: (data: Record<string, any>) => unknown) {
+/** Lets the back end answer with less, wherever a reply has this field. */
+function shorten(field: string, less: (data: Record<string, any>) => unknown) {
   const { fetch: whole } = globalThis
   vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
     const reply = await (await whole(...call)).json()
-    if (reply.data?.mch_list) preview(reply.data)
+    if (reply.data?.[field]) less(reply.data)
     return Response.json(reply)
   })
 }
 
 test('a chosen coupon stands where the back end does not repeat it', async () => {
   const { checkout } = await enter()
-  shorten(({ mch_list: [shop] }) => delete shop.user_coupon_id)
+  shorten('mch_list', ({ mch_list: [shop] }) => delete shop.user_coupon_id)
   const [shop] = checkout.form.list
   shop!.user_coupon_id = 9001
   await checkout.preview.run()
@@ -45,7 +45,7 @@ test('a chosen coupon stands where the back end does not repeat it', async () =>
 
 test.each([[undefined], [null], [[]]])('goods that must be picked up are, where nobody names the way, and the store is told as %j', async (store) => {
   const { checkout } = await enter()
-  shorten((data) => {
+  shorten('mch_list', (data) => {
     delete data.send_type
     data.send_list = [{ send_type: SendBy.pickup, name: '上门自提' }]
     data.mch_list[0].store = store
@@ -99,4 +99,12 @@ test('whoever deletes the chosen address is told to whom the order goes now', as
   await fetchData({ url: $api.address.destroy, method: 'post', data: { id: 3 } })
   await checkout.preview.run()
   expect(dialogs.modals[0]?.content).toContain('现在寄给林小满')
+})
+
+test('an order whose payment has one name in place of two is to be paid all the same', async () => {
+  const { checkout, placed } = await enter()
+  shorten('pay_id', (data) => delete data.pay_id)
+  void checkout.submit()
+  await expect.poll(() => payments.size).toBe(1)
+  expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })

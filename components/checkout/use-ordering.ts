@@ -1,8 +1,9 @@
 import { computed, reactive, ref } from 'vue'
+import { PAY_RESULT } from '@/components/orders/pay-order'
 import { $api, type Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { $payment, CANCELLED } from '@/core/paying/payment'
+import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
 import { usePage } from '@/core/screens/page'
@@ -43,8 +44,6 @@ interface Plan<Sent> {
   unpaid?: (receipt: CheckoutReceipt) => unknown
 }
 
-const PAY_RESULT = '/pages/order-submit/pay-result'
-
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 /**
@@ -54,6 +53,7 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, orders, isRepeatable, done, unpaid }: Plan<Sent>) {
   const page = usePage()
   const submitted = submittedOf(purchase)
+  const ordersPage = orders ?? '/pages/order/index/index'
   const progress = ref<Progress>('open')
   /** The order that was placed last. */
   let placed: CheckoutReceipt | undefined
@@ -69,7 +69,10 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
       return done(receipt)
     }
     submitted.forget()
-    page.replace(PAY_RESULT, { payment_order_union_id: receipt.payment_order_union_id, order_page_url: orders })
+    const { payment_order_union_id } = receipt
+    // Where nothing names a payment, the order itself tells how it stands.
+    if (payment_order_union_id) page.replace(PAY_RESULT, { payment_order_union_id, order_page_url: orders })
+    else page.replace(ordersPage)
   }
 
   /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
@@ -104,8 +107,7 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
     submitted.remember()
     try {
       const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
-      // An answer without a receipt tells that there is nothing to pay.
-      if (reply.code === 0) return reply.data ?? (done && { pay_id: 0, payment_order_union_id: 0 })
+      if (reply.code === 0) return readReceipt(reply.data)
       submitted.forget()
       toast(reply.msg)
       await refused?.()
@@ -121,11 +123,10 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
   function toOrders() {
     const wasPlaced = progress.value === 'placed'
     submitted.forget()
-    const address = orders ?? '/pages/order/index/index'
-    if (wasPlaced) return page.replace(address, { status: 1 })
+    if (wasPlaced) return page.replace(ordersPage, { status: 1 })
     progress.value = 'open'
     // The order may be paid by now, or have cost nothing, so the list opens with orders in every state.
-    return page.open(address)
+    return page.open(ordersPage)
   }
 
   const action = useAction(async () => {

@@ -1,7 +1,7 @@
+import { PAY_RESULT, payOrder } from '@/components/orders/pay-order'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
-import { $payment } from '@/core/paying/payment'
 import type { CommunityOrder } from '@/core/records/community'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
@@ -17,10 +17,8 @@ export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown)
 
   const pay = useAction(async () => {
     try {
-      const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id: order().id } })
-      if (!page.isTop.value) return
-      await $payment.pay(pay_id)
-      page.replace('/pages/order-submit/pay-result', { payment_order_union_id, order_page_url: '/plugins/community/order/order' })
+      const paid = await payOrder(page, { id: order().id, sign: 'community' })
+      if (paid) page.replace(PAY_RESULT, { ...paid, order_page_url: '/plugins/community/order/order' })
     } catch (reason) {
       // What was refused may have been paid or closed elsewhere.
       void moved()

@@ -2,15 +2,12 @@ import { reactive, ref } from 'vue'
 import { $api, type Changed, type Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
 import { $tips, confirm, type ModalOptions } from '@/core/device/dialogs'
-import { $payment } from '@/core/paying/payment'
 import type { Order } from '@/core/records/order'
-import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { allGo, type OrderAction } from './order-words'
-
-const PAY_RESULT = '/pages/order-submit/pay-result'
+import { PAY_RESULT, payOrder } from './pay-order'
 
 type Step = Route<{ id: number | string }, Changed<{ order: Order }>, 'post'>
 /** Lists of an activity know their orders by the id alone. */
@@ -35,12 +32,10 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   }
 
   async function pay({ id }: Known) {
-    void prepareScreen(PAY_RESULT)
-    const { pay_id, payment_order_union_id } = await fetchData({ url: $api.order.pay_data, method: 'post', data: { id } })
-    if (!page.isTop.value) return
-    await $payment.pay(pay_id)
+    const paid = await payOrder(page, { id })
+    if (!paid) return
     // The result page also shows what the payment has earned.
-    page.replace(PAY_RESULT, { payment_order_union_id })
+    page.replace(PAY_RESULT, paid)
     void useUser().refresh()
   }
 

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { $tips } from '@/core/device/dialogs'
+import type { CheckoutReceipt } from '@/core/records/checkout'
 import { topPage, type OpenPage } from '@/core/screens/stack'
 import type { Paying } from './paying'
 
@@ -32,6 +33,12 @@ async function start(id: number, page: OpenPage) {
     throw '支付没有打开'
   })
   return startPaying(id, page)
+}
+
+/** What a receipt asks for; one that is missing, which some back ends write as an empty list, asks for nothing. */
+export function readReceipt(receipt: Partial<CheckoutReceipt> | null | undefined): CheckoutReceipt {
+  const { payment_order_union_id = 0, pay_id = payment_order_union_id } = receipt ?? {}
+  return { pay_id, payment_order_union_id }
 }
 
 export const $payment = { pay }

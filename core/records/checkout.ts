@@ -217,9 +217,9 @@ export interface CheckoutSubmit {
   custom_currency?: string[]
 }
 
-/** What a submit answers; both ids name the payment that covers all shops' orders. */
+/** What a submit answers; both ids name the payment that covers all shops' orders. Without any data there is nothing to pay. */
 export interface CheckoutReceipt {
-  /** 0: there is nothing to pay. */
+  /** 0: there is nothing to pay. A back end that leaves it out is paid by the other id. */
   pay_id: number
   payment_order_union_id: number
 }

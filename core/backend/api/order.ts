@@ -42,7 +42,8 @@ export const order = {
   /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale; `sign` asks for one activity's orders. */
   list: route<OrderSearch & { status: number | string; page: number; sign?: PluginSign }, ListPage<Order>>('order/list'),
   detail: route<One, { detail: Order }>('order/detail'),
-  pay_data: post<One, CheckoutReceipt>('order/pay-data'),
+  /** `sign` tells whose number it is: community orders may be numbered apart from the mall's own. */
+  pay_data: post<One & { sign?: 'community' }, CheckoutReceipt>('order/pay-data'),
   /** Cancels an unpaid order. This and the next two answer the order as it is then. */
   cancel: post<One, Changed<{ order: Order }>>('order/cancel'),
   /** Asks the shop to take back a paid order that was not sent yet. */

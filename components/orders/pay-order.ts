@@ -1,0 +1,20 @@
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { $payment, readReceipt } from '@/core/paying/payment'
+import { prepareScreen } from '@/core/screens/files'
+import type { Page } from '@/core/screens/page'
+
+export const PAY_RESULT = '/pages/order-submit/pay-result'
+
+/**
+ * Has an order paid that waits for its money. Answers what the result page asks for, or nothing to whoever has gone on
+ * before there was anything to pay.
+ */
+export async function payOrder(page: Page, order: { id: number; sign?: 'community' }) {
+  void prepareScreen(PAY_RESULT)
+  const receipt = await fetchData({ url: $api.order.pay_data, method: 'post', data: order })
+  if (!page.isTop.value) return undefined
+  const { pay_id, payment_order_union_id } = readReceipt(receipt)
+  await $payment.pay(pay_id)
+  return { payment_order_union_id }
+}
