@@ -55,13 +55,14 @@ test.each<[number, boolean, number[], GiftAction[], string?]>([
 })
 
 test.each([
-  [0, 1, 0, ['go', 'share']],
-  ['0', 0, 3, ['go']],
-  [1, 1, 0, ['address', 'go']],
-  [2, 0, 0, ['go']],
-  [1, 2, 0, []],
-])('buttons of tab %j with address state %j and goods state %j', (tab, address_status, win_goods_status, buttons) => {
-  expect(viewButtons(tab, { address_status, win_goods_status })).toEqual(buttons)
+  [0, 1, 0, 'a1', ['go', 'share']],
+  [0, 1, 0, '', ['go']],
+  ['0', 0, 3, 'a1', ['go']],
+  [1, 1, 0, 'a1', ['address', 'go']],
+  [2, 0, 0, 'a1', ['go']],
+  [1, 2, 0, 'a1', []],
+])('buttons of tab %j with address state %j, goods state %j and link %j', (tab, address_status, win_goods_status, turn_no, buttons) => {
+  expect(viewButtons(tab, { address_status, win_goods_status, turn_no })).toEqual(buttons)
 })
 
 test('the same play reads differently on both sides', () => {

@@ -103,9 +103,9 @@ export type ViewButton = 'address' | 'go' | 'share'
 /** The last one is filled, one before it outlined. */
 export function viewButtons(
   gift_status: number | string,
-  { address_status, win_goods_status }: Pick<GiftView, 'address_status' | 'win_goods_status'>,
+  { address_status, win_goods_status, turn_no }: Pick<GiftView, 'address_status' | 'win_goods_status' | 'turn_no'>,
 ): ViewButton[] {
-  if (Number(gift_status) === 0) return [1, 3].includes(Number(win_goods_status)) ? ['go'] : ['go', 'share']
+  if (Number(gift_status) === 0) return !turn_no || [1, 3].includes(Number(win_goods_status)) ? ['go'] : ['go', 'share']
   if (address_status === 1) return ['address', 'go']
   return address_status === 0 ? ['go'] : []
 }
