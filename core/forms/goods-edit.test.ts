@@ -47,9 +47,9 @@ test('what was sent without an answer is sent again, also where it is as it was'
   expect(changesIn(loaded, loaded, lost)).toEqual({ name: '茶', attr: { attr_groups: [], attr: [{ id: 5, attr_list, price: '9' }] } })
 })
 
-test('reads an item whose back end writes ids as text and leaves out what is empty', () => {
+test('reads an item whose back end writes ids as text and 1 for yes, and leaves out what is empty', () => {
   const row = { id: 3, attr_list: [], price: '9.90', stock: 5 }
   const stored = { cats: [{ value: '12', label: '水果' }], attr: { attr_groups: [], attr: [row] } }
   expect(storedGoods(stored as never)).toMatchObject({ cats: [{ value: 12 }], unit: '件', attr: { attr: [{ price: '9.90', weight: '' }] } })
-  expect(storedGoods({ attr: [] } as never).attr).toBeNull()
+  expect(storedGoods({ attr: [], set_attr: 1, limit_buy_first: 0 } as never)).toMatchObject({ attr: null, set_attr: true, limit_buy_first: false })
 })

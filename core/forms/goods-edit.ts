@@ -21,10 +21,14 @@ export const readCategories = (nodes: CategoryNode[]): CategoryNode[] =>
 
 /** A stored item. What a back end leaves empty is as in a new one; a description may be missing because it was made elsewhere. */
 export function storedGoods(stored: Partial<GoodsEditForm> | undefined): GoodsEditForm {
-  const goods: GoodsEditForm = { ...newGoods(), ...stored }
+  const blank = newGoods()
+  const goods: GoodsEditForm = { ...blank, ...stored }
+  // Some back ends write 1 for yes, which no switch would show as on.
+  const flags = (Object.keys(blank) as (keyof GoodsEditForm)[]).filter((name) => typeof blank[name] === 'boolean')
   const { attr, cats, mch_cats } = goods
   return {
     ...goods,
+    ...Object.fromEntries(flags.map((name) => [name, Boolean(goods[name])])),
     cats: readCategories(cats),
     mch_cats: readCategories(mch_cats),
     // An item without specifications may come with an empty list of them.

@@ -35,7 +35,7 @@ async function start(id: number, page: OpenPage) {
   return startPaying(id, page)
 }
 
-/** What a receipt asks for; one that is missing, which some back ends write as an empty list, asks for nothing. */
+/** What a receipt asks for; without one there is nothing to pay. */
 export function readReceipt(receipt: Partial<CheckoutReceipt> | null | undefined): CheckoutReceipt {
   const { payment_order_union_id = 0, pay_id = payment_order_union_id } = receipt ?? {}
   return { pay_id, payment_order_union_id }
