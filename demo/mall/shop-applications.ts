@@ -67,7 +67,7 @@ serveOnce($api.mch.apply, (sent, session) => {
   if (known?.status === 0) refuse('您已经提交过申请，请等待审核')
   if (known?.status === 1) refuse('您的申请已经通过')
   const text = (name: keyof typeof sent) => String(sent[name] ?? '').trim()
-  const password = text('password') || known?.password
+  const password = sent.password ?? known?.password
   const needed = ['realname', 'username', 'name', 'address', 'service_mobile'] as const
   if (needed.some((name) => !text(name)) || !password || !/^1\d{10}$/.test(text('mobile'))) refuse('请把资料填写完整')
   const trade = trades.find(({ id }) => id === Number(sent.mch_common_cat_id)) ?? refuse('请选择所售类目')

@@ -46,7 +46,8 @@ export const mch = {
 
   /** How far a customer's application for a shop has come. */
   apply_status: route<unknown, MerchantApplying>('mch/apply-status'),
-  apply: post<MerchantApplication & { form_data: FormAnswer[]; password: string; token?: string }>('mch/apply'),
+  /** Whoever applies again without a `password` keeps the one of the earlier application. */
+  apply: post<MerchantApplication & { form_data: FormAnswer[]; password?: string; token?: string }>('mch/apply'),
 
   /** The merchant's own sign-in, apart from the customers'. */
   login: post<{ username: string; password: string }, { token: string }>('mch/login'),
