@@ -96,6 +96,14 @@ test('a clerk scans only the mall\'s own codes, and hands over what stands in th
   }
   await scan('https://example.com/#/pages/order/clerk/clerk?id=1021')
   await clerk.told('这不是本商城的核销码')
+  const shopper = await alongside(clerk, '13800000001')
+  await shopper.open('/pages/user-center/user-center')
+  for (const [group, id, way] of [['order', 1021, '核销订单'], ['card', 1, '核销卡券']] as const) {
+    const { code } = await ask(shopper, group, 'clerk-qr-code', { id }, 'get')
+    await scan(` ${code.slice(0, 4)} ${code.slice(4)}`)
+    await top.getByRole('button', { name: way }).waitFor()
+    await clerk.page.goBack()
+  }
   await scan(`${inject('address')}?#/pages/order/clerk/clerk?id=1021`)
   // A code with nothing but the order's number proves nothing: anybody can draw one for a neighbour's order.
   await top.getByRole('button', { name: '核销订单' }).click()

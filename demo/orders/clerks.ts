@@ -4,7 +4,7 @@ import { SendBy, type ClerkOrder, type WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, refuse, serve, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
-import { counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
+import { behindCode, counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
 import { isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
@@ -35,9 +35,10 @@ function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): Cler
   return { ...told, express_price, plugin_data: { extra: { weekly_buy: { ...weekly, now_express: issue } } } }
 }
 
-serve($api.order.clerk_detail, ({ id, week_number }, session) => {
+serve($api.order.clerk_detail, (asked, session) => {
   const clerk = member(session)
   if (!clerk.clerkAt.length) return { detail: undefined, msg: '无核销权限' }
+  const { id, week_number } = 'code' in asked ? behindCode(asked.code, session) : asked
   const order = scanned(id, clerk, session)
   return { detail: forClerk(order, clerk, fetchedNow(order, week_number)), msg: '' }
 })

@@ -80,10 +80,17 @@ const codes = keep(() => new Map<string, string>())
  * because anybody can guess it.
  */
 export function counterCode(order: BookedOrder, issue: WeeklyIssue | undefined, session: Session): string {
-  const key = `${order.id}-${issue?.week_number}`
+  const key = `${order.id}-${issue?.week_number ?? ''}`
   const known = codes(session)
   if (!known.has(key)) known.set(key, newCode())
   return known.get(key)!
+}
+
+/** What a code at the counter stands for. */
+export function behindCode(code: string, session: Session) {
+  const [key] = [...codes(session)].find(([, known]) => known === code) ?? refuse('没有这个核销码')
+  const [id, week_number] = key.split('-') as [string, string]
+  return { id, week_number }
 }
 
 /** Who has handed out what at the counter: the order, or one issue of it. */

@@ -69,8 +69,9 @@ serve($api.order.clerk_code, ({ id, week_number }, session) => {
   if (order.send_type !== SendBy.pickup || !isReady(order) || order.is_send || order.cancel_status) refuse('这个订单没有可用的核销码')
   const issue = week_number ? issueOf(order, week_number) : dueIssue(order)
   if (issue?.is_send) refuse('这一期已经核销')
-  const counter = `${session.host}/?#/pages/order/clerk/clerk?id=${order.id}&code=${counterCode(order, issue, session)}`
-  return { file_path: qrPicture(issue ? `${counter}&week_number=${issue.week_number}` : counter), code: order.order_no.slice(-12) }
+  const code = counterCode(order, issue, session)
+  const counter = `${session.host}/?#/pages/order/clerk/clerk?id=${order.id}&code=${code}`
+  return { file_path: qrPicture(issue ? `${counter}&week_number=${issue.week_number}` : counter), code }
 })
 
 const lastReview = keep(() => ({ id: 900_000 }))

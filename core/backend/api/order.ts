@@ -54,8 +54,10 @@ export const order = {
    * issue: `week_number` here and at the counter, or the one that is due.
    */
   clerk_code: route<One & { week_number?: number | string }, { file_path: string; code: string }>('order/clerk-qr-code'),
-  /** The order that a clerk has before them; others get none, and `msg` tells why. */
-  clerk_detail: route<One & { week_number?: number | string }, { detail: ClerkOrder | undefined; msg: string }>('order/clerk-detail'),
+  /** The order that a clerk has before them, by its id or by the code that the buyer shows; others get none, and `msg` tells why. */
+  clerk_detail: route<(One & { week_number?: number | string }) | { code: string }, { detail: ClerkOrder | undefined; msg: string }>(
+    'order/clerk-detail',
+  ),
   /** The buyer has paid at the counter. This and the next answer the order as it is then; `token` tells a repeated call from a second one. */
   clerk_affirm_pay: post<One & Seen<ClerkOrder> & { token?: string }, Changed<{ detail: ClerkOrder }>>('order/clerk-affirm-pay'),
   /** `code` is what the buyer has shown; the number of an order alone gets nobody its goods. */
