@@ -109,7 +109,8 @@ export const sendsAgain = ({ status = RefundStatus.agreed, is_send, is_confirm, 
 function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
   const { is_show_confirm, is_show_refund, is_show_cancel_refund, is_show_apply } = refund.action_status ?? {}
   return [
-    ['receive', '确认收货', is_show_confirm === 1, true],
+    // Sending the replacement confirms the receipt; confirmed by itself, it would leave nothing to send.
+    ['receive', '确认收货', is_show_confirm === 1 && !sendsAgain(refund), true],
     ['pay', '退款', is_show_refund === 1, true],
     ['endRefund', '取消售后', is_show_cancel_refund === 1, tab === 'all' || tab === 'buyer'],
     ['send', '发货', sendsAgain(refund), true],

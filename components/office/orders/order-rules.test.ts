@@ -67,6 +67,11 @@ test.each<[string, object, list: string, detail: string]>([
   expect(textsOf({ refund: refund(changes) }, { isOwner: false, isDetail: true })).toBe(detail)
 })
 
+test.each([[1, '确认收货 售后理由'], [2, '发货 售后理由']])('what the owner does with returned goods of a request of type %d', (type, buttons) => {
+  const returned = refund({ type, is_send: 1, action_status: { is_show_confirm: 1 } })
+  expect(textsOf({ refund: returned }, { isOwner: true, isDetail: false })).toBe(buttons)
+})
+
 test.each<[object, owner: string, merchant: string]>([
   [{ is_sale: 1, cancel_status: 2 }, '已完成', '已完成'],
   [{ cancel_status: 1, new_status: 2 }, '已关闭', '已取消'],
