@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Order } from '@/core/records/order'
-import { actionsOf, afterSaleOf, canAskRefund, flagText, payTypeText, stateText } from './order-words'
+import { actionsOf, afterSaleOf, canAskRefund, flagText, payTypeText, sendsBack, stateText } from './order-words'
 
 /** A paid order that waits to be sent. */
 const order = (changes: object = {}) =>
@@ -51,6 +51,14 @@ test.each([
   ['periodic, issues to come', { is_send: 1, ...issues(0, 0) }, { is_show_apply_refund: 1 }, ''],
 ])('after-sale of a line: %s', (_, changes, line, offered) => {
   expect(afterSaleOf(order(changes), line as never)).toBe(offered)
+})
+
+test.each([
+  ['money for returned goods', 1, true],
+  ['another one', 2, true],
+  ['money alone', 3, false],
+])('whoever is promised %s is asked to send the goods back: %j', (_, type, isAsked) => {
+  expect(sendsBack({ status: 2, type: type as never, is_send: 0 })).toBe(isAsked)
 })
 
 test('unknown ways of paying have no words', () => {

@@ -1,4 +1,5 @@
 import { Cancelling, PayBy, SendBy, type Order, type OrderGoodsLine, type WeeklyBuy } from '@/core/records/order'
+import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import { buildAddress } from '@/core/screens/address'
 
 export const payTypeText = (order: Pick<Order, 'pay_type'>): string =>
@@ -16,6 +17,10 @@ export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) =>
 
 /** Goods that are fetched, or brought by riders, go back to the store without a parcel. */
 export const needsParcel = ({ send_type }: Partial<Pick<Order, 'send_type'>>) => send_type !== SendBy.pickup && send_type !== SendBy.city
+
+/** Whether the buyer's next step is to send the goods back. Whoever gets money alone keeps them. */
+export const sendsBack = ({ status, type, is_send }: Pick<Refund, 'status' | 'type' | 'is_send'>) =>
+  Number(status) === RefundStatus.agreed && Number(type) !== RefundType.money && is_send === 0
 
 /** The state as the back end words it, unless the order is closed. */
 export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (order.new_status > 1 ? '已关闭' : order.status_text)
