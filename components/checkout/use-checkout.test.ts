@@ -105,6 +105,6 @@ test('an order whose payment has one name in place of two is to be paid all the 
   const { checkout, placed } = await enter()
   shorten('pay_id', (data) => delete data.pay_id)
   void checkout.submit()
-  await expect.poll(() => payments.size).toBe(1)
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })
