@@ -51,9 +51,14 @@ function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): b
   return send_type !== SendBy.automatic && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
 
-/** What buyers pay a shop in cash never passes through the mall. */
-export const refundNote = (order: BookedOrder) =>
-  reachesMall(order) ? undefined : order.is_pay ? '买家付的是现金，请您直接退给买家' : '买家还没有付款，您不用退钱'
+/**
+ * What buyers pay a shop in cash never passes through the mall. Of the mall's own cash on delivery, it may be the buyer's
+ * word alone that it was paid.
+ */
+export function refundNote(order: BookedOrder): string | undefined {
+  if (!reachesMall(order)) return order.is_pay ? '买家付的是现金，请您直接退给买家' : '买家还没有付款，您不用退钱'
+  return order.pay_type === 2 ? '货到付款订单，请核对是否收到货款' : undefined
+}
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
 
