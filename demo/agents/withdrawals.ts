@@ -149,7 +149,7 @@ export function withdraw(kind: Earnings, { token, ...request }: Received<CashReq
   const taken = takeOnce(token, session, () => {
     const fault = faultOf(kind, request, user, session)
     if (fault) refuse(fault)
-    checkPictures([request.qrcode], session, settingOf(kind, session, user))
+    checkPictures([request.qrcode], session, withdrawalsOf(kind, user, session).map((one) => one.request.qrcode))
     const { withdrawals } = books(session)
     const cents = toCents(request.price)
     withdrawals.unshift({

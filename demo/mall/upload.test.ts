@@ -10,11 +10,11 @@ const upload = (type: string, session = guest) =>
 test('pictures and films that people send must lie here, or come from the mall itself', () => {
   const [photo, film] = [upload('image/png'), upload('video/mp4')]
   const elsewhere = 'http://elsewhere.example/demo-upload/1.png'
-  const earlier = { qrcode: '/demo-media/qr.svg' }
-  expect(() => checkPictures([photo, '', earlier.qrcode], guest, earlier)).not.toThrow()
+  const earlier = '/demo-media/qr.svg'
+  expect(() => checkPictures([photo, '', earlier], guest, [earlier])).not.toThrow()
   // Whoever calls says what the mall's host is called.
   const foreign = [elsewhere, guest.host + photo, `//elsewhere.example${photo}`, `${elsewhere}?${photo}`]
-  for (const wrong of [...foreign, earlier.qrcode, `${photo}x`, `/demo-upload/../api?/${photo.split('/').at(-1)}`, film, [photo]]) {
+  for (const wrong of [...foreign, earlier, `${photo}x`, `/demo-upload/../api?/${photo.split('/').at(-1)}`, film, [photo]]) {
     expect(() => checkPictures([wrong], guest)).toThrow('重新上传')
   }
 

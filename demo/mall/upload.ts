@@ -74,20 +74,21 @@ export function takeUpload(address: unknown, type: 'image/' | 'video/' | 'audio/
 }
 
 /**
- * Refuses pictures that somebody sends from another host: the phones of all who look at them would call it. What stands
- * in `known` was handed out by the mall itself.
+ * Refuses pictures that somebody sends from another host: the phones of all who look at them would call it. `known` are
+ * those that stood there before; texts of the same record may say anything.
  */
-export function checkPictures(addresses: unknown[], session: Session, known: unknown = '', type: 'image/' | 'video/' = 'image/') {
-  const given = JSON.stringify(known)
-  const isForeign = (address: unknown) => !takeUpload(address, type, session) && !given.includes(JSON.stringify(address))
+export function checkPictures(addresses: unknown[], session: Session, known: unknown[] = [], type: 'image/' | 'video/' = 'image/') {
+  const isForeign = (address: unknown) => !takeUpload(address, type, session) && !known.includes(address)
   if (addresses.filter(Boolean).some(isForeign)) refuse('图片或视频无效，请重新上传')
 }
 
+type Answers = { key: string; value?: unknown }[]
+const filesIn = (answers: Answers, ...keys: string[]) => answers.flatMap(({ key, value }) => (keys.includes(key) ? value : []))
+
 /** The same for the answers of a form. */
-export function checkAnswered(answers: { key: string; value?: unknown }[], session: Session, known?: unknown) {
-  const sent = (...keys: string[]) => answers.flatMap(({ key, value }) => (keys.includes(key) ? value : []))
-  checkPictures(sent('img_upload', 'uimage'), session, known)
-  checkPictures(sent('uvideo'), session, known, 'video/')
+export function checkAnswered(answers: Answers, session: Session, known: Answers = []) {
+  checkPictures(filesIn(answers, 'img_upload', 'uimage'), session, filesIn(known, 'img_upload', 'uimage'))
+  checkPictures(filesIn(answers, 'uvideo'), session, filesIn(known, 'uvideo'), 'video/')
 }
 
 paint((url, response) => {

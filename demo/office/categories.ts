@@ -35,7 +35,7 @@ function save(text: string, shop: number, session: Session, seen?: string) {
   const { id, name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
   const now = id ? detailOf(id, shop, session) : undefined
   if (now) checkSeen(seen, now, () => '分类刚刚被修改过，请核对', sent)
-  checkPictures([pic_url, big_pic_url, advert_pic], session, now)
+  checkPictures([pic_url, big_pic_url, advert_pic], session, now && [now.pic_url, now.big_pic_url, now.advert_pic])
   if (!name.trim()) refuse('分类名称不能为空')
   if (name.length > 16) refuse('分类名称最多16个字')
   if (!/^\d{1,9}$/.test(String(sort))) refuse('排序应为整数')

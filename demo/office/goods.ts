@@ -309,7 +309,7 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, s
   if (known) checkChanges(seen, sent, now)
   const fault = faultInGoods(form)
   if (fault) refuse(fault)
-  checkPictures(picturesIn(form), session, now)
+  checkPictures(picturesIn(form), session, picturesIn(now))
   // A category may have been deleted while the form was open.
   if (form.cats.some(({ value }) => !findCat(value, session))) refuse('选择的商品分类已被删除，请重新选择')
 

@@ -57,7 +57,7 @@ serve($api.mch.config_save, ({ form, seen }, session) => {
   const sent = sentIn<ShopSettings>(form)
   const now = shopSettings(mch_id, session)
   checkSeen(seen, now, () => CHANGED, sent)
-  checkPictures([sent.cover_url, sent.pic_url], session, now)
+  checkPictures([sent.cover_url, sent.pic_url], session, [now.cover_url, now.pic_url])
   const hours = hoursIn(sent)
   const needed = ['realname', 'mobile', 'username', 'name', 'address', 'service_mobile'] as const
   if (needed.some((name) => !sent[name]?.trim())) refuse('请把必填的资料填写完整')
