@@ -118,9 +118,11 @@ test('a record that is gone counts as no answer; what was sent may well be answe
   await expect(fetchData({ url: detail, method: 'post' })).resolves.toBeNull()
 })
 
-test.each([[{}], [[]]])('an answer that is an empty list may come as %j', async (data) => {
+test.each([[{}], [[]]])('an answer that is an empty list may come as %j; no record may', async (data) => {
   answer({ code: 0, data })
   await expect(fetchData({ url: route<unknown, { list: unknown[] }>('cart/list') })).resolves.toMatchObject({ list: [] })
+  answer({ code: 0, data })
+  await expect(fetchData({ url: detail, data: { id: 5 }, record: true })).rejects.toMatchObject({ msg: '数据不存在' })
 })
 
 test.each([

@@ -28,6 +28,8 @@ export type Call<Data, Reply, By extends Method = any> = (By extends 'post' ? { 
   quiet?: boolean
   /** It follows a tap and the page has loaded: a failed connection is told in passing, as with all changes. */
   inPassing?: boolean
+  /** It reads one record, so an empty answer says that there is none, as null does; a list may be empty. */
+  record?: boolean
   /** For how long `fetchData` tells of a refusal, in milliseconds. */
   toldFor?: number
 }
@@ -67,14 +69,15 @@ interface Caller {
   headers: Record<string, string>
   page: OpenPage | undefined
   method: 'get' | 'post'
+  record?: boolean
 }
 
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
 export async function $request<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Envelope<Reply>> {
-  const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post' } = call
+  const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post', record } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
-  const caller: Caller = { headers, page: topPage.value, method }
+  const caller: Caller = { headers, page: topPage.value, method, record }
   const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
   let reply: RawReply
   try {
@@ -127,7 +130,7 @@ export function readReply<Reply>(
   if (/^-?\d+$/.test(envelope.code as unknown as string)) envelope.code = Number(envelope.code)
   // An answer that is an empty list may come without it. To a change, an empty answer says no more than that it worked.
   if (isEmpty) {
-    if (caller.method === 'post') envelope.data = null as Reply
+    if (caller.method === 'post' || caller.record) envelope.data = null as Reply
     else Object.assign(envelope.data as object, { list: [] })
   }
   const { code, msg } = envelope
