@@ -10,7 +10,7 @@ import.meta.glob(['./*.ts', './*/*.ts', '!./{server,plugin,compress}.ts', '!./ga
 
 /** Anybody can name new copies of the mall, and force replies: only so many are kept. */
 const MOST_COPIES = 300
-const MOST_FORCED = 50
+const MOST_FORCED = 20
 
 /** The copies, the one that was used last at the end. */
 const malls = new Map<string, Mall>()
