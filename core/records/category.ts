@@ -33,6 +33,8 @@ export interface CatDisplay {
 export interface Categories {
   list: CatItem[]
   cat_style: CatDisplay
+  /** The same as `is_search` of `cat_style`; either is enough. */
+  search_bool?: boolean | number
 }
 
 /** A category as its editor reads and saves it. */
