@@ -58,5 +58,5 @@ export const goodsPage = ({ page_url, sign, goods_id, id }: Linked) =>
   page_url || `${activityOf(sign)?.page ?? '/pages/goods/goods'}?id=${goods_id ?? id}`
 
 /** The goods of an activity's own list. Some back ends neither sign them nor name their page, and the mall's own page would sell them plainly. */
-export const soldBy = <Item extends Linked>(sign: string, list: Item[]): Item[] =>
+export const soldBy = <Item extends Linked>(sign: string, list: Item[] = []): Item[] =>
   list.map((item) => ({ ...item, page_url: goodsPage({ ...item, sign }) }))

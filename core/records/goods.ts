@@ -204,7 +204,7 @@ export interface Goods extends GoodsSpecification {
   vip_card_appoint?: VipCardAppoint
   plugin_extra?: {
     flash_sale?: FlashSale
-    composition?: { url: string; list: Composition[] }
+    composition?: { url?: string; list?: Composition[] }
   }
   app_share_title?: string
   app_share_pic?: string
