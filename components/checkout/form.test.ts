@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import type { CheckoutPreview } from '@/core/records/checkout'
+import { SendBy } from '@/core/records/order'
 import { formOf, missing, takeCoupon } from './form'
 
 const line = { id: 1, attrs: [], num: 1, cat_id: 0, goods_attr_id: 5 }
@@ -13,6 +14,10 @@ it('keeps what this way of buying carries, and no more', () => {
   expect(list).toEqual([expect.objectContaining({ mch_id: 2, goods_list: [line], date: '{}', mobile: '13800000001', remark: '放门口', user_coupon_id: 0 })])
   expect(list[0]).not.toHaveProperty('code')
   expect(formOf({ mch_list: [shop] }, kind({})).list[0]!.remark).toBe('')
+})
+
+it('begins with the way that goods of this kind go', () => {
+  expect([{}, { isPickedUp: true }].map((more) => formOf({ mch_list: [shop] }, kind(more)).send_type)).toEqual([SendBy.express, SendBy.pickup])
 })
 
 it.each([

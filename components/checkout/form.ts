@@ -7,7 +7,7 @@ import { asksOrderForm, linesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
 
 /** The order form of a hand-off: one entry a shop, with what this way of buying carries and no more. */
-export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: CheckoutKind): CheckoutForm {
+export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind): CheckoutForm {
   const list = mch_list
     .filter(({ goods_list }) => goods_list.length)
     .map((shop): CheckoutEntry => ({
@@ -20,8 +20,10 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [] }: Checkout
       mch_id: shop.mch_id,
       goods_list: shop.goods_list,
     }))
+  const form = emptyForm()
+  if (isPickedUp) form.send_type = SendBy.pickup
   // Who buys in a neighbourhood has told a number before.
-  return { ...emptyForm(), mobile: list[0]?.mobile ?? '', list }
+  return { ...form, mobile: list[0]?.mobile ?? '', list }
 }
 
 /** Gives a coupon to the shop at this place, 0 for none. It can be spent once, so a shop that had it before goes without. */

@@ -28,6 +28,8 @@ export interface CheckoutKind {
   hidesPrices?: boolean
   /** Nothing is sent, so nobody is asked where to. */
   isWithoutDelivery?: boolean
+  /** It is picked up, unless the preview names another way; nobody is asked for an address before that. */
+  isPickedUp?: boolean
   /** The page that lists its orders, when it is not the mall's own order list. */
   orders?: string
 }
@@ -42,7 +44,7 @@ const won = (by: { order_preview: Route; order_submit: Route }) =>
 export const checkoutKinds = {
   plain: kind(order.preview, order.submit),
   form: kind(order.form_order_preview, order.form_order_submit, { keys: ['date', 'stock', 'form_id'] }),
-  booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'] }),
+  booking: kind(book.order_preview, book.order_submit, { keys: ['date', 'stock'], isPickedUp: true }),
   advance: kind(advance.order_preview, advance.order_submit, { keys: ['advance_id'] }),
   bargain: kind(bargain.order_preview, bargain.order_submit, { keys: ['bargain_id'] }),
   pintuan: kind(pt.order_preview, pt.order_submit, { keys: ['group_id', 'pintuan_id'] }),
@@ -53,6 +55,7 @@ export const checkoutKinds = {
   community: kind(community.order_preview, community.order_submit, {
     keys: ['activity_id', 'middleman_id', 'mobile', 'remark'],
     orders: '/plugins/community/order/order?is_user=1',
+    isPickedUp: true,
   }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),
