@@ -4,8 +4,8 @@ import { listFields, numberField, readFields, recordFields } from './fields'
 import fields from './fields.json'
 
 it('reads numbers that a back end writes as text, and leaves all other text alone', () => {
-  expect(readFields({ data: { goods: { is_negotiable: '0', name: '12', price: '68.00', attr: [{ attr_id: '3', goods_num: '007' }] } } })).toEqual({
-    data: { goods: { is_negotiable: 0, name: '12', price: '68.00', attr: [{ attr_id: 3, goods_num: '007' }] } },
+  expect(readFields({ data: { goods: { is_negotiable: '0', name: '12', price: '68.00', lines: [{ attr_id: '3', goods_num: '007' }] } } })).toEqual({
+    data: { goods: { is_negotiable: 0, name: '12', price: '68.00', lines: [{ attr_id: 3, goods_num: '007' }] } },
   })
   expect(readFields({ is_default: '1', is_pay: '', has_bg: '1', send_type: '2' })).toEqual({ is_default: '1', is_pay: '', has_bg: 1, send_type: 2 })
   expect(readFields({ ignore_goods: ['101', '7'], tags: ['101'] })).toEqual({ ignore_goods: [101, 7], tags: ['101'] })
@@ -25,6 +25,8 @@ it('reads null as an empty list where there can be nothing but a list', () => {
 it('adds what a record always has and some back ends leave out', () => {
   const order = { is_send: 0, plugin_data: null }
   expect(readFields([order])).toEqual([{ is_send: 0, plugin_data: {}, detailExpress: [], detailExpressRelation: [] }])
+  const inOneKind = { attr: [{ stock: 3 }] }
+  expect(readFields(inOneKind)).toEqual({ attr_groups: [], attr: [{ stock: 3, attr_list: [] }] })
 })
 
 it('leaves out what is missing, however it was written, and keeps null where that says something', () => {

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { Quantity } from '@/components/picker/choice'
-import { steps, tooFew, wholesalePrice } from './quantities'
+import type { SkuRow } from '@/core/records/goods'
+import { rowsFor, steps, tooFew, wholesalePrice } from './quantities'
 
 it.each([
   [0, 8, 4000],
@@ -26,4 +27,11 @@ it.each<[string, Quantity, Quantity]>([
 it('always asks for something', () => {
   const goods = (rise_num: number) => ({ unit: '件', wholesaleGoods: { rise_num, type: 0 } })
   expect([tooFew(goods(10), 5), tooFew(goods(10), 10), tooFew(goods(0), 0)]).toEqual(['至少采购10件', undefined, '至少采购1件'])
+})
+
+it('gives each variant under the chosen values a row, and goods in one kind theirs', () => {
+  const row = (id: number, ...values: number[]) => ({ id, attr_list: values.map((attr_id, at) => ({ attr_group_id: at + 1, attr_id })) }) as SkuRow
+  const groups = [1, 2].map((attr_group_id) => ({ attr_group_id, attr_group_name: '', attr_list: [] }))
+  expect(rowsFor([row(1, 11, 21), row(2, 11, 22), row(3, 12, 21)], groups, { 1: 11 }).map(({ id }) => id)).toEqual([1, 2])
+  expect(rowsFor([row(4)], [], {})).toEqual([row(4)])
 })
