@@ -62,6 +62,8 @@ test('the owner pays a withdrawal once although an answer was lost, opens a shop
   await expect.poll(() => topPage(shopper.page).getByText('已打款').count()).toBeGreaterThan(1)
 
   await owner.open('/pages/app_admin/review-message/review-message')
+  await topPage(owner.page).getByText('分销商申请').waitFor()
+  await topPage(owner.page).getByText('请在商城后台审核').waitFor()
   await topPage(owner.page).getByText('郑家陶器').click()
   await topPage(owner.page).getByRole('textbox').fill('8')
   await press(owner, '通过')

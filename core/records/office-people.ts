@@ -27,11 +27,11 @@ export interface CashApplication {
 /** Who applies: for a shop, for a region, to be a captain. Each kind has a page of its own. */
 export type ReviewKind = 'mch' | 'region' | 'community'
 
-/** An application that waits for the owner. The list leaves out kinds that have no page. */
+/** An application that waits for the owner. Those of other kinds are decided on in the mall's web back office. */
 export interface ReviewMessage {
   /** Tells the applications of all kinds apart. */
   key: string
-  type: ReviewKind
+  type: ReviewKind | 'share' | 'bonus' | 'stock' | (string & {})
   id: number
   user?: Applicant
   /** What is applied for, such as the shop's name. */

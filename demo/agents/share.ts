@@ -8,6 +8,7 @@ import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isGone, isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
+import { alsoWaiting } from '../office/reviews'
 import { change, isFinal, isOwnSale, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
@@ -306,6 +307,7 @@ export const distributorsIn = (session: Session) =>
     .map((user) => ({ user, ...distributors(session).get(user.id)!, earned: total(salesOf(user, session), 3), rest: purse('share', user, session) }))
 
 const waiting = (session: Session) => [...distributors(session)].filter(([, { status }]) => status === ShareStatus.Waiting)
+alsoWaiting('share', (session) => waiting(session).map(([id, { name, at }]) => ({ id, name, created_at: timeText(at) })))
 desk(
   '分销申请与佣金',
   (session) => {

@@ -29,9 +29,13 @@ export function reviewed<Kind extends ReviewKind>(kind: Kind, how: Reviewed<Appl
   serveOwner(read, ({ id }, session) => how.detail(Number(id), session))
 }
 
+const elsewhere = new Map<string, Reviewed['waiting']>()
+/** Tells the owner of applications that the phone's office can't decide on; the back room does. */
+export const alsoWaiting = (kind: string, waiting: Reviewed['waiting']) => void elsewhere.set(kind, waiting)
+
 export const waitingReviews = (session: Session): ReviewMessage[] =>
-  [...kinds]
-    .flatMap(([type, { waiting }]) => waiting(session).map((one) => ({ ...one, type, key: `${type}-${one.id}`, user: applicant(one.id, session) })))
+  [...[...kinds].map(([type, { waiting }]) => [type, waiting] as const), ...elsewhere]
+    .flatMap(([type, waiting]) => waiting(session).map((one) => ({ ...one, type, key: `${type}-${one.id}`, user: applicant(one.id, session) })))
     .toSorted((a, b) => b.created_at.localeCompare(a.created_at))
 
 export function applicant(userId: number, session: Session) {
