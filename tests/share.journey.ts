@@ -14,6 +14,10 @@ test('a distributor brings somebody, whose first order earns a commission that c
   await proveByCode(friend)
   await top.getByRole('checkbox').click()
   await press('完成')
+  const welcome = friend.page.getByRole('dialog', { name: '获得奖励' })
+  await welcome.waitFor()
+  await friend.page.goBack()
+  await welcome.waitFor({ state: 'hidden' })
   await top.getByText('200.00').waitFor()
 
   await friend.open('/pages/goods/goods?id=706')
