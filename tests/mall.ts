@@ -171,15 +171,17 @@ export async function holdBack({ page }: Pick<Visit, 'page'>, route: string, tim
   }
 }
 
-/** Calls the back end as the page's front-end does. */
-export const ask = ({ page }: Pick<Visit, 'page'>, group: string, name: string, data: object = {}, method = 'post') =>
-  page.evaluate(
+/** Calls the back end as the page's front-end does, once that has begun. */
+export async function ask({ page }: Pick<Visit, 'page'>, group: string, name: string, data: object = {}, method = 'post') {
+  await topPage(page).first().waitFor()
+  return page.evaluate(
     async ([group, name, data, method]) => {
       const app = (document.querySelector('#app') as any)._vnode.appContext.config.globalProperties
       return (await app.$request({ url: `${(window as any).siteInfo.apiroot}&r=${group}/${name}`, method, data })).data
     },
     [group, name, data, method] as const,
   )
+}
 
 /** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
 export async function proveByCode({ page, toasts, told }: Visit) {
