@@ -28,6 +28,8 @@ export default defineConfig({
     environment: 'node',
     include: ['{core,components,pages,plugins,demo,shell}/**/*.test.ts'],
     restoreMocks: true,
+    // Many tests let something fail, and the mall tells of it.
+    silent: 'passed-only',
     // A busy machine takes longer than usual to load a test's modules.
     testTimeout: 30_000,
     expect: { poll: { timeout: 15_000 } },

@@ -77,6 +77,7 @@ async function enter(who = '13800000001') {
 test('every page opens without a fault', { timeout: 600_000 }, async () => {
   const reply = await fetch(`${inject('address')}demo-control`)
   const { examples } = (await reply.json()) as { examples: Record<string, Record<string, string>> }
+  expect(routes, `no route holds "${process.env.PAGES}"`).not.toEqual([])
   const waiting = [...routes]
   const broken: string[] = []
 

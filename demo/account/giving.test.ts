@@ -3,7 +3,8 @@ import { $api, type Route } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import { answers, Whole, type Session } from '../frame'
 import './cards'
-import './coupon-pages'
+import { ownCouponToGive } from './coupon-pages'
+import { heldCoupons, takeCoupon } from './coupons'
 import './member-center'
 import { people, signIn } from './users'
 import './write-off'
@@ -76,4 +77,18 @@ test('who gives a coupon away gets no second one from the mall; who only recomme
   // A coupon from a friend leaves somebody the right to take one of their own.
   as(FRIEND, $api.coupon.receive, { coupon_id: 5 })
   expect(as(FRIEND, $api.coupon.mine, { status: 1, page: 1 }).list.filter(({ id }) => id === 5)).toHaveLength(2)
+})
+
+test.each([
+  ['spent', { is_use: true }],
+  ['run out', { until: 0 }],
+])('a coupon that is %s can\'t be given away, nor taken by an older link', (_, change) => {
+  const session = { mall, token: '', host: '' } as Session
+  session.token = signIn(session, people(session).accounts.find(({ id }) => id === HOLDER)!)
+  takeCoupon(5, session)
+  const held = heldCoupons(session).at(-1)!
+  const { token = '' } = ownCouponToGive(held.id, session)
+  Object.assign(held, change)
+  expect(() => ownCouponToGive(held.id, session)).toThrow('不能转赠')
+  expect(() => as(FRIEND, $api.coupon.receive_given, { token })).toThrow('用掉或过期')
 })
