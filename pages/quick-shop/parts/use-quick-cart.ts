@@ -29,8 +29,11 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   const linesOf = (id: number) => lines.value.filter((line) => line.goods_id === id)
   const sum = (list: { num: number }[]) => list.reduce((total, { num }) => total + num, 0)
 
-  const wanted = reactive(new Map<number, number>())
-  const numberOf = (id: number) => wanted.get(id) ?? sum(linesOf(id))
+  /** What was tapped and the back end has not got yet. */
+  const wanted = reactive(new Map<number, { item: GoodsListItem; number: number }>())
+  /** What it has got since the cart was read; undefined where that is not certain. */
+  const sent = reactive(new Map<number, number | undefined>())
+  const numberOf = (id: number) => wanted.get(id)?.number ?? sent.get(id) ?? sum(linesOf(id))
 
   const specified = new Map<number, Promise<SpecifiedItem | undefined>>()
   /** An item's variants, asked for once. */
@@ -52,79 +55,65 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     for (const line of edits) await fetchData({ url: $api.cart.edit, method: 'post', data: line })
   }
 
-  /** Numbers that the back end has got since the cart was read; undefined where that is not certain. */
-  const sent = new Map<number, number | undefined>()
   async function read() {
     await cart.run()
     // What was sent goes on showing until the cart can be read: somebody who sees nothing of it would tap again.
     if (cart.hasFailed || !sent.size) return
-    // A later tap has a request of its own.
-    for (const [id, number] of sent) if (wanted.get(id) === number) wanted.delete(id)
     sent.clear()
     void refreshCartCount().catch(() => {})
   }
 
-  /** Items whose change waits for its turn. Taps that come until then travel with it. */
-  const queued = new Set<number>()
   async function send(item: GoodsListItem) {
+    const { id } = item
     const found = await specify(item)
     // A change builds on the lines that the item has by now.
-    if (sent.has(item.id)) await read()
-    queued.delete(item.id)
-    const number = wanted.get(item.id)
-    if (!found || number === undefined) return
-    if (sent.has(item.id)) {
-      // The cart could not be read, and without its lines nobody can say what to change.
-      const known = sent.get(item.id)
-      if (known === undefined) wanted.delete(item.id)
-      else wanted.set(item.id, known)
-      return
-    }
-    sent.set(item.id, number)
+    if (sent.has(id)) await read()
+    // Taps that came until now travel with it.
+    const number = wanted.get(id)?.number
+    if (number === undefined) return
     try {
+      // Where the cart could not be read, nobody can say what to change.
+      if (!found || sent.has(id)) return
+      sent.set(id, undefined)
       await change(found, number)
+      sent.set(id, number)
     } catch (reason) {
-      sent.set(item.id, undefined)
-      if (wanted.get(item.id) === number) wanted.delete(item.id)
       if (!wasTold(reason)) throw reason
+    } finally {
+      // A later tap has a change of its own.
+      if (wanted.get(id)?.number === number) wanted.delete(id)
     }
   }
+  async function sendAll() {
+    for (const { item } of [...wanted.values()]) await send(item)
+  }
 
+  let pause: ReturnType<typeof setTimeout>
   /** All changes until now, and the cart that is read once after the last of them. */
   let sending = Promise.resolve()
   let reading = Promise.resolve()
-  const waiting = new Map<number, { item: GoodsListItem; timer: ReturnType<typeof setTimeout> }>()
-  function stopWaiting(id: number) {
-    clearTimeout(waiting.get(id)?.timer)
-    waiting.delete(id)
-  }
-  function dispatch(item: GoodsListItem) {
-    stopWaiting(item.id)
-    if (queued.has(item.id)) return
-    queued.add(item.id)
+  /** Resolves once the cart holds all that was tapped. */
+  function settle() {
+    clearTimeout(pause)
+    if (!wanted.size) return sending
     // One after the other, and none while the cart is read.
-    const latest = (sending = reading.then(() => send(item)))
+    const latest = (sending = reading.then(sendAll))
     reading = latest.then(() => (latest === sending && sent.size ? read() : undefined))
+    return latest
   }
 
   async function set(item: GoodsListItem, number: number) {
-    wanted.set(item.id, Math.min(Math.max(0, number), leftOf(item)))
-    stopWaiting(item.id)
-    waiting.set(item.id, { item, timer: setTimeout(() => dispatch(item), PAUSE) })
+    wanted.set(item.id, { item, number: Math.min(Math.max(0, number), leftOf(item)) })
+    clearTimeout(pause)
+    pause = setTimeout(settle, PAUSE)
 
     const found = await specify(item)
     const isMore = numberOf(item.id) > sum(linesOf(item.id))
     if (found && (found.attr.length === 1 || !isMore)) return
-    stopWaiting(item.id)
     wanted.delete(item.id)
     if (found) choose(found)
   }
 
-  /** Resolves once the cart holds all that was tapped. */
-  function settle() {
-    for (const { item } of [...waiting.values()]) dispatch(item)
-    return sending
-  }
   /** Reads the cart once all changes until now have been sent. */
   const reload = () => (reading = reading.then(read))
   onShow(reload)
@@ -142,7 +131,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     settle,
     reload,
     pieces: computed(() => {
-      const ids = new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys()])
+      const ids = new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys(), ...sent.keys()])
       return [...ids].reduce((total, id) => total + numberOf(id), 0)
     }),
     /** What the cart costs; changes count once the back end has them. */
