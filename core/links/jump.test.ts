@@ -56,6 +56,7 @@ describe('one table, two columns', () => {
     [{ open_type: 'share', url: goods }, '', ''],
     [{ open_type: 'toString', url: goods }, '', ''],
     [{ url: goods }, '', `open ${goods}`],
+    [{ open_type: '', url: goods }, '', `open ${goods}`],
   ])('%j', (link, jump, button) => {
     $jump(link)
     expect(done()).toBe(jump)

@@ -16,7 +16,7 @@ import { useMallConfig } from '@/core/store/mall-config'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import { isOutside, paramsOf } from './records'
+import { isOutside, kindOf, paramsOf } from './records'
 
 type Follow = (link: JumpLink) => unknown
 
@@ -148,5 +148,5 @@ function follow(link: JumpLink, column: 'jump' | 'button') {
 /** Carries out a link that configuration or code hands over. */
 export const $jump = (link: JumpLink): void => follow(link, 'jump')
 
-/** Carries out the link of a tapped link button, which opens a page where its record does not say what it does. */
-export const jumpFromButton = (link: JumpLink): void => follow({ ...link, open_type: link.open_type ?? 'navigate' }, 'button')
+/** Carries out the link of a tapped link button. */
+export const jumpFromButton = (link: JumpLink): void => follow({ ...link, open_type: kindOf(link) }, 'button')

@@ -4,6 +4,7 @@ import { settingsOf } from '@/core/screens/stack'
 import { titleOf } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 import { jumpFromButton } from './jump'
+import { kindOf } from './records'
 
 /** What the page behind a link is called. */
 function nameOf({ url = '' }: JumpLink) {
@@ -15,12 +16,10 @@ function nameOf({ url = '' }: JumpLink) {
  * Makes an element a link; `app-jump-button` is one with everything. What a page holds by the dozen does without the
  * component. A picture without words is called after the page to which it leads; its number tells it from those beside it.
  */
-export function linkTo({ open_type: type, ...more }: JumpLink, picture: boolean | number = false) {
-  // Back ends leave it out, or write null.
-  const open_type = type ?? 'navigate'
-  const link = { form: true, open_type, ...more }
+export function linkTo(given: JumpLink, picture: boolean | number = false) {
+  const link = { form: true, ...given }
   const follow = (e: Event) => jumpFromButton({ ...link, e })
-  if (!open_type || (open_type === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }
+  if (kindOf(link) === 'navigate' && !link.url) return { class: 'jump-button', onClick: follow }
   const label = picture ? nameOf(link) + (picture === true ? '' : `，第 ${picture} 个`) : undefined
   return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, 'aria-label': label, onClick: follow }
 }

@@ -14,6 +14,9 @@ export function jumpLink(record: LinkRecord | undefined, first: (typeof addressF
   return { open_type: open_type || openType, url: field ? record[field] : '', params, number, appId, path, latitude, longitude, address, id, form }
 }
 
+/** What the link of a button does. Back ends leave that out, or write null or "", for one that opens a page. */
+export const kindOf = ({ open_type }: Pick<JumpLink, 'open_type'>) => open_type || 'navigate'
+
 /** The parameters as a list: older records write the text `""` for none. */
 export const paramsOf = ({ params }: JumpLink): LinkParam[] => (Array.isArray(params) ? params : [])
 
