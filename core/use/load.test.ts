@@ -14,9 +14,14 @@ it('shows the record that a change was answered with, and reads it anew after su
   expect([record.data, record.isLoading, load.mock.calls.length]).toEqual(['paid', false, 1])
 
   const taken = record.take(null)
+  await Promise.resolve()
   answer('sent')
   await taken
   expect(record.data).toBe('sent')
+
+  await expect(record.take(Promise.reject('已发货'))).rejects.toBe('已发货')
+  answer('sent by a colleague')
+  await vi.waitFor(() => expect(record.data).toBe('sent by a colleague'))
 })
 
 it.each([null, undefined])('has failed where the answer is %s, so that the page offers to load it again, and the console tells', async (answer) => {

@@ -12,8 +12,11 @@ export interface Load<T> {
   refusal: string
   /** Loads, or loads again; only the latest answer counts. What was loaded stays until then. */
   run: () => Promise<void>
-  /** Shows the record that a change was answered with. Where that was success alone, it is read anew. */
-  take(changed: T | null | undefined): Promise<void>
+  /**
+   * Shows the record that a change was answered with. Where that was success alone, it is read anew; so it is after a
+   * refusal, for it may have moved on elsewhere.
+   */
+  take(changed: T | null | undefined | Promise<T | null | undefined>): Promise<void>
 }
 
 /**
@@ -48,7 +51,14 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
       }
       if (mine === latest && !state.hasFailed) await loaded?.(state.data as T, isFirst)
     },
-    async take(changed: T | null | undefined) {
+    async take(answer: T | null | undefined | Promise<T | null | undefined>) {
+      let changed: T | null | undefined
+      try {
+        changed = await answer
+      } catch (reason) {
+        void state.run()
+        throw reason
+      }
       if (!changed) return state.run()
       // What was read before the change no longer counts.
       latest++
