@@ -19,7 +19,7 @@ export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given | nul
   const receive = useAction(async () => {
     const reply = await $request({ url: take, method: 'post', data })
     const isTaken = reply.code === 0
-    Object.assign(modal, { show: true, msg: reply.msg || (isTaken ? '领取成功' : '没有领取成功') })
+    Object.assign(modal, { show: true, msg: reply.msg || '领取成功' })
     await loaded.take(isTaken ? reply.data : null)
     void useUser().refresh()
   })

@@ -135,6 +135,12 @@ test.each([
   expect(dialogs.toast?.title).toBe('网络不通，请重试')
 })
 
+test('a change that is refused without a word is told of all the same', async () => {
+  answer({ code: 1, data: null })
+  await expect(fetchData({ url: detail, method: 'post' })).rejects.toBe('没有成功，请重试')
+  expect(dialogs.toast?.title).toBe('没有成功，请重试')
+})
+
 test('a code may be written as text; an empty one is no success', async () => {
   answer({ code: '0', data: { name: 'a' } })
   await expect(fetchData({ url: detail })).resolves.toEqual({ name: 'a' })

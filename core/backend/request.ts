@@ -143,7 +143,11 @@ export function readReply<Reply>(
     throw msg
   }
   const act = codeActions[code]
-  if (!act) return envelope
+  if (!act) {
+    // A tap must not end in silence.
+    if (code !== 0 && caller.method === 'post') envelope.msg ||= '没有成功，请重试'
+    return envelope
+  }
   act(envelope, caller)
   throw msg
 }
