@@ -44,7 +44,10 @@ it.each([
   [{ price: '8.00', price_content: '￥9.00' }, '8.00'],
 ])('reads the price of an item that tells %j', (told, price) => expect(priceOf(told, {})).toBe(price))
 
-it('leads to the page of the activity whose list an item stands in', () => {
-  const found = soldBy('weekly_buy', [{ id: 7 }, { id: 8, page_url: '/plugins/weekly_buy/goods/goods?goods_id=8' }])
-  expect(found.map(({ page_url }) => page_url)).toEqual(['/plugins/weekly_buy/goods/goods?id=7', '/plugins/weekly_buy/goods/goods?goods_id=8'])
+it('takes an item for one of the activity in whose list it stands', () => {
+  const page_url = '/plugins/weekly_buy/goods/goods?goods_id=8'
+  expect(soldBy('weekly_buy', [{ id: 7 }, { id: 8, page_url, sign: 'mch' }])).toEqual([
+    { id: 7, sign: 'weekly_buy', page_url: '/plugins/weekly_buy/goods/goods?id=7' },
+    { id: 8, sign: 'mch', page_url },
+  ])
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { numberWithin } from './number-range'
+import { numberWithin, rangeHint } from './number-range'
 
 const int = { min: 1, max: '99', isInt: true }
 const metres = { min: '0.5', max: 6, isInt: false }
@@ -19,3 +19,9 @@ test.each([
 ])('"%s" in %j', (typed, range, text, isChanged) => {
   expect(numberWithin(typed, range)).toEqual({ text, isChanged })
 })
+
+test.each([
+  [int, '1 - 99'],
+  [{ min: 1, isInt: true }, '请输入不小于1的整数'],
+  [{ min: '', isInt: false }, '请输入数字'],
+])('an empty field for %j says "%s"', (range, hint) => expect(rangeHint(range)).toBe(hint))

@@ -11,8 +11,15 @@ interface Range {
 export const rangeOf = ({ number_type, number_min, number_max, number_float_min, number_float_max }: ElementData): Range =>
   number_type === 'int' ? { min: number_min, max: number_max, isInt: true } : { min: number_float_min, max: number_float_max, isInt: false }
 
-/** "请输入1到99之间的整数" */
-export const rangeText = ({ min, max, isInt }: Range) => `请输入${min}到${max}之间的${isInt ? '整数' : '数字'}`
+/** "请输入1到99之间的整数", as far as the range has ends. */
+export function rangeText({ min, max, isInt }: Range) {
+  const [hasMin, hasMax] = [exact(min), exact(max)]
+  const ends = hasMin && hasMax ? `${min}到${max}之间的` : hasMin ? `不小于${min}的` : hasMax ? `不大于${max}的` : ''
+  return `请输入${ends}${isInt ? '整数' : '数字'}`
+}
+
+/** "1 - 99", for the empty field. */
+export const rangeHint = (range: Range) => (exact(range.min) && exact(range.max) ? `${range.min} - ${range.max}` : rangeText(range))
 
 /** A typed number as plain digits within a range; "" when nothing was typed. */
 export function numberWithin(typed: string, { min, max, isInt }: Range): { text: string; isChanged: boolean } {

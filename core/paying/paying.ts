@@ -162,9 +162,9 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     else $tips.showToast(msg)
   }
 
-  /** Pays in a tab of its own, so that the page which waits for the outcome stays alive. */
+  /** Pays in a tab of its own, so that the page which waits for the outcome stays alive. The address may be a path of the mall's host. */
   function goOutside(url: string) {
-    if (!/^https?:\/\//.test(url)) return $tips.showToast('支付页面打不开，请换一种方式')
+    if (!/^(https?:\/)?\//.test(url)) return $tips.showToast('支付页面打不开，请换一种方式')
     if (inWechatMode() && /^https:\/\/([\w-]+\.)*alipay\.com(\/|\?|$)/.test(url)) return leaveForBrowser(url)
     state.outsideUrl = url
     const tab = window.open()

@@ -52,17 +52,17 @@ export interface GroupDetail {
   goods?: GoodsSpecification
 }
 
-/** One of the visitor's groups, with the order that belongs to it. */
-export interface OwnGroup {
+/** One of the visitor's groups. Where it comes as its own page has it, it has no order, and goes by the group's picture and price. */
+export interface OwnGroup extends Partial<Pick<GroupDetail, 'goods_cover_pic' | 'price'>> {
   id: number
-  order_id: number
+  order_id?: number
   /** 0: the group is joined once this is paid. */
   is_pay?: Flag
-  group_id: number
+  group_id?: number
   goods_name: string
-  cover_pic: string
-  attr_text: string
-  total_pay_price: Money
+  cover_pic?: string
+  attr_text?: string
+  total_pay_price?: Money
   people_num: number
   surplus_people: number
   surplus_date_time: string

@@ -5,8 +5,11 @@ import type { GoodsListItem, GoodsSpecification, SkuRow } from '@/core/records/g
 import type { GroupDetail, PintuanGoods, PintuanTier } from '@/core/records/pintuan'
 import { isGiven } from '@/core/ui/price'
 
-/** "已团86件", for the cards of lists. */
-export const soldText = ({ sales, unit = '件' }: GoodsListItem) => (isGiven(sales) ? `已团${sales}${unit}` : '')
+/** "已团86件", for the cards of lists; some bring the sales in their own words. */
+export function soldText({ sales, unit = '件' }: GoodsListItem) {
+  if (!isGiven(sales)) return ''
+  return Number.isNaN(Number(sales)) ? String(sales).replace('已售', '已团') : `已团${sales}${unit}`
+}
 
 /** What this shopper pays for the cheapest of some variants. */
 export const lowestPrice = (goods: GoodsSpecification, rows: SkuRow[]) =>
