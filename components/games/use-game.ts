@@ -30,10 +30,11 @@ export function useGame(sign: GameSign) {
     // The lost draw may have been the last one.
     if (!unanswered(keptAs) && !chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
     const { code, msg, data } = await send(routes.draw, {})
-    if (code === 0) return data
+    const prize = data?.prize ?? data?.list
+    if (code === 0 && prize) return { ...data, prize }
     // The chances may have gone on another phone.
     void record.run()
-    return refuse(msg)
+    return refuse(code === 0 ? '抽奖结果请到“我的中奖记录”查看' : msg)
   }
 
   /** Shows what is left, once the prize was seen. */

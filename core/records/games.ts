@@ -31,12 +31,18 @@ export interface Game extends GameChances {
   logs: { id: number; create_time: string; user: string; name: string }[]
 }
 
+/** A prize without an `id` is found on the grid by its name. */
+export type DrawnPrize = Pick<GamePrize, 'name'> & Partial<GamePrize>
+
 /** What the back end has drawn, and the chances that are left. */
 export interface GameDraw extends Partial<GameChances> {
-  prize: GamePrize
+  prize: DrawnPrize
   /** False for "better luck next time", which would read as a prize without it. */
-  is_win: boolean
+  is_win?: boolean
 }
+
+/** How a draw is answered; the prize comes by either name. */
+export type GameAnswer = Omit<GameDraw, 'prize'> & { prize?: DrawnPrize; list?: DrawnPrize }
 
 /** Something that was won. */
 export interface GameRecord {
