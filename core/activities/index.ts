@@ -57,6 +57,9 @@ type Linked = { page_url?: string; sign?: string | null; goods_id?: number; id?:
 export const goodsPage = ({ page_url, sign, goods_id, id }: Linked) =>
   page_url || `${activityOf(sign)?.page ?? '/pages/goods/goods'}?id=${goods_id ?? id}`
 
-/** The goods of an activity's own list. Some back ends neither sign them nor name their page, and the mall's own page would sell them plainly, the cards without their terms. */
+/**
+ * The goods of an activity's own list. Some back ends neither sign them nor name their page: the cards would not tell their
+ * terms, and the mall's own page would sell them plainly.
+ */
 export const soldBy = <Item extends Linked>(sign: string, list: Item[] = []): Item[] =>
   list.map((item) => ({ ...item, sign: item.sign || sign, page_url: goodsPage({ ...item, sign }) }))
