@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { $request, fetchData } from '@/core/backend/request'
+import { $request, fetchData, type Call } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
@@ -18,8 +18,8 @@ let reads = 0
 export const cartSeen = () => reads
 const send = useSending({ mask: false, seen: cartSeen })
 
-export async function readCart(quiet = false) {
-  const cart = await fetchData({ url: $api.cart.list, quiet })
+export async function readCart(telling: Pick<Call<never, never>, 'quiet' | 'inPassing'> = {}) {
+  const cart = await fetchData({ url: $api.cart.list, ...telling })
   reads++
   return cart
 }

@@ -59,7 +59,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
     invite: ({ sign }) => page.open(sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'),
     gifts: () => page.open('/plugins/gift/order/order'),
-    code: async ({ id }) => (code.value = { id, ...(await fetchData({ url: $api.order.clerk_code, data: { id } })) }),
+    code: async ({ id }) => (code.value = { id, ...(await fetchData({ url: $api.order.clerk_code, data: { id }, inPassing: true })) }),
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }
 

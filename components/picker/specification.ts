@@ -24,7 +24,7 @@ export function canChoose(item: SpecifiedItem): boolean {
 export async function loadSpecification(item: GoodsListItem, { inBackground = false } = {}): Promise<SpecifiedItem | undefined> {
   if (!inBackground) $tips.showLoading({ title: '', mask: true })
   try {
-    const found = await fetchData({ url: $api.goods.attr, data: { id: item.id ?? item.goods_id, mch_id: item.mch_id } })
+    const found = await fetchData({ url: $api.goods.attr, data: { id: item.id ?? item.goods_id, mch_id: item.mch_id }, inPassing: true })
     const specified = Object.assign(item, found, { goods_stock: stockOf(found) })
     // Lists are for everybody unless the record says no.
     specified.buy_goods_auth ??= true

@@ -135,9 +135,9 @@ test.each([
   expect(dialogs.toast?.title).toBe('网络不通，请重试')
 })
 
-test('a change that is refused without a word is told of all the same', async () => {
+test.each(['post', 'get'] as const)('what a tap asks for by %s and is refused without a word is told of all the same', async (method) => {
   answer({ code: 1, data: null })
-  await expect(fetchData({ url: detail, method: 'post' })).rejects.toBe('没有成功，请重试')
+  await expect(fetchData({ url: detail, method, inPassing: true } as never)).rejects.toBe('没有成功，请重试')
   expect(dialogs.toast?.title).toBe('没有成功，请重试')
 })
 

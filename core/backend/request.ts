@@ -145,7 +145,7 @@ export function readReply<Reply>(
   const act = codeActions[code]
   if (!act) {
     // A tap must not end in silence.
-    if (code !== 0 && caller.method === 'post') envelope.msg ||= '没有成功，请重试'
+    if (code !== 0 && (caller.method === 'post' || telling === 'toast')) envelope.msg ||= '没有成功，请重试'
     return envelope
   }
   act(envelope, caller)

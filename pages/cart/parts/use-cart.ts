@@ -26,7 +26,7 @@ export function useCart() {
   // A guest's cart is empty, and nobody need wait to learn that. Phones often wake up before their line does, and no
   // dialog about that need lie over a cart that shows already.
   const cart: Load<CartShopGroup[]> = useLoad(async () =>
-    reactive($user.isLogin() ? (await read(() => readCart(cart.data !== undefined))).list : []),
+    reactive($user.isLogin() ? (await read(() => readCart({ quiet: cart.data !== undefined }))).list : []),
   )
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))

@@ -24,7 +24,8 @@ export const leftOf = (item: GoodsListItem) => Number(stockOf(item) ?? Infinity)
  */
 export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   const user = useUser()
-  const cart = useLoad(readCart)
+  // No dialog that would load the page anew need lie over the goods that somebody is tapping.
+  const cart = useLoad(() => readCart({ inPassing: true }))
   const lines = computed(() => (cart.data?.list ?? []).flatMap(({ list }) => list))
   const linesOf = (id: number) => lines.value.filter((line) => line.goods_id === id)
   const sum = (list: { num: number }[]) => list.reduce((total, { num }) => total + num, 0)
