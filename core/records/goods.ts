@@ -243,6 +243,7 @@ export interface GoodsListItem extends ReadyPrice {
   /** The category that it was listed under, where the list is in sections. */
   cat_name?: string
   price?: Money
+  /** The lowest price of a bundle, or to which a bargain can go. */
   min_price?: Money
   original_price?: Money
   is_negotiable?: number

@@ -99,6 +99,7 @@ const cards = (session: Session): GoodsListItem[] =>
       sign: 'bargain',
       page_url: `${PAGE}?goods_id=${goods_id}`,
       price: toYuan(floor),
+      min_price: toYuan(floor),
       price_content: `￥${toYuan(floor)}`,
       original_price: item.price,
       level_show: 0,
