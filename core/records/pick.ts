@@ -28,7 +28,9 @@ export interface PoolRow {
   id: number
   /** The activity under which it was gathered. */
   pick_activity_id: number
-  goods: { id: number; name: string; cover_pic: string }
+  /** The item, where `goods` doesn't tell it. */
+  goods_id?: number
+  goods: { id?: number; name: string; cover_pic: string }
   attrs: { id: number; pic_url: string; price: Money; stock: number; attr: SkuValue[] }
   num: number
 }
