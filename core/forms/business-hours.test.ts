@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { timeOf } from '@/core/base/time'
 import type { BusinessHours, OpenPeriod } from '@/core/records/business-hours'
-import { faultInHours, faultInPeriods, openingAt } from './business-hours'
+import { faultInHours, faultInPeriods, openingAt, readHours } from './business-hours'
 
 const periods = (...texts: string[]) => texts.map((text): OpenPeriod => ({ value: text.split('-') as OpenPeriod['value'] }))
 const hours = (more: Partial<BusinessHours>): BusinessHours =>
@@ -25,6 +25,10 @@ test.each([
   [{ is_open: 2, open_type: 2 }, undefined],
 ])('hours %o: %s', (more, fault) => {
   expect(faultInHours(hours(more))).toBe(fault)
+})
+
+test('settings that tell no hours are those of an open shop', () => {
+  expect(openingAt(readHours({} as BusinessHours))).toEqual({ is_open: 1, auto_open_text: '' })
 })
 
 const custom = { open_type: 2, week_list: [1, '7'], time_list: periods('14:00:00-18:00:00', '09:00:00-12:00:00') }

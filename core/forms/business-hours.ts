@@ -10,14 +10,14 @@ export const daysText = (days: BusinessHours['week_list']) =>
 
 export const periodsText = (periods: OpenPeriod[]) => periods.map(({ value }) => value.join('-')).join('、')
 
-/** The record as forms need it: back ends may send flags as texts, and nothing for an empty list. */
+/** The record as forms need it: back ends may send flags as texts, and nothing for an empty list. Whoever tells nothing is open. */
 export const readHours = <Hours extends BusinessHours>(record: Hours): Hours => ({
   ...record,
-  is_open: Number(record.is_open),
-  open_type: Number(record.open_type),
+  is_open: Number(record.is_open ?? Opening.open),
+  open_type: Number(record.open_type ?? 1),
   week_list: record.week_list ?? [],
   time_list: record.time_list ?? [],
-  is_auto_open: Number(record.is_auto_open),
+  is_auto_open: Number(record.is_auto_open ?? 1),
 })
 
 export const isChosen = ({ value: [start, end] }: OpenPeriod) => Boolean(start && end)
