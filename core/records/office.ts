@@ -125,7 +125,7 @@ export interface OfficeOrder {
   store?: Pick<OrderStore, 'name' | 'mobile' | 'address'>
   clerk_id?: number
   clerk?: { nickname: string }
-  orderClerk?: { created_at: string; updated_at?: string; clerk_remark: string }
+  orderClerk?: { created_at: string; updated_at?: string; clerk_remark?: string }
   /** What the buyer wrote; then what the shop did. */
   remark?: string
   words?: string

@@ -8,7 +8,7 @@ const above = (value: unknown) => Number(value) > 0
 
 /** How far a record has come at the counter, and when. Cards go by `is_use` alone. */
 export function headOf(order: StoreOrder | undefined, card: StoreCard | undefined): { state: string; lines: string[] } {
-  if (card) return card.is_use ? { state: '已核销', lines: [`核销时间：${card.clerked_at}`] } : { state: '未核销', lines: [] }
+  if (card) return card.is_use ? { state: '已核销', lines: card.clerked_at ? [`核销时间：${card.clerked_at}`] : [] } : { state: '未核销', lines: [] }
   if (!order) return { state: '', lines: [] }
   const { clerk_id, orderClerk, cancel_status, cancel_time, total_pay_price } = order
   const verified = above(clerk_id) ? [`核销时间：${orderClerk?.updated_at ?? ''}`, `核销金额：${priceUnit(total_pay_price)}`] : []
@@ -46,7 +46,7 @@ export function orderFacts(order: StoreOrder): { title: string; lines: string[] 
       ],
     },
     ...(orderClerk && clerk
-      ? [{ title: '核销信息', lines: [`核销员：${clerk.nickname}`, `核销时间：${orderClerk.created_at}`, `核销备注：${orderClerk.clerk_remark}`] }]
+      ? [{ title: '核销信息', lines: [`核销员：${clerk.nickname}`, `核销时间：${orderClerk.created_at}`, `核销备注：${orderClerk.clerk_remark ?? ''}`] }]
       : []),
   ]
 }
