@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Order } from '@/core/records/order'
-import { actionsOf, afterSaleOf, canAskRefund, flagText, payTypeText, sendsBack, stateText } from './order-words'
+import { actionsOf, afterSaleOf, canAskRefund, flagText, otherWayText, payTypeText, sendsBack, stateText } from './order-words'
 
 /** A paid order that waits to be sent. */
 const order = (changes: object = {}) =>
@@ -63,4 +63,8 @@ test.each([
 
 test('unknown ways of paying have no words', () => {
   expect([0, 1, 5, 9].map((pay_type) => payTypeText({ pay_type: pay_type as never }))).toEqual(['', '线上支付', 'pos机', ''])
+})
+
+test.each([['门店自送', '物流信息: 其它方式(门店自送)'], [undefined, '物流信息: 其它方式']])('a parcel without a carrier, of which the shop says %s', (content, text) => {
+  expect(otherWayText(content)).toBe(text)
 })

@@ -18,6 +18,9 @@ export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) =>
 /** Goods that are fetched, or brought by riders, go back to the store without a parcel. */
 export const needsParcel = ({ send_type }: Partial<Pick<Order, 'send_type'>>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
+/** How goods travel without a carrier, which the shop may have put into words. */
+export const otherWayText = (content?: string) => `物流信息: 其它方式${content ? `(${content})` : ''}`
+
 /** Whether the buyer's next step is to send the goods back. Whoever gets money alone keeps them. */
 export const sendsBack = ({ status, type, is_send }: Pick<Refund, 'status' | 'type' | 'is_send'>) =>
   Number(status) === RefundStatus.agreed && Number(type) !== RefundType.money && is_send === 0
