@@ -158,6 +158,7 @@ function control(response: ServerResponse, copy: string, order: any) {
     malls.delete(copy)
     forced = forced.filter((item) => item.copy !== copy)
   }
-  if (order.route) forced = [...forced, { times: 1, ...order, copy }].slice(-MOST_FORCED)
+  // Those that were given have no place among them any more.
+  if (order.route) forced = [...forced.filter(({ times }) => times > 0), { times: 1, ...order, copy }].slice(-MOST_FORCED)
   send(response, { copy })
 }
