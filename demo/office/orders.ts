@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { StoreOrder } from '@/core/records/clerk'
 import type { CurrentIssue, OfficeOrder, OrderState } from '@/core/records/office'
-import { Cancelling, SendBy, type OrderGoodsLine } from '@/core/records/order'
+import { Cancelling, PayBy, SendBy, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
@@ -57,7 +57,7 @@ function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): b
  */
 export function refundNote(order: BookedOrder): string | undefined {
   if (!reachesMall(order)) return order.is_pay ? '买家付的是现金，请您直接退给买家' : '买家还没有付款，您不用退钱'
-  return order.pay_type === 2 ? '货到付款订单，请核对是否收到货款' : undefined
+  return order.pay_type === PayBy.onDelivery ? '货到付款订单，请核对是否收到货款' : undefined
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)

@@ -2,7 +2,7 @@ import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftWish } from '@/core/records/gift'
-import { Cancelling, SendBy, type Flag, type Order, type PayType } from '@/core/records/order'
+import { Cancelling, PayBy, SendBy, type Flag, type Order, type PayType } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
@@ -95,7 +95,7 @@ const placedAt = (order: Order) => timeOf(order.created_at)
 const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
 
 /** Cash on delivery counts as paid. */
-export const isPaid = ({ is_pay, pay_type }: Partial<Order>) => is_pay === 1 || pay_type === 2
+export const isPaid = ({ is_pay, pay_type }: Partial<Order>) => is_pay === 1 || pay_type === PayBy.onDelivery
 /** Paid, and nobody else is waited for. */
 export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
@@ -105,7 +105,7 @@ export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_s
  * nor what is paid on delivery, because the buyer's word alone makes it paid.
  */
 export const isOwnSale = ({ mch_id, pay_type, taken }: BookedOrder) =>
-  !mch_id && pay_type !== 2 && !taken.some(({ goods_id }) => goods_id in worths)
+  !mch_id && pay_type !== PayBy.onDelivery && !taken.some(({ goods_id }) => goods_id in worths)
 /**
  * Whether the mall has the money of its own sale for good: it was paid, waits for nobody else, and does not go back by
  * itself. What an order brings, such as points, a member level or a commission, comes with this and no sooner.
@@ -250,10 +250,10 @@ export const ordersIn = (shop: number, at: At) => orders(at).flatMap((order) => 
 export const ownOrder = (id: number | string, session: Session): BookedOrder =>
   ordersOf(member(session).id, session).find((order) => order.id === Number(id)) ?? refuse('订单不存在')
 
-export const payTypes: Record<string, PayType> = { online_pay: 1, huodao: 2, balance: 3 }
+export const payTypes: Record<string, PayType> = { online_pay: PayBy.online, huodao: PayBy.onDelivery, balance: PayBy.balance }
 
 export function markPaid(order: BookedOrder, pay_type: PayType) {
-  change(order, { is_pay: pay_type === 2 ? 0 : 1, pay_type })
+  change(order, { is_pay: pay_type === PayBy.onDelivery ? 0 : 1, pay_type })
   if (order.goods_type === 'ecard') change(order, { type_data: { ecard_rule, ecard: newCodes(order) } })
   // Codes, cards and forms need nobody to send them.
   if (order.send_type === SendBy.automatic) change(order, { is_send: 1, is_confirm: 1 })
