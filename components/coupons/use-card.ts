@@ -8,7 +8,7 @@ import { useLoad, type Load } from '@/core/use/load'
 export function useCard(): Load<UserCard> {
   const { id = '' } = usePage().query
   // Stores have bad lines: once the code is on the screen, no dialog about a failed refresh may hide it.
-  const card: Load<UserCard> = useLoad(() => fetchData({ url: $api.card.detail, data: { id }, quiet: card.data !== undefined, record: true }))
+  const card: Load<UserCard> = useLoad(() => fetchData({ url: $api.card.detail, data: { id }, quiet: card.data !== undefined }))
   onShow(card.run)
   onWake(card.run)
   return card

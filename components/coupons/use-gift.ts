@@ -11,7 +11,7 @@ type Gift<Given, By extends Method> = Route<{ token: string }, Given, By>
 /** Loads what the link that has opened the page gives, and takes it. `modal` tells how that went. */
 export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given | null, 'post'>) {
   const data = { token: usePage().query.token ?? '' }
-  const loaded: Load<Given> = useLoad(() => fetchData({ url: given, data, quiet: loaded.data !== undefined, record: true }))
+  const loaded: Load<Given> = useLoad(() => fetchData({ url: given, data, quiet: loaded.data !== undefined }))
   onShow(loaded.run)
   onWake(loaded.run)
 

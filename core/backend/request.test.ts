@@ -6,7 +6,7 @@ import { learnPages, pages, replacePage, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
-import { route, type Method } from './api/route'
+import { record, route, type Method } from './api/route'
 import { sendEarly } from './call'
 import { formIds } from './form-ids'
 import { upload } from './api/upload'
@@ -40,7 +40,7 @@ test('headers tell who asks, and a tap\'s form id travels once', async () => {
   formIds.push('')
   $user.loginByToken('secret')
   useUser().setTempParentId(15)
-  answer({ code: 0 })
+  answer({ code: 0, data: { name: 'a' } })
   await $request({ url: detail, data: { id: 5 } })
   expect(fetch.mock.lastCall![0]).toMatch(/&r=goods\/detail&id=5$/)
   expect(sentHeaders()).toMatchObject({ 'X-Form-Id-List': '["tap-1"]', 'X-Access-Token': 'secret', 'X-User-Id': '15' })
@@ -60,7 +60,7 @@ test('what was asked for early is taken once, and only in the name in which it w
     await $request({ url: detail, data: { id: 5 } })
     return fetch.mock.calls.length
   }
-  fetch.mockImplementation(async () => new Response('{"code":0}'))
+  fetch.mockImplementation(async () => new Response('{"code":0,"data":{"name":"a"}}'))
   expect(await calls('mine')).toBe(2)
   fetch.mockClear()
   expect(await calls('another')).toBe(3)
@@ -111,18 +111,16 @@ test.each([
   expect(dialogs.modals).toHaveLength(dialog ? 1 : 0)
 })
 
-test('a record that is gone counts as no answer; what was sent may well be answered by nothing', async () => {
-  answer({ code: 0, data: null })
-  await expect(fetchData({ url: detail })).rejects.toMatchObject({ code: 200, msg: '数据不存在' })
-  answer({ code: 0, data: null })
+test('what was sent may well be answered by nothing', async () => {
+  answer({ code: 0, data: [] })
   await expect(fetchData({ url: detail, method: 'post' })).resolves.toBeNull()
 })
 
-test.each([[{}], [[]]])('an answer that is an empty list may come as %j; no record may', async (data) => {
+test.each([[{}], [[]], [null], [undefined]])('an answer that is an empty list may come as %j; no record may', async (data) => {
   answer({ code: 0, data })
   await expect(fetchData({ url: route<unknown, { list: unknown[] }>('cart/list') })).resolves.toMatchObject({ list: [] })
   answer({ code: 0, data })
-  await expect(fetchData({ url: detail, data: { id: 5 }, record: true })).rejects.toMatchObject({ msg: '数据不存在' })
+  await expect($request({ url: record('order/detail') })).rejects.toMatchObject({ code: 200, msg: '数据不存在' })
 })
 
 test.each([

@@ -6,7 +6,7 @@ import { isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
-import { isMerchantRoute, isOwnerRoute, routeText, type Method, type Route } from './api/route'
+import { isMerchantRoute, isOwnerRoute, isRecordRoute, routeText, type Method, type Route } from './api/route'
 import { upload } from './api/upload'
 import { headersOf, send, type RawReply } from './call'
 import { readFields } from './fields'
@@ -28,8 +28,6 @@ export type Call<Data, Reply, By extends Method = any> = (By extends 'post' ? { 
   quiet?: boolean
   /** It follows a tap and the page has loaded: a failed connection is told in passing, as with all changes. */
   inPassing?: boolean
-  /** It reads one record, so an empty answer says that there is none, as null does; a list may be empty. */
-  record?: boolean
   /** For how long `fetchData` tells of a refusal, in milliseconds. */
   toldFor?: number
 }
@@ -69,15 +67,14 @@ interface Caller {
   headers: Record<string, string>
   page: OpenPage | undefined
   method: 'get' | 'post'
-  record?: boolean
 }
 
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
 export async function $request<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Envelope<Reply>> {
-  const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post', record } = call
+  const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post' } = call
   if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
-  const caller: Caller = { headers, page: topPage.value, method, record }
+  const caller: Caller = { headers, page: topPage.value, method }
   const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
   let reply: RawReply
   try {
@@ -116,7 +113,7 @@ export function readReply<Reply>(
   let isEmpty = false
   try {
     envelope = Object(parseReply(reply.text)) as Envelope<Reply>
-    isEmpty = Boolean(envelope.data) && !Object.keys(envelope.data as object).length
+    isEmpty = !Object.keys(Object(envelope.data) as object).length
     readFields(envelope)
   } catch {
     // Without an envelope, the code below tells of an unreadable reply.
@@ -128,10 +125,11 @@ export function readReply<Reply>(
   }
   // Some back ends write numbers as text.
   if (/^-?\d+$/.test(envelope.code as unknown as string)) envelope.code = Number(envelope.code)
-  // An answer that is an empty list may come without it. To a change, an empty answer says no more than that it worked.
-  if (isEmpty) {
-    if (caller.method === 'post' || caller.record) envelope.data = null as Reply
-    else Object.assign(envelope.data as object, { list: [] })
+  // To a change, an empty answer says no more than that it worked.
+  if (isEmpty && caller.method === 'post') envelope.data = null as Reply
+  else if (isEmpty && envelope.code === 0) {
+    if (isRecordRoute(routeText(url))) throw emptyReply(url, envelope, telling === 'none')
+    envelope.data = Object.assign(envelope.data || [], { list: [] }) as Reply
   }
   const { code, msg } = envelope
   // The screen tells the visitor; whoever runs the back end looks here.
@@ -224,9 +222,5 @@ export function dataOf<Reply>({ code, msg, data }: Envelope<Reply>, toldFor?: nu
 }
 
 export async function fetchData<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Reply> {
-  const envelope = await $request(call)
-  const data = dataOf(envelope, call.toldFor)
-  // A call that only reads gets null for a record that is gone. One that changes something may have nothing to answer.
-  if (data == null && call.method !== 'post') throw emptyReply(call.url, envelope, call.quiet)
-  return data
+  return dataOf(await $request(call), call.toldFor)
 }

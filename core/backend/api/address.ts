@@ -1,5 +1,5 @@
 import type { AddressForm, Region, UserAddress } from '@/core/records/address'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 /** 1: the book of return addresses in place of the delivery addresses. */
 interface Book {
@@ -8,7 +8,7 @@ interface Book {
 
 export const address = {
   list: route<Book, { list: UserAddress[] }>('address/list'),
-  detail: route<Book & { id: number }, { address: UserAddress }>('address/detail'),
+  detail: record<Book & { id: number }, { address: UserAddress }>('address/detail'),
   /** Without `id` a new address. */
   save: post<AddressForm & Book & { id?: number; token?: string }>('address/save'),
   destroy: post<Book & { id: number }>('address/destroy'),

@@ -3,15 +3,15 @@ import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { ListPage } from '@/core/records/list'
 import type { PosterChoice, PosterSetup } from '@/core/records/poster'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 type Id = number | string
 
 /** Pre-sale: a deposit now, the rest later. */
 export const advance = {
-  detail: route<{ id: Id }, { goods: AdvanceGoods }>('advance/detail'),
-  poster_config: route<{ goods_id?: Id }, PosterSetup>('advance/poster-config'),
-  poster_generate: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('advance/poster-generate'),
+  detail: record<{ id: Id }, { goods: AdvanceGoods }>('advance/detail'),
+  poster_config: record<{ goods_id?: Id }, PosterSetup>('advance/poster-config'),
+  poster_generate: record<{ goods_id?: Id } & PosterChoice, DrawnPoster>('advance/poster-generate'),
   /** Orders goods against a deposit. The same choice again finds the order whose deposit is still unpaid. */
   deposit: post<{ goods_id: Id; goods_attr_id: Id; num: number }, { pay_id: number }>('advance/deposit'),
   /** Makes the payment for an order whose deposit was left unpaid. */

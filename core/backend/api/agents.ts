@@ -6,7 +6,7 @@ import type {
 } from '@/core/records/dividends'
 import type { ListPage } from '@/core/records/list'
 import type { Flag } from '@/core/records/order'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 /** Every kind of earnings is withdrawn and listed in the same way. */
 export const payout = (group: string) => ({
@@ -19,7 +19,7 @@ export const share = {
   /** Answers in the envelope's `msg`, in place of its `data`. */
   setting: route<unknown, never>('share/setting'),
   ...payout('share'),
-  index: route<unknown, ShareCentre>('share/index'),
+  index: record<unknown, ShareCentre>('share/index'),
   /** What can be bought to become a distributor. */
   goods: route<unknown, ShareGoods>('share/goods'),
   apply: post<ShareApplication & { token?: string }>('share/apply'),
@@ -30,7 +30,7 @@ export const share = {
   /** `type` 0 all, 1 those who are distributors themselves, 2 the others. */
   team: route<{ type: number; page: number }, ListPage<TeamMember>>('share/team'),
   /** The picture with the distributor's own code. */
-  qrcode: route<unknown, { img: string }>('share/qrcode'),
+  qrcode: record<unknown, { img: string }>('share/qrcode'),
   /** The levels that can still be reached. */
   level: route<unknown, { list: ShareLevel[] }>('share/level'),
   /** Without an answer of its own, the levels are read again. */

@@ -1,7 +1,7 @@
 import type { Article, ArticleLine } from '@/core/records/article'
-import { route } from './route'
+import { record, route } from './route'
 
 export const article = {
   list: route<{ page: number }, { list: ArticleLine[]; pagination: { page_count: number } }>('article/list'),
-  detail: route<{ id: number | string }, Article>('article/detail'),
+  detail: record<{ id: number | string }, Article>('article/detail'),
 }

@@ -1,7 +1,7 @@
 import type { ClerkFigures, StoreCard, StoreOrder } from '@/core/records/clerk'
 import type { ListPage } from '@/core/records/list'
 import type { Flag } from '@/core/records/order'
-import { route } from './route'
+import { record, route } from './route'
 
 type One = { id: number | string }
 /** `state`: 0 all, 1 not verified yet, 2 verified. */
@@ -13,8 +13,8 @@ export const clerk = {
   index: route<unknown, { is_mall: Flag; is_scan_code_pay: Flag }>('clerk/index'),
   order_list: route<Search, ListPage<StoreOrder>>('clerk/order-list'),
   card_list: route<Search, ListPage<StoreCard>>('clerk/card-list'),
-  order_detail: route<One, StoreOrder>('clerk/order-detail'),
-  card_detail: route<One, StoreCard>('clerk/card-detail'),
+  order_detail: record<One, StoreOrder>('clerk/order-detail'),
+  card_detail: record<One, StoreCard>('clerk/card-detail'),
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
   statistics: route<{ num: number }, ClerkFigures>('clerk/statistics'),
 }

@@ -10,7 +10,7 @@ import type { ListPeriod } from '@/core/records/office'
 import type { Flag } from '@/core/records/order'
 import { payout } from './agents'
 import type { DrawnPoster } from './poster'
-import { post, route, type Changed } from './route'
+import { post, record, route, type Changed } from './route'
 
 type Id = number | string
 type One = { id: Id }
@@ -37,12 +37,12 @@ export interface CommunityOrderQuery extends ListPeriod {
 export const community = {
   // For buyers.
   list: route<InState, ListPage<CommunityActivity> & { setting: CommunitySetting }>('community/list'),
-  activity: route<One & { middleman_id?: Id } & From, CommunityVisit>('community/activity'),
+  activity: record<One & { middleman_id?: Id } & From, CommunityVisit>('community/activity'),
   /** `cat_id` 0 for all. */
   goods_list: route<OfCaptain & { cat_id: number; page: number }, ListPage<CommunityGoods>>('community/goods-list'),
   /** What the picker needs of an item, at the activity's prices. */
-  attr: route<OfCaptain & One, GoodsSpecification>('community/attr'),
-  goods: route<OfCaptain & One, {
+  attr: record<OfCaptain & One, GoodsSpecification>('community/attr'),
+  goods: record<OfCaptain & One, {
     goods: Goods & Required<Pick<Goods, 'goods_stock'>>
     activity: CommunityActivity
     middleman?: Middleman
@@ -64,7 +64,7 @@ export const community = {
 
   // For buyers and captains.
   order_list: route<CommunityOrderQuery, ListPage<CommunityOrder>>('community/order-list'),
-  order_detail: route<One & { is_user: Flag }, { detail: CommunityOrderDetail }>('community/order-detail'),
+  order_detail: record<One & { is_user: Flag }, { detail: CommunityOrderDetail }>('community/order-detail'),
   /** The buyer has the goods. */
   order_confirm: post<One, Changed<{ order: CommunityOrder }>>('community/order-confirm'),
 
@@ -84,7 +84,7 @@ export const community = {
   captain_switch: post<{ activity_id: Id; goods_id: Id; switch: Flag }>('community/captain-switch'),
   /** Tells the buyers that their goods are there; once for each activity. */
   captain_remind: post<One>('community/captain-remind'),
-  captain_record: route<One, { detail: CommunityRecord; rate: number }>('community/captain-record'),
+  captain_record: record<One, { detail: CommunityRecord; rate: number }>('community/captain-record'),
   /** What a buyer with this phone number can pick up. */
   clerk_list: route<{ mobile: string }, { list: CommunityOrder[] }>('community/clerk-list'),
 
@@ -98,6 +98,6 @@ export const community = {
   ...payout('community'),
 
   /** `middleman_id` 0 asks for the visitor's own poster, if the visitor is a captain. */
-  poster: route<{ activity_id: Id; middleman_id: Id }, CommunityPosterSetup>('community/poster'),
-  poster_share: route<{ color: string; style: number; type: number; activity_id: Id; middleman_id: Id }, DrawnPoster>('community/poster-share'),
+  poster: record<{ activity_id: Id; middleman_id: Id }, CommunityPosterSetup>('community/poster'),
+  poster_share: record<{ color: string; style: number; type: number; activity_id: Id; middleman_id: Id }, DrawnPoster>('community/poster-share'),
 }

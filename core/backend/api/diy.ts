@@ -2,7 +2,7 @@ import type { UserCoupon } from '@/core/records/checkout'
 import type { FormDetail, FormEntry, FormRecord, FormResult } from '@/core/records/form'
 import type { ListPage } from '@/core/records/list'
 import type { CouponQuery } from './order'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 interface NewForm {
   form_list_id: number | string
@@ -28,6 +28,6 @@ export const diy = {
   /** One submitted form: by its id or, for a clerk, by the order's line that it belongs to. */
   detail: route<{ id?: string; order_detail_id?: string; position?: string }, { detail: FormDetail | undefined }>('diy/form-detail'),
   /** What a submit has led to. */
-  result: route<{ form_id: number | string }, FormResult>('diy/form-result'),
+  result: record<{ form_id: number | string }, FormResult>('diy/form-result'),
   usable_coupon_list: post<CouponQuery, { list: UserCoupon[] } | null>('diy/usable-coupon-list'),
 }

@@ -1,7 +1,7 @@
 import type { ExchangeReward, ExchangeSetting, GiftCard, GivenGiftCard, OwnedGiftCard, RedeemedCode, RedeemResult } from '@/core/records/exchange'
 import type { ListPage } from '@/core/records/list'
 import type { DrawnPoster } from './poster'
-import { post, route, type Changed } from './route'
+import { post, record, route, type Changed } from './route'
 
 type Id = number | string
 
@@ -17,9 +17,9 @@ export const exchange = {
 
   /** The gift cards that somebody holds. */
   cards: route<{ page: number }, ListPage<OwnedGiftCard>>('exchange/cards'),
-  card: route<{ id: Id }, GiftCard>('exchange/card'),
+  card: record<{ id: Id }, GiftCard>('exchange/card'),
   /** What a link gives away, and taking it. */
-  given: route<{ token: string }, GivenGiftCard>('exchange/given'),
+  given: record<{ token: string }, GivenGiftCard>('exchange/given'),
   receive: post<{ token: string }, GivenGiftCard | null>('exchange/receive'),
-  poster: route<{ id: Id }, DrawnPoster>('exchange/poster'),
+  poster: record<{ id: Id }, DrawnPoster>('exchange/poster'),
 }

@@ -1,7 +1,7 @@
 import type { FissionClaim, FissionLogRow, FissionSetting, FissionWall, StaffContact } from '@/core/records/fission'
 import type { PurchaseNotice } from '@/core/records/goods'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 type Id = number | string
 
@@ -14,7 +14,7 @@ export const fission = {
   unite: post<{ activity_log_id: Id; reward_id: Id }, FissionClaim>('fission/unite'),
   log: route<{ page: number }, { list: FissionLogRow[]; contact?: StaffContact }>('fission/log'),
   purchase: route<unknown, PurchaseNotice[]>('fission/purchase'),
-  poster: route<{ activity_id: Id }, DrawnPoster>('fission/poster'),
+  poster: record<{ activity_id: Id }, DrawnPoster>('fission/poster'),
   /** Tells that somebody came in through WeChat. */
   wechat: route('fission/wechat'),
   order_preview: post('fission/order-preview'),

@@ -2,7 +2,7 @@ import type { GiftConfig, GiftSummary, GiftTab, GiftUserOrder, GiftView, Incomin
 import type { GoodsListItem } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { GoodsListQuery } from './goods'
-import { post, route, type Changed } from './route'
+import { post, record, route, type Changed } from './route'
 
 type Id = number | string
 
@@ -31,8 +31,8 @@ export const gift = {
   list: route<{ status: GiftTab; page: number }, ListPage<GiftSummary>>('gift/list'),
   received: route<{ page: number }, ListPage<GiftUserOrder>>('gift/received'),
   /** A gift as its sender sees it, and somebody's share of one. */
-  detail: route<{ id: Id }, SentGift>('gift/detail'),
-  user_detail: route<{ id: Id }, GiftUserOrder>('gift/user-detail'),
+  detail: record<{ id: Id }, SentGift>('gift/detail'),
+  user_detail: record<{ id: Id }, GiftUserOrder>('gift/user-detail'),
   /** How a gift stands; `status` 0 asks as its sender. */
-  view: route<{ gift_id: Id; status: Id }, GiftView>('gift/view'),
+  view: record<{ gift_id: Id; status: Id }, GiftView>('gift/view'),
 }

@@ -4,7 +4,7 @@ import type { GoodsForm } from '@/core/records/form'
 import type { GoodsListItem, GoodsSpecification, HotGoods, OwnGoods, PluginSign, RecommendStyle } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { PosterSetup } from '@/core/records/poster'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 type Id = number | string
 
@@ -27,11 +27,11 @@ export interface GoodsListQuery {
 }
 
 export const goods = {
-  detail: route<{ id: Id; plugin?: string }, { goods: OwnGoods }>('goods/detail'),
+  detail: record<{ id: Id; plugin?: string }, { goods: OwnGoods }>('goods/detail'),
   /** The form that is filled in before some goods are bought. */
-  form_data: route<{ id: Id; goods_num: Id }, { customization_data: GoodsForm }>('goods/form-data'),
+  form_data: record<{ id: Id; goods_num: Id }, { customization_data: GoodsForm }>('goods/form-data'),
   /** What the specification picker needs for an item of a list. */
-  attr: route<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
+  attr: record<{ id: Id; mch_id?: Id }, GoodsSpecification>('goods/attr'),
   list: route<GoodsListQuery, ListPage<GoodsListItem>>('goods/list'),
   /** What an activity's home page shows besides its goods. */
   activity_home: route<{ sign: PluginSign }, ActivityHome>('goods/activity-home'),
@@ -50,7 +50,7 @@ export const goods = {
     ListPage<GoodsComment> & { commentCount?: CommentCount[]; comment_count?: CommentCount[] }
   >('goods/comments'),
   /** What an item's poster can look like; `poster.goods_new` draws it. */
-  poster: route<{ goods_id?: Id }, PosterSetup>('goods/poster'),
+  poster: record<{ goods_id?: Id }, PosterSetup>('goods/poster'),
   /** The item's link in the shop's video channel. */
-  video_number: route<{ goods_id: Id }, { article_url: string }>('goods/video-number'),
+  video_number: record<{ goods_id: Id }, { article_url: string }>('goods/video-number'),
 }

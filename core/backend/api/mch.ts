@@ -13,7 +13,7 @@ import type { SettledOrder, ShopCashRequest, ShopCashSetting, ShopMoney, ShopMon
 import type { TopicItem, TopicTag } from '@/core/records/topic'
 import { catEdit, catTree, officeRoutes } from './office'
 import type { DrawnPoster } from './poster'
-import { post, route, type Seen } from './route'
+import { post, record, route, type Seen } from './route'
 
 type Shop = { mch_id: number | string }
 
@@ -38,9 +38,9 @@ export const mch = {
   weitao_list: route<Shop & { page: number; keyword: string; tag_id: number | '' }, { list: TopicItem[] }>('mch/weitao-list'),
   /** The tags by which a shop's posts can be filtered. */
   diy_tags: route<Shop, { list: TopicTag[] }>('mch/diy-tags'),
-  weitao_detail: route<Shop & { id: number | string }, { detail: ShopPost }>('mch/weitao-detail'),
-  weitao_poster: route<Shop & { id: number | string }, DrawnPoster>('mch/weitao-poster'),
-  mch_poster: route<Shop, DrawnPoster>('mch/mch-poster'),
+  weitao_detail: record<Shop & { id: number | string }, { detail: ShopPost }>('mch/weitao-detail'),
+  weitao_poster: record<Shop & { id: number | string }, DrawnPoster>('mch/weitao-poster'),
+  mch_poster: record<Shop, DrawnPoster>('mch/mch-poster'),
   favorite: post<Shop>('mch/favorite'),
   cancel_favorite: post<Shop>('mch/cancel-favorite'),
 
@@ -51,7 +51,7 @@ export const mch = {
 
   /** The merchant's own sign-in, apart from the customers'. */
   login: post<{ username: string; password: string }, { token: string }>('mch/login'),
-  index: route<unknown, ShopHome>('mch/index'),
+  index: record<unknown, ShopHome>('mch/index'),
   ...officeRoutes('mch'),
   /** The form that a buyer has filled in for an order of the shop. */
   form_detail: route<{ id?: string; order_detail_id?: string }, { detail: FormDetail | undefined }>('mch/form-detail'),
@@ -59,7 +59,7 @@ export const mch = {
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
   config_save: post<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
-  account: route<unknown, ShopMoney>('mch/account'),
+  account: record<unknown, ShopMoney>('mch/account'),
   /** `date` is a month such as "2026-01". */
   account_log: route<{ date: string; page: number }, ListPage<BalanceLog>>('mch/account-log'),
   /** `type`: 0 not settled yet, 1 settled. */
@@ -71,8 +71,8 @@ export const mch = {
   count: route<{ month: string }, ShopMonth>('mch/count'),
 
   /** How the shop's poster is laid out, and the poster as one picture. */
-  self_poster: route<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } } }>('mch/self-poster'),
-  self_save_poster: route<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
+  self_poster: record<Shop, { config: ShopPosterSetting; mch: { store?: { cover_url: string; name: string } } }>('mch/self-poster'),
+  self_save_poster: record<Shop & { pic_url: string }, DrawnPoster>('mch/self-save-poster'),
 
   password: post<{ password: string; token?: string }>('mch/password'),
   /** Lets a browser into the web back office; the `token` is what the code on its screen says. */

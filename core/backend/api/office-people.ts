@@ -4,7 +4,7 @@ import type {
   ReviewKind, ReviewMessage, ShopReview, UserRow,
 } from '@/core/records/office-people'
 import type { Flag } from '@/core/records/order'
-import { post, route, type Seen } from './route'
+import { post, record, route, type Seen } from './route'
 
 /**
  * `sort` 0 leaves the order to the back end. Users: 1 and 2 by what they spent, 3 and 4 by orders; distributors: by what
@@ -30,9 +30,9 @@ export const people = {
 
   /** The applications of all kinds that wait; `mch_review` and its like read one of them. */
   review_list: route<{ page: number }, ListPage<ReviewMessage>>('app_admin/review-list'),
-  mch_review: route<One, ShopReview>('app_admin/mch-review'),
-  region_review: route<One, RegionReview>('app_admin/region-review'),
-  community_review: route<One, CommunityReview>('app_admin/community-review'),
+  mch_review: record<One, ShopReview>('app_admin/mch-review'),
+  region_review: record<One, RegionReview>('app_admin/region-review'),
+  community_review: record<One, CommunityReview>('app_admin/community-review'),
   /** `transfer_rate` is for shops: what the mall takes of each payment, in per mille. */
   review_agree: post<One & Once & Seen<object> & { type: ReviewKind; transfer_rate?: number }>('app_admin/review-agree'),
   review_refuse: post<One & Once & Seen<object> & { type: ReviewKind; reason: string }>('app_admin/review-refuse'),
@@ -52,7 +52,7 @@ export const people = {
 
   /** `score` 3 good, 2 middling, 1 bad; `is_reply` 1 lists what was answered, 2 what was not. */
   comment_list: route<{ score: number; is_reply: number; page: number }, ListPage<CommentRow>>('app_admin/comment-list'),
-  comment_detail: route<One, CommentDetail>('app_admin/comment-detail'),
+  comment_detail: record<One, CommentDetail>('app_admin/comment-detail'),
   comment_top: post<One & { is_top: Flag }>('app_admin/comment-top'),
   comment_show: post<One & { is_show: Flag }>('app_admin/comment-show'),
   comment_reply: post<One & Seen<CommentDetail> & { reply_content: string }>('app_admin/comment-reply'),

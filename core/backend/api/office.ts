@@ -8,7 +8,7 @@ import type {
 import type { CategoryNode, GoodsChanges, GoodsEditData, OfficeGoodsRow } from '@/core/records/office-goods'
 import type { Flag, OrderExpress } from '@/core/records/order'
 import { people } from './office-people'
-import { post, route, type Changed, type Method, type Seen } from './route'
+import { post, record, route, type Changed, type Method, type Seen } from './route'
 
 type One = { id: number | string }
 /** `status` 1 means an order, 2 an after-sale request. */
@@ -26,26 +26,26 @@ export const catEdit = (name: string) =>
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({
   order_list: route<OfficeSearch<OrderState>, ListPage<OfficeOrder>>(`${group}/order-list`),
-  order_detail: route<One, OfficeOrder>(`${group}/order-detail`),
+  order_detail: record<One, OfficeOrder>(`${group}/order-detail`),
   /** What the buyer pays for the goods, and the freight. */
   order_price: post<OfOrder & { price: Money; express_price: Money }>(`${group}/order-price`),
   order_cancel: post<OfOrder>(`${group}/order-cancel`),
   /** Answers a buyer who asks to cancel a paid order. */
   order_answer: post<OfOrder & { agrees: Flag; reason: string }>(`${group}/order-answer`),
   order_confirm: post<OfOrder>(`${group}/order-confirm`),
-  send_data: route<OfOrderOrRefund, SendData>(`${group}/send-data`),
+  send_data: record<OfOrderOrRefund, SendData>(`${group}/send-data`),
   send: post<Shipment & Seen<OrderExpress & Pick<OfficeOrder, 'name' | 'mobile' | 'address'>>>(`${group}/send`),
   /** An electronic waybill; answers its number. */
   waybill: post<OfOrderOrRefund & { express: string }, { express_no: string }>(`${group}/waybill`),
   /** The parcels of an order or a request, or the one with a certain number. */
   track: route<OfOrderOrRefund & { express_no?: string }, { list: TrackedParcel[] }>(`${group}/track`),
-  receiver: route<One, Receiver>(`${group}/receiver`),
+  receiver: record<One, Receiver>(`${group}/receiver`),
   /** With `changeAddress` 1 the order goes by express from now on. */
   change_address: post<One & Seen<Receiver> & Receiver & { changeAddress: Flag }>(`${group}/change-address`),
 
   refund_list: route<OfficeSearch<RefundState>, ListPage<OfficeRefund>>(`${group}/refund-list`),
   /** A request with the order that it belongs to. */
-  refund_detail: route<One, { detail: OfficeRefund; order: OfficeOrder }>(`${group}/refund-detail`),
+  refund_detail: record<One, { detail: OfficeRefund; order: OfficeOrder }>(`${group}/refund-detail`),
   /** `code`: 0 refuse, 1 agree with a return address, 3 agree to refund only, 4 agree where nothing comes by post. */
   refund_answer: post<OfRefund & { code: 0 | 1 | 3 | 4; reason?: string; address_id?: number }>(`${group}/refund-answer`),
   /** The buyer's parcel has arrived. */
@@ -80,7 +80,7 @@ export const app_admin = {
   /** Ends a periodic purchase; what was not sent is paid back. */
   order_stop: post<OfOrder>('app_admin/order-stop'),
   /** Which delivery service takes an order, and for how much. */
-  city_quote: route<One & { service: string; detail_ids: number[] }, { name: string; fee: Money }>('app_admin/city-quote'),
+  city_quote: record<One & { service: string; detail_ids: number[] }, { name: string; fee: Money }>('app_admin/city-quote'),
   clerk_list: route<unknown, { list: Clerk[] }>('app_admin/clerk-list'),
   /** Hands over an order that is picked up, in a clerk's name; of a periodic purchase the issue of `week_number`. */
   clerk_order: post<One & { clerk_id: number; remark: string; week_number?: number }>('app_admin/clerk-order'),

@@ -5,7 +5,7 @@ import type { FormRecord } from '@/core/records/form'
 import type { PluginSign } from '@/core/records/goods'
 import type { ListPage } from '@/core/records/list'
 import type { CityDelivery, ClerkOrder, ExpressTrace, Order, OrderParcel, OrderReview } from '@/core/records/order'
-import { post, route, type Changed, type Seen } from './route'
+import { post, record, route, type Changed, type Seen } from './route'
 
 type One = { id: number | string }
 
@@ -37,11 +37,11 @@ export const order = {
   usable_coupon_list: post<CouponQuery, { list: UserCoupon[] } | null>('order/usable-coupon-list'),
   /** Where the mall's own riders deliver. */
   city_range: route<unknown, CityRange>('order/city-range'),
-  pay_result: route<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
+  pay_result: record<{ payment_order_union_id: number | string }, PayResult>('order/pay-result'),
 
   /** `status` 0 all, 1 to pay, 2 to be sent, 3 on the way, 4 received, 5 in after-sale; `sign` asks for one activity's orders. */
   list: route<OrderSearch & { status: number | string; page: number; sign?: PluginSign }, ListPage<Order>>('order/list'),
-  detail: route<One, { detail: Order }>('order/detail'),
+  detail: record<One, { detail: Order }>('order/detail'),
   /** `sign` tells whose number it is: community orders may be numbered apart from the mall's own. */
   pay_data: post<One & { sign?: 'community' }, CheckoutReceipt>('order/pay-data'),
   /** Cancels an unpaid order. This and the next two answer the order as it is then. */
@@ -53,7 +53,7 @@ export const order = {
    * The code that a pick-up order is handed over for, as a picture and in digits. A periodic purchase is fetched issue by
    * issue: `week_number` here and at the counter, or the one that is due.
    */
-  clerk_code: route<One & { week_number?: number | string }, { file_path: string; code: string }>('order/clerk-qr-code'),
+  clerk_code: record<One & { week_number?: number | string }, { file_path: string; code: string }>('order/clerk-qr-code'),
   /** The order that a clerk has before them, by its id or by the code that the buyer shows; others get none, and `msg` tells why. */
   clerk_detail: route<(One & { week_number?: number | string }) | { code: string }, { detail: ClerkOrder | undefined; msg: string }>(
     'order/clerk-detail',
@@ -68,5 +68,5 @@ export const order = {
 
   express_detail: route<One & { express: string; express_no: string; customer_name?: string }, ExpressTrace>('order/express-detail'),
   express_list: route<One, { list: OrderParcel[]; send_type: number }>('order/express-list'),
-  city_map: route<{ express_id: number | string }, CityDelivery>('order/city-map'),
+  city_map: record<{ express_id: number | string }, CityDelivery>('order/city-map'),
 }

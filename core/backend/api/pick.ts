@@ -1,12 +1,12 @@
 import type { PickActivity, PickGoods, PickHome, PoolRow } from '@/core/records/pick'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 type Id = number | string
 
 /** Any-pick: what was gathered waits in a pool until it makes whole sets. */
 export const pick = {
   index: route<unknown, PickHome>('pick/index'),
-  detail: route<{ id: Id }, { goods: PickGoods }>('pick/detail'),
+  detail: record<{ id: Id }, { goods: PickGoods }>('pick/detail'),
   /** The pool. `activity` is nothing once the one that was asked for is over; without an id it is the present one. */
   pond: route<{ pick_activity_id?: Id }, { activity: PickActivity | undefined; pond: PoolRow[] }>('pick/pond'),
   /** Puts pieces of a variant into the pool, once for each token. */

@@ -1,5 +1,5 @@
 import type { CouponPoster, PosterChoice } from '@/core/records/poster'
-import { route, type Route } from './route'
+import { record, type Route } from './route'
 
 type Id = number | string
 
@@ -18,8 +18,8 @@ export interface CouponSubject {
 
 export const poster = {
   /** Draws an item's poster as it was set up. */
-  goods_new: route<{ goods_id?: Id } & PosterChoice, DrawnPoster>('poster/goods-new'),
+  goods_new: record<{ goods_id?: Id } & PosterChoice, DrawnPoster>('poster/goods-new'),
   /** What the poster of a coupon or of a card shows. */
-  coupon: route<CouponSubject, CouponPoster>('poster/coupon'),
-  coupon_new: route<CouponSubject, DrawnPoster>('poster/coupon-new'),
+  coupon: record<CouponSubject, CouponPoster>('poster/coupon'),
+  coupon_new: record<CouponSubject, DrawnPoster>('poster/coupon-new'),
 }

@@ -28,6 +28,19 @@ export function route<Data = unknown, Reply = unknown, By extends Method = 'get'
   return `${siteInfo.apiroot}&r=${text}` as Route<Data, Reply, By>
 }
 
+const records = new Set<string>()
+
+/**
+ * A route that reads one record, such as "order/detail": an empty answer says that there is none. From any other that reads,
+ * it is an empty list, or settings that nobody has made.
+ */
+/* @__NO_SIDE_EFFECTS__ */
+export function record<Data = unknown, Reply = unknown>(text: string) {
+  records.add(text)
+  return route<Data, Reply>(text)
+}
+export const isRecordRoute = (text: string) => records.has(text)
+
 /** A route that changes something. */
 /* @__NO_SIDE_EFFECTS__ */
 export const post = route as <Data = unknown, Reply = unknown>(text: string) => Route<Data, Reply, 'post'>

@@ -1,5 +1,5 @@
 import type { TopicDetail, TopicItem, TopicTag } from '@/core/records/topic'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 type Id = number | string
 
@@ -7,7 +7,7 @@ export const topic = {
   /** The tags by which topics can be filtered. */
   type: route<unknown, { list: TopicTag[] }>('topic/type'),
   list: route<{ page: number; keyword: string; tag_id: Id }, { list: TopicItem[] }>('topic/list'),
-  detail: route<{ id: Id }, { detail: TopicDetail }>('topic/detail'),
+  detail: record<{ id: Id }, { detail: TopicDetail }>('topic/detail'),
   favorite: post<{ id: Id; is_favorite: 'love' | 'no_love' }>('topic/favorite'),
-  poster: route<{ id: Id }, { pic_url: string }>('topic/poster'),
+  poster: record<{ id: Id }, { pic_url: string }>('topic/poster'),
 }

@@ -2,7 +2,7 @@ import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { FormAnswer } from '@/core/records/order'
 import type { VipCardHome, VipPurchase, VipRights, VipTargets } from '@/core/records/vip-card'
 import type { DrawnPoster } from './poster'
-import { post, route } from './route'
+import { post, record, route } from './route'
 
 /** The super member card: a membership that is paid for. */
 export const vip_card = {
@@ -12,5 +12,5 @@ export const vip_card = {
   detail: route<{ id: number | string }, VipPurchase>('vip-card/detail'),
   /** Places the order for a duration; the same `token` places it once. */
   submit: post<{ id: number | string; price?: string; order_form: FormAnswer[]; token: string }, CheckoutReceipt>('vip-card/order-submit'),
-  poster: route<unknown, DrawnPoster>('vip-card/poster'),
+  poster: record<unknown, DrawnPoster>('vip-card/poster'),
 }
