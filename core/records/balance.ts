@@ -16,7 +16,7 @@ export interface BalanceSetting extends Pick<JumpLink, 'open_type' | 'params'> {
   /** The text of the recharge button. */
   re_name?: string
   /** 1: shoppers may set a payment password there. */
-  is_pay_password: number
+  is_pay_password?: number
   /** An advert below the head, and where it leads. */
   ad_pic_url?: Picture
   page_url?: string
@@ -66,17 +66,17 @@ export interface RechargePackage {
 /** What the page of recharging shows. */
 export interface RechargeData {
   /** `type` 1: any amount can be typed. */
-  setting: { type: number | string }
-  customPage: {
-    balance_title: string
-    recharge_amount_title: string
-    recharge_explanation_title: string
-    recharge_btn_title: string
-    recharge_btn_radius: number | string
-    recharge_btn_color: string
-    recharge_btn_background: string
+  setting?: { type?: number | string }
+  customPage?: {
+    balance_title?: string
+    recharge_amount_title?: string
+    recharge_explanation_title?: string
+    recharge_btn_title?: string
+    recharge_btn_radius?: number | string
+    recharge_btn_color?: string
+    recharge_btn_background?: string
   }
-  c_customPage: { is_lottery_open: number | string; lottery_type: string; lottery_icon_url: string }
+  c_customPage?: { is_lottery_open: number | string; lottery_type: string; lottery_icon_url: string }
   balance: Money
-  list: RechargePackage[]
+  list?: RechargePackage[]
 }

@@ -4,7 +4,7 @@ import type { ListPage } from '@/core/records/list'
 import { post, route } from './route'
 
 export const balance = {
-  index: route<unknown, { setting: BalanceSetting; balance: Money }>('balance/index'),
+  index: route<unknown, { setting?: BalanceSetting; balance: Money }>('balance/index'),
   /** What moved in a month such as "2026-01". */
   log: route<{ date: string; page: number }, ListPage<BalanceLog>>('balance/log'),
   detail: route<{ id: number | string }, { detail: BalanceLog; list: { name: string; text: string }[] }>('balance/detail'),

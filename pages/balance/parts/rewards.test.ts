@@ -3,6 +3,16 @@ import type { RechargePackage } from '@/core/records/balance'
 import { amountText } from '@/core/base/money'
 import { rewardsOf, rewardText } from './rewards'
 
+const pack = {
+  pay_price: 100,
+  send_price: '5.00',
+  send_integral: 10,
+  member: { name: '金卡', rights: [] },
+  coupons: [{ name: '一张券' }],
+  cards: [{ name: '咖啡卡' }],
+  lottery_limit: 1,
+} as unknown as RechargePackage
+
 test.each([
   [0, true, []],
   [32, false, []],
@@ -11,7 +21,11 @@ test.each([
   [33, true, ['balance', 'lottery']],
   [63, true, ['balance', 'integral', 'member', 'coupon', 'card', 'lottery']],
 ])('the rewards %s with the lottery %s', (send_type, isOpen, rewards) => {
-  expect(rewardsOf({ send_type }, isOpen)).toEqual(rewards)
+  expect(rewardsOf({ ...pack, send_type }, isOpen)).toEqual(rewards)
+})
+
+test('a reward of which nothing is known is none', () => {
+  expect(rewardsOf({ pay_price: 100, send_type: 63, send_integral: 10, coupons: [] }, true)).toEqual(['integral'])
 })
 
 const coupon = (type: number) => ({ type, discount: 8.5, sub_price: 30, name: '一张券' })

@@ -3,12 +3,18 @@ import type { RechargeData, RechargePackage } from '@/core/records/balance'
 
 export type Reward = 'balance' | 'integral' | 'member' | 'coupon' | 'card' | 'lottery'
 
-/** In the order in which a package names them; each has its own bit of `send_type`. */
-const bits: [bit: number, reward: Reward][] = [[1, 'balance'], [2, 'integral'], [4, 'member'], [8, 'coupon'], [16, 'card'], [32, 'lottery']]
+/** In the order in which a package names them; each has its own bit of `send_type`, and the field that tells what it is. */
+const bits: [bit: number, reward: Reward, field: keyof RechargePackage][] = [
+  [1, 'balance', 'send_price'], [2, 'integral', 'send_integral'], [4, 'member', 'member'],
+  [8, 'coupon', 'coupons'], [16, 'card', 'cards'], [32, 'lottery', 'lottery_limit'],
+]
+const isNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length)
 
 /** What a package adds to its amount. Lottery chances count only while the mall's lottery is open. */
-export const rewardsOf = ({ send_type }: Pick<RechargePackage, 'send_type'>, isLotteryOpen: boolean): Reward[] =>
-  bits.flatMap(([bit, reward]) => (send_type & bit && (reward !== 'lottery' || isLotteryOpen) ? [reward] : []))
+export const rewardsOf = (pack: RechargePackage, isLotteryOpen: boolean): Reward[] =>
+  bits
+    .filter(([bit, reward, field]) => pack.send_type & bit && !isNothing(pack[field]) && (reward !== 'lottery' || isLotteryOpen))
+    .map(([, reward]) => reward)
 
 /** A piece of the line on the package; `red` is its figure. */
 export interface RewardText {
@@ -29,4 +35,4 @@ export function rewardText(reward: Reward, pack: RechargePackage): RewardText {
   return { red: isRate(coupon) ? `${coupon.discount}折` : `${coupon.sub_price}元`, text: coupon.name }
 }
 
-export const isLotteryOpen = ({ c_customPage }: Pick<RechargeData, 'c_customPage'>) => c_customPage.is_lottery_open === 1
+export const isLotteryOpen = ({ c_customPage }: Pick<RechargeData, 'c_customPage'>) => c_customPage?.is_lottery_open === 1
