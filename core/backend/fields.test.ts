@@ -7,7 +7,7 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
   expect(readFields({ data: { goods: { is_negotiable: '0', name: '12', price: '68.00', lines: [{ attr_id: '3', goods_num: '007' }] } } })).toEqual({
     data: { goods: { is_negotiable: 0, name: '12', price: '68.00', lines: [{ attr_id: 3, goods_num: '007' }] } },
   })
-  expect(readFields({ is_default: '1', is_pay: '', has_bg: '1', send_type: '2' })).toEqual({ is_default: '1', is_pay: '', has_bg: 1, send_type: 2 })
+  expect(readFields({ is_default: 1, is_pay: '', has_bg: '1', send_type: '2' })).toEqual({ is_default: '1', is_pay: '', has_bg: 1, send_type: 2 })
   expect(readFields({ ignore_goods: ['101', '7'], tags: ['101'] })).toEqual({ ignore_goods: [101, 7], tags: ['101'] })
   const records = [{ id: 'banner', type: 'goods' }, { id: '7', type: '2', status: '未付款' }]
   expect(readFields(records)).toEqual([records[0], { id: 7, type: 2, status: '未付款' }])
