@@ -93,7 +93,7 @@ const policyFor = (...pages: string[]) =>
     "media-src 'self' blob: PICTURES",
     "font-src 'self' data:",
     "connect-src 'self' BACKEND PICTURES",
-    'frame-src https:',
+    'frame-src http: https:',
     "base-uri 'none'",
     "form-action 'none'",
     "object-src 'none'",

@@ -184,4 +184,7 @@ test('customer service learns of the item, and what nobody expects in its record
   await button(page, '客服').click()
   const chat = await page.getByTitle('网页').getAttribute('src')
   expect(JSON.parse(new URL(chat!).searchParams.get('product')!)).toMatchObject({ pid: examples.plain })
+  // Phones load pages anew while somebody looks at another app.
+  await page.reload()
+  expect(await page.getByTitle('网页').getAttribute('src')).toBe(chat)
 })

@@ -7,8 +7,8 @@ import { openPage, topPage } from './stack'
  */
 export interface OutsidePage {
   url: string
-  /** Only a page that the mall configured, such as its customer service, learns who the visitor is. */
-  isConfigured: boolean
+  /** Who has configured its address. Only such a page, like customer service, learns who the visitor is. */
+  by?: 'mall' | 'shop'
 }
 
 function openOutside(outsidePage: OutsidePage) {
@@ -18,7 +18,7 @@ function openOutside(outsidePage: OutsidePage) {
 }
 
 /** Opens an outside page for a link that somebody has tapped, in an article or a review. */
-export const openLinkedPage = (url: string) => openOutside({ url, isConfigured: false })
+export const openLinkedPage = (url: string) => openOutside({ url })
 
-/** Opens an outside page whose address the mall configured. */
-export const openConfiguredPage = (url: string) => openOutside({ url, isConfigured: true })
+/** Opens an outside page whose address the mall configured, or a shop for its own customer service. */
+export const openConfiguredPage = (url: string, by: 'mall' | 'shop' = 'mall') => openOutside({ url, by })
