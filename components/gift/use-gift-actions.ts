@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { confirm } from '@/core/device/dialogs'
+import { $tips, confirm } from '@/core/device/dialogs'
 import type { GiftUserOrder } from '@/core/records/gift'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
@@ -16,8 +16,11 @@ export function useGiftActions(address: string, tab: number, received: (gift: Gi
   let passed: GiftUserOrder | undefined
 
   const receipt = useAction(async (gift: GiftUserOrder) => {
-    if (!gift.giftOrder?.length || !(await confirm('确认已经收到礼物了吗？'))) return
-    await fetchData({ url: $api.order.confirm, method: 'post', data: { id: gift.giftOrder[0]!.order_id } })
+    if (!(await confirm('确认已经收到礼物了吗？'))) return
+    // A row of the list may not tell its order; the gift itself does.
+    const { giftOrder } = gift.giftOrder?.length ? gift : await fetchData({ url: $api.gift.user_detail, data: { id: gift.id }, inPassing: true })
+    if (!giftOrder?.length) return $tips.showToast('没有查到这份礼物的订单，请稍后再试')
+    await fetchData({ url: $api.order.confirm, method: 'post', data: { id: giftOrder[0]!.order_id } })
     await received(gift)
   })
 

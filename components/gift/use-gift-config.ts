@@ -12,8 +12,8 @@ let known: (GiftConfig & { theme: string }) | undefined
 /** How the mall lets people send gifts, with the theme that all gift screens wear. */
 export function useGiftConfig() {
   const config = useLoad(async () => {
-    const { theme, ...config } = await fetchData({ url: $api.gift.config })
-    return { ...config, theme: theme || 'taste-red-gift' }
+    const { theme, type = [], ...config } = await fetchData({ url: $api.gift.config })
+    return { ...config, type, theme: theme || 'taste-red-gift' }
   })
   config.data = known
   watch(() => config.data, (data) => (known = data))
