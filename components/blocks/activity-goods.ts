@@ -1,4 +1,5 @@
 import { activityOf } from '@/core/activities'
+import { isForMembers } from '@/components/cards/goods-texts'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import { isGiven, priceUnit } from '@/core/ui/price'
 
@@ -33,7 +34,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   const isNested = activityOf(sign)?.block?.isNested
   const isNegotiable = item.is_negotiable === 1
   const isSoldOut = [item.goods_stock, item.goods?.goods_stock].includes(0)
-  const isLevel = (isNested ? item.goods : item)?.is_level === 1
+  const isLevel = isForMembers((isNested ? item.goods : item) ?? {})
   const memberPrice = isLevel && !isNegotiable && isGiven(item.level_price) ? item.level_price : undefined
   if (!isNested) {
     const { name, cover_pic: cover, original_price } = item

@@ -29,6 +29,7 @@ it('tells what an item costs, and of what there is nothing left', () => {
   expect(priceOf({ ...item, price: '5', is_negotiable: 1 }, setting)).toBe('价格面议')
   const priced = [{ level_price: 0 }, { level_price: -1 }, {}, { level_price: 0, is_negotiable: 1 }]
   expect(priced.map((more) => hasMemberPrice({ ...item, is_level: 1, ...more }))).toEqual([true, false, false, false])
+  expect([{}, { is_level: 0 }].map((more) => hasMemberPrice({ ...item, level_price: 15, level_show: 1, ...more }))).toEqual([true, false])
   const stocked = [{ goods_stock: 0 }, { goods_num: 0, goods_stock: 3 }, { goods_stock: 1 }, {}]
   expect(stocked.map((more) => isSoldOut({ ...item, ...more }, setting))).toEqual([true, true, false, false])
   expect(isSoldOut({ ...item, goods_stock: 0 }, { is_show_stock: 0 })).toBe(false)

@@ -20,9 +20,12 @@ export const unitOf = (item: GoodsListItem): string => item.unit || item.goodsWa
 
 export const isOnRequest = (item: Pick<GoodsListItem, 'is_negotiable'>) => item.is_negotiable === 1
 
+/** Whether member prices apply. Some lists say so only in the words of the goods' own record. */
+export const isForMembers = ({ is_level, level_show }: Pick<GoodsListItem, 'is_level' | 'level_show'>) => (is_level ?? level_show) === 1
+
 /** Member prices apply, and one is known. */
 export const hasMemberPrice = (item: GoodsListItem) =>
-  item.is_level === 1 && !isOnRequest(item) && isGiven(item.level_price) && Number(item.level_price) >= 0
+  isForMembers(item) && !isOnRequest(item) && isGiven(item.level_price) && Number(item.level_price) >= 0
 
 const isZero = (value: number | undefined) => isGiven(value) && Number(value) === 0
 

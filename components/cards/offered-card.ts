@@ -8,6 +8,7 @@ import { prepareScreen } from '@/core/screens/files'
 import type { Page } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
+import { isForMembers } from './goods-texts'
 
 let isPrepared = false
 
@@ -38,13 +39,13 @@ export function offeredCard(page: Page): GoodsListItem | undefined {
 }
 
 /** As much of a goods record as its card tells. */
-export function goodsOfCard({ cover_pic, is_level, level_price, is_negotiable, sales, ...card }: GoodsListItem): Partial<Goods> {
+export function goodsOfCard({ cover_pic, level_price, is_negotiable, sales, ...card }: GoodsListItem): Partial<Goods> {
   const { name, subtitle, price, original_price, unit, is_sales } = card
   return {
     name, subtitle, price, original_price, unit, is_sales,
     sales: sales as number,
     pic_url: [{ pic_url: cover_pic }],
-    level_show: is_level ? 1 : 0,
+    level_show: isForMembers(card) ? 1 : 0,
     is_negotiable: is_negotiable ?? 0,
     ...(level_price !== undefined && { price_member_min: level_price, price_member_max: level_price }),
   }
