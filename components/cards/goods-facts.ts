@@ -39,8 +39,8 @@ export function infoPrices(goods: Partial<Goods>): InfoPrices {
   return { main: plain, isMember: false, list: isAbove(goods.original_price, highest) ? goods.original_price : undefined }
 }
 
-/** "销量86件"; some lists bring the sales in their own words. */
+/** "销量86件"; some lists bring the sales in their own words, such as "已售86件". */
 export function salesText({ sales, unit = '', is_sales }: { sales?: number | string; unit?: string; is_sales?: number }): string {
   if (is_sales !== 1 || sales === undefined) return ''
-  return Number.isNaN(Number(sales)) ? String(sales).replace('已售', '销量') : `销量${sales}${unit}`
+  return Number.isNaN(Number(sales)) ? String(sales) : `销量${sales}${unit}`
 }
