@@ -79,9 +79,9 @@ export function getList({ activity, first, rewards, friends }: Wall): WallEntry[
   return list
 }
 
-/** Long amounts keep their beginning. */
+/** Long amounts keep their beginning. They may come as numbers. */
 const cut = (amount: string | undefined, above: number, kept: (amount: string) => string) =>
-  amount !== undefined && Number(amount) > above ? `${kept(amount)}...` : amount
+  amount !== undefined && Number(amount) > above ? `${kept(String(amount))}...` : amount
 
 const start = (length: number) => (amount: string) => amount.slice(0, length)
 
