@@ -13,6 +13,7 @@ test.each([
   ['a night that begins and ends on one day', [calendar({ has_kuatian: 1 }, ['2026-12-30'])], 1],
   ['another calendar', [calendar({ key: 'd' })], 1],
   ['a single day', [calendar({ is_alone: 1 })], 1],
+  ['a range that is not called one', [calendar({ is_alone: undefined })], 3],
   ['no answer', [{ ...calendar({}), value: null }], 1],
 ])('%s', (_, records, days) => {
   expect([daysOf(records, { has_calendar: 1, calendar_key: 'c' }), daysOf(records, { has_calendar: 0 })]).toEqual([days, 1])

@@ -7,7 +7,7 @@ const MOST = '9999999'
 export function daysOf(records: FormRecord[], { has_calendar, calendar_key }: ElementData): number {
   if (has_calendar !== 1) return 1
   const answers = records.filter(({ key }) => key === 'calendar').map(({ value }) => value as CalendarAnswer | null)
-  const chosen = answers.find((answer) => answer?.s.key === calendar_key && answer?.before && answer.after && answer.s.is_alone === 0)
+  const chosen = answers.find((answer) => answer?.s.key === calendar_key && answer?.before && answer.after && answer.s.is_alone !== 1)
   return chosen ? Math.max(1, chosen.data.length - (chosen.s.has_kuatian === 1 ? 1 : 0)) : 1
 }
 

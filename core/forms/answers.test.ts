@@ -21,6 +21,7 @@ test.each<[string, FormElement, string | undefined]>([
   ['too few pictures', one('uimage', ['a'], { type: 'ordinary', min_num: 2 }), '甲最少上传2张'],
   ['too many videos', one('uvideo', ['a', 'b'], { max_num: 1 }), '甲最多上传1个'],
   ['one picture where no number is set', one('uimage', ['a'], { type: 'ordinary', max_num: 0 }), undefined],
+  ['a picture of no certain kind', one('uimage', ['a']), undefined],
   ['only the back of a card', one('uimage', [null, 'b'], { type: 'idcard' }), '请将甲填写完整'],
   ['a licence', one('uimage', ['a'], { type: 'license' }), undefined],
   ['half a range of days', one('calendar', { fulldate: '', before: '2026-01-01', after: '' }), '请将甲填写完整'],

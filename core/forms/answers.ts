@@ -1,4 +1,4 @@
-import type { FormElement, FormRecord } from '@/core/records/form'
+import type { ElementData, FormElement, FormRecord } from '@/core/records/form'
 
 /** The kinds that ask for an answer; all others only show something. */
 const asking = new Set([
@@ -31,6 +31,9 @@ interface Failure {
   goesOn?: boolean
 }
 
+/** Pictures of any kind, and not the sides of an identity card or a licence. */
+const isOrdinary = ({ type }: ElementData) => type !== 'idcard' && type !== 'license'
+
 const count = (value: unknown) => (Array.isArray(value) ? value.length : 0)
 const filled = (value: unknown) => (Array.isArray(value) ? value.filter(Boolean).length : 0)
 
@@ -46,7 +49,7 @@ function outOfRange({ id, data }: FormElement, answer: any): string | undefined 
     if (count(answer) < Number(min)) return `最少选择${min}项`
     if (count(answer) > max) return `最多选择${max}项`
   }
-  const unit = id === 'uvideo' ? '个' : id === 'uimage' && data.type === 'ordinary' ? '张' : ''
+  const unit = id === 'uvideo' ? '个' : id === 'uimage' && isOrdinary(data) ? '张' : ''
   if (unit && count(answer)) {
     if (count(answer) < Number(min_num)) return `最少上传${min_num}${unit}`
     if (count(answer) > max_num) return `最多上传${max_num}${unit}`
@@ -59,7 +62,7 @@ function lack({ id, data }: FormElement, answer: any): [before: string, behind?:
   if (answer === null) return [['input', 'text', 'phone'].includes(id) ? '请填写' : '请选择']
   if (id === 'menu' && answer.type === 'date' && !answer.alone_at && !(answer.begin_at && answer.end_at)) return ['请将', '填写完整', true]
   if (id === 'uimage') {
-    if (data.type === 'ordinary') return count(answer) ? undefined : ['请选择']
+    if (isOrdinary(data)) return count(answer) ? undefined : ['请选择']
     return filled(answer) < (data.type === 'license' ? 1 : 2) ? ['请将', '填写完整'] : undefined
   }
   if (id === 'uvideo' && !count(answer)) return ['请选择']
