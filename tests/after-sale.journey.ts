@@ -53,7 +53,7 @@ test('one of two goods goes back, and its share of the price comes home to the c
   expect(await shop({ section: '售后', accept: id })).toContain('待寄回商品')
   await page.reload()
   await top.getByRole('button', { name: '快递公司' }).click()
-  await page.getByRole('button', { name: '确认', exact: true }).click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
   await top.getByPlaceholder('请填写快递单号').fill('SG2600499001')
   await top.getByRole('button', { name: '确认发货' }).dblclick()
   await top.getByText('快递单号: SG2600499001').click()

@@ -24,7 +24,7 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
   await top.getByLabel('姓名').fill('林小满')
   await top.getByLabel('手机号').fill('138 0000 0001')
   await top.getByText('请选择', { exact: true }).click()
-  await page.getByRole('dialog').getByText('确认').click()
+  await page.getByRole('dialog').getByText('确定').click()
   await top.getByText('请选择所在地区').click()
   await page.getByPlaceholder('小区、写字楼或学校').fill('翠苑一区')
   await page.getByRole('button', { name: '确定' }).click()

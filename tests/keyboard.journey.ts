@@ -65,7 +65,7 @@ test('wheels turn by keyboard, and show what is chosen to whoever has gone on', 
   await reach(page, 'button', '江北区')
   const top = async (name: string) => (await page.getByRole('button', { name }).boundingBox())!.y
   await expect.poll(async () => (await top('浙江省')) - (await top('宁波市'))).toBe(0)
-  await reach(page, 'button', '确认')
+  await reach(page, 'button', '确定')
   await page.keyboard.press('Enter')
   await topPage(page).getByRole('button', { name: '浙江省 宁波市 海曙区' }).waitFor()
 })

@@ -55,7 +55,7 @@ test('a rejected application is mended without its password, and opens a shop wh
   await page.getByRole('button', { name: '继续填写' }).click()
   for (const choice of [0, 1]) {
     await topPage(page).getByText('请选择', { exact: true }).first().click()
-    await page.getByRole('dialog').getByText('确认').click()
+    await page.getByRole('dialog').getByText('确定').click()
     await expect.poll(() => topPage(page).getByText('请选择', { exact: true }).count()).toBe(1 - choice)
   }
   await topPage(page).getByText('没有', { exact: true }).click()
