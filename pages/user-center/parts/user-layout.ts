@@ -1,6 +1,6 @@
 import type { UserBlock } from '@/core/records/user-center'
 
-/** The head that designs count with, and the one that the page really has outside WeChat, in rpx. */
+/** The head that designs count with, and the one that the page really has, in rpx. */
 const DESIGN_HEAD = 176
 const HEAD = 128
 const BUTTON = 56
@@ -12,9 +12,8 @@ export const isSet = (value: unknown, wanted = 1) => Number(value) === wanted
 
 export const hasAddressButton = ({ address }: UserBlock) => isSet(address?.status) && isSet(address?.mode)
 
-/** Where the pieces of the user block lie, in rpx. `nav` is the page's head inside WeChat. */
-export function userLayout(block: UserBlock, nav?: number) {
-  const head = nav ?? HEAD
+/** Where the pieces of the user block lie, in rpx. Inside WeChat the page has no head. */
+export function userLayout(block: UserBlock, head = HEAD) {
   const avatar = size(block.top_size)
   const top = size(block.top_margin)
   const button = hasAddressButton(block) ? size(block.address!.top_margin) + BUTTON : 0
