@@ -14,6 +14,7 @@ test.each<[object, string]>([
   [{ cancel_status: 1, new_status: 2, is_pay: 0 }, '订单已取消，没有产生扣款'],
   [{ is_waiting: 1, is_send: 0, send_type: 1 }, '还没成团，邀请好友一起拼；人满后发货'],
   [{ sign: 'pintuan', is_send: 0 }, '发出后会在这里更新'],
+  [{ sign: 'booking', is_send: 0, send_type: 1 }, '请按预约的时间到店，并出示核销码'],
   [{ sign: 'gift', send_type: 3, is_confirm: 1 }, '好友打开链接就能领取，进度见送出的礼物'],
   [{ detailExpress: [parcel] }, '已到达翠苑营业部'],
   [{ detailExpress: [parcel], is_send: 0 }, '已发出 1 个包裹，其余商品正在备货'],
