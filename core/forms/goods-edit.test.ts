@@ -52,4 +52,9 @@ test('reads an item whose back end writes ids as text and 1 for yes, and leaves 
   const stored = { cats: [{ value: '12', label: '水果' }], attr: { attr_groups: [], attr: [row] } }
   expect(storedGoods(stored as never)).toMatchObject({ cats: [{ value: 12 }], unit: '件', attr: { attr: [{ price: '9.90', weight: '' }] } })
   expect(storedGoods({ attr: [], set_attr: 1, limit_buy_first: 0 } as never)).toMatchObject({ attr: null, set_attr: true, limit_buy_first: false })
+
+  // Without its ids, a variant would lose its price and stock as soon as somebody looks at the specifications.
+  const attr_groups = [{ attr_group_id: 1, attr_group_name: '颜色', attr_list: [{ attr_id: 2, attr_name: '红' }] }]
+  const named = { ...row, attr_list: [{ attr_group_name: '颜色', attr_name: '红' }] }
+  expect(storedGoods({ attr: { attr_groups, attr: [named] } } as never).attr!.attr[0]!.attr_list).toMatchObject([{ attr_group_id: 1, attr_id: 2 }])
 })

@@ -1,6 +1,6 @@
 import { isAmount } from '@/core/base/money'
 import type { CategoryNode, GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
-import { emptyRow, faultIn, isWhole } from './specifications'
+import { emptyRow, faultIn, identified, isWhole } from './specifications'
 import { changedFields, withTyped } from './typed'
 
 /** An item that somebody begins to describe. */
@@ -32,7 +32,7 @@ export function storedGoods(stored: Partial<GoodsEditForm> | undefined): GoodsEd
     cats: readCategories(cats),
     mch_cats: readCategories(mch_cats),
     // An item without specifications may come with an empty list of them.
-    attr: attr?.attr ? { ...attr, attr: attr.attr.map((row) => ({ ...emptyRow, ...row })) } : null,
+    attr: attr?.attr ? { ...attr, attr: attr.attr.map((row) => identified({ ...emptyRow, ...row }, attr.attr_groups)) } : null,
   }
 }
 

@@ -15,6 +15,17 @@ export const newId = () => --last
 export const keyOf = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) =>
   attr_list.map(({ attr_group_id, attr_id }) => `${attr_group_id}:${attr_id}`).sort().join()
 
+/** A stored row whose values are known by their ids. Some back ends write the names alone. */
+export function identified(row: SkuEditRow, groups: AttrGroup[]): SkuEditRow {
+  const attr_list = row.attr_list.map((value) => {
+    const group = groups.find(({ attr_group_name }) => attr_group_name === value.attr_group_name)
+    const known = group?.attr_list.find(({ attr_name }) => attr_name === value.attr_name)
+    const ids = known && { attr_group_id: group!.attr_group_id, attr_id: known.attr_id }
+    return { ...ids, ...value }
+  })
+  return { ...row, attr_list }
+}
+
 /** A variant of which nothing is known yet. */
 export const emptyRow = { id: 0, price: '', stock: '', no: '', bar_code: '', weight: '' }
 
