@@ -169,5 +169,6 @@ export interface MerchantApplying {
   category_list: { id: number; name: string }[]
   /** The mall's own questions; new applicants answer them while `setting.status` is 1. */
   form_data: FormField[]
-  setting: { status: Flag; agreement?: string }
+  /** Nothing while the mall has settled nothing. */
+  setting?: { status: Flag; agreement?: string }
 }
