@@ -166,7 +166,7 @@ export interface MerchantApplying {
   /** -1 none yet, 0 waits, 1 approved, 2 rejected. */
   status: number
   mch: (MerchantApplication & { form_data?: FormAnswer[]; review_remark: string }) | undefined
-  category_list: { id: number; name: string }[]
+  category_list?: { id: number; name: string }[]
   /** The mall's own questions; new applicants answer them while `setting.status` is 1. */
   form_data: FormField[]
   /** Nothing while the mall has settled nothing. */

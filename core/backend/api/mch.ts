@@ -57,7 +57,7 @@ export const mch = {
   form_detail: route<{ id?: string; order_detail_id?: string }, { detail: FormDetail | undefined }>('mch/form-detail'),
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
-  config: route<unknown, { form: ShopSettings; category_list: { id: number; name: string }[] }>('mch/config'),
+  config: route<unknown, { form: ShopSettings; category_list?: { id: number; name: string }[] }>('mch/config'),
   config_save: post<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
   account: record<unknown, ShopMoney>('mch/account'),
   /** `date` is a month such as "2026-01". */
