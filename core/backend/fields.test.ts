@@ -14,7 +14,8 @@ it('reads numbers that a back end writes as text, and leaves all other text alon
 })
 
 it('reads digits that can be nothing but text as text', () => {
-  expect(readFields({ mobile: 13800000001, list: [{ text: 7 }] })).toEqual({ mobile: '13800000001', list: [{ text: '7' }] })
+  const size = { attr_name: 36 }
+  expect(readFields({ mobile: 13800000001, list: [{ text: 7, size }] })).toEqual({ mobile: '13800000001', list: [{ text: '7', size: { attr_name: '36' } }] })
 })
 
 it('reads null as an empty list where there can be nothing but a list', () => {
