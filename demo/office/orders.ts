@@ -176,7 +176,7 @@ serveOffice((api) => api.order_confirm, ({ id, seen }, session, shop) => {
 serveOwner($api.app_admin.order_remark, ({ id, seen, remark: seller_remark = '' }, session) => {
   if (seller_remark.length > 15) refuse('备注最多15个字')
   const order = orderOf(id, session, 0)
-  checkSeen(seen, order, (now) => `备注刚刚改为“${now.seller_remark}”`, { seller_remark })
+  checkSeen(seen, order, (now) => (now.seller_remark ? `备注刚刚改为“${now.seller_remark}”` : '备注刚刚被删除'), { seller_remark })
   change(order, { seller_remark })
 })
 
