@@ -83,8 +83,11 @@ test('whoever is refused in the owner\'s back office is looked up again', async 
   await expect.poll(() => useUser().info?.identity?.is_admin).toBe(0)
 })
 
-test('an address outside the mall\'s back end gets no request, so no token', async () => {
-  await expect($request({ url: 'https://evil.example/?r=goods/detail' as typeof detail })).rejects.toThrow()
+test.each([
+  'https://evil.example/?r=goods/detail',
+  detail.replace('&r=', '2&r='),
+])('%s is outside the mall\'s back end, and gets no request, so no token', async (url) => {
+  await expect($request({ url: url as typeof detail })).rejects.toThrow()
   expect(fetch).not.toHaveBeenCalled()
 })
 

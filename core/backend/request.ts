@@ -44,9 +44,6 @@ export interface ErrorReport {
   isQuiet?: boolean
 }
 
-/** Only the mall's own back end may see a token. */
-export const isOwnAddress = (url: string) => url.startsWith(siteInfo.apiroot)
-
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
 
 /** Pictures uploaded on a merchant's page go up in the merchant's name. */
@@ -72,7 +69,8 @@ interface Caller {
 /** Calls the back end. Resolves with the envelope for every code that is the caller's business. */
 export async function $request<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Envelope<Reply>> {
   const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post' } = call
-  if (!isOwnAddress(url)) throw new Error('This address is not the mall\'s back end')
+  // Only the mall's own back end may see a token. Addresses of other malls on the same host may begin like its own.
+  if (!url.startsWith(`${siteInfo.apiroot}&r=`)) throw new Error('This address is not the mall\'s back end')
   const headers = requestHeaders(url, header)
   const caller: Caller = { headers, page: topPage.value, method }
   const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
