@@ -1,8 +1,8 @@
 import type { Route } from '@/core/backend/api'
 import { $request, dataOf } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
-import { asksToSignIn } from '@/core/store/sign-in'
 import type { Load } from '@/core/use/load'
+import { orLost } from '@/core/use/sending'
 
 /**
  * Asks for the next level. When the answer was lost, the level may have been raised all the same, and asking again would
@@ -15,9 +15,7 @@ export function useLevelUp<Levels, Raised>(
 ) {
   let isLost = false
   return async function levelUp(): Promise<Raised> {
-    const reply = isLost ? undefined : await $request({ url, method: 'post', quiet: true }).catch((reason) => {
-      if (reason instanceof Error || asksToSignIn()) throw reason
-    })
+    const reply = isLost ? undefined : await orLost($request({ url, method: 'post', quiet: true }))
     isLost = !reply
     const told = reply && dataOf(reply)
     if (told) return told

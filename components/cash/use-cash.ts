@@ -5,10 +5,9 @@ import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
 import { onLoad, usePage } from '@/core/screens/page'
-import { asksToSignIn } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
-import { useSending } from '@/core/use/sending'
+import { orLost, useSending } from '@/core/use/sending'
 import type { CashKind } from './kinds'
 import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
 
@@ -39,9 +38,7 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     if (!form.method) return void tell('请选择提现方式', false)
     await $subscribe(terms.data?.templates)
     const request = requestOf(form)
-    const reply = await send(kind.submit, kind.encode?.(request) ?? request).catch((reason) => {
-      if (reason instanceof Error || asksToSignIn()) throw reason
-    })
+    const reply = await orLost(send(kind.submit, kind.encode?.(request) ?? request))
     if (!reply) return void inform('网络不通，请再试一次；同一笔申请不会重复提交', '确认')
     isOver.value = reply.code === 0
     await tell(reply.msg, isOver.value)

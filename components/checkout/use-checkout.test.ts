@@ -2,15 +2,17 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { siteInfo } from '@/core/base/site'
 import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
 import { SendBy } from '@/core/records/order'
-import { openPage, topPage } from '@/core/screens/stack'
+import { layOver, openPage, topPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
 import { demoMall, inPage } from '@/tests/in-page'
 import { readPurchase } from './hand-off'
+import { submittedOf } from './submitted'
 import { useCheckout } from './use-checkout'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
@@ -89,6 +91,21 @@ test('nothing was ordered by somebody whose sign-in had run out; once signed in 
   }
   await expect.poll(tap).toBe('placed')
   expect(placed()).toBe(1)
+})
+
+test.each([
+  ['the mall is closed', 'mobile', { code: -2, data: { text: '系统维护中' } }, ''],
+  ['the account is to be followed first', 'wechat', { code: 2 }, ''],
+  ['that is asked outside WeChat, which has no screen for it', 'mobile', { code: 2, msg: '请先关注公众号' }, '请先关注公众号'],
+])('nothing was ordered where %s', async (_, platform, reply, refusal) => {
+  siteInfo.platform = platform
+  const { checkout } = await enter()
+  // Where something has lain over the page, the browser takes its time to leave it for the notice.
+  if (reply.code === -2) layOver(topPage.value!, () => {})()
+  vi.stubGlobal('fetch', async () => Response.json(reply))
+  await checkout.submit()
+  expect([checkout.ordering.progress, checkout.refusal]).toEqual(['open', refusal])
+  expect(await submittedOf(JSON.stringify(purchase)).recall()).toBeUndefined()
 })
 
 test('whoever deletes the chosen address is told to whom the order goes now', async () => {

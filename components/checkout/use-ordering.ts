@@ -7,7 +7,7 @@ import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
 import { usePage } from '@/core/screens/page'
-import { $user } from '@/core/store/sign-in'
+import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { refreshCartCount } from './cart'
 import { submittedOf } from './submitted'
@@ -113,8 +113,8 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
       await refused?.()
     } catch (reason) {
       if (reason instanceof Error) throw reason
-      // The back end takes no order from somebody who is not signed in; after any other failure the order may exist.
-      if (!$user.isLogin()) return void submitted.forget()
+      // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
+      if (!$user.isLogin() || (await wasTurnedAway(reason))) return void submitted.forget()
       progress.value = 'lost'
       toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
     }

@@ -1,5 +1,6 @@
 import { $request, type Call, type Envelope } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
+import { orLost } from '@/core/use/sending'
 
 interface Failures {
   /** There was no answer: it may have been saved or not. */
@@ -13,9 +14,7 @@ interface Failures {
  * page anew, without what was typed.
  */
 export async function saveTyped<Data, Reply>(call: Call<Data, Reply, 'post'>, { lost, refused }: Failures = {}): Promise<Envelope<Reply>> {
-  const reply = await $request({ ...call, quiet: true }).catch((reason) => {
-    if (reason instanceof Error) throw reason
-  })
+  const reply = await orLost($request({ ...call, quiet: true }))
   if (reply?.code === 0) return reply
   void (reply ? refused : lost)?.()
   const told = reply?.msg ?? '没有保存成功，填写的内容还在，请再试一次'

@@ -96,6 +96,7 @@ test.each([
   ['a refusal is the caller\'s business', { code: 1, msg: '库存不足' }, 200],
   ['also with an HTTP error', { code: 1, msg: '库存不足' }, 500],
   ['JSON without a code', { list: [] }, 200],
+  ['the wish to be followed, for which only WeChat has a screen', { code: 2, msg: '请先关注公众号' }, 200],
 ])('resolves with the envelope: %s', async (_, body, status) => {
   answer(body, status)
   await expect($request({ url: detail })).resolves.toEqual(body)

@@ -2,7 +2,7 @@ import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage, MERCHANT } from '@/core/base/storage'
 import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
-import { isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
+import { DISABLED, isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
@@ -138,7 +138,7 @@ export function readReply<Reply>(
     tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling, routeText(url))
     throw msg
   }
-  const act = codeActions[code]
+  const act = code === FOLLOW && !inWechatMode() ? undefined : codeActions[code]
   if (!act) {
     // A tap must not end in silence.
     if (code !== 0 && (caller.method === 'post' || telling === 'toast')) envelope.msg ||= '没有成功，请重试'
@@ -154,10 +154,11 @@ function emptyReply(url: string, data: unknown, isQuiet?: boolean): ErrorReport 
   return { code: 200, msg: '数据不存在', data, isQuiet }
 }
 
+/** The visitor is to follow the official account first. Only inside WeChat is there a screen for that. */
+const FOLLOW = 2
+
 const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => void> = {
-  2: () => {
-    if (inWechatMode()) useUser().showAttention = true
-  },
+  [FOLLOW]: () => void (useUser().showAttention = true),
   [-1]: (_, { headers }) => {
     const user = useUser()
     // A late refusal of an earlier sign-in's token says nothing about the present one.
@@ -165,7 +166,7 @@ const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => v
     user.logout()
     void user.askToken().catch(() => {})
   },
-  [-2]: ({ data }) => leaveFor('/pages/disabled/disabled', `?text=${encodeURIComponent(data?.text ?? '')}`),
+  [-2]: ({ data }) => leaveFor(DISABLED, `?text=${encodeURIComponent(data?.text ?? '')}`),
   [-3]: (_, { headers, page, method }) => {
     // Another merchant may have signed in since, or somebody has gone on to a page that needs none.
     if (headers['Mch-Access-Token'] !== merchantToken()?.token || topPage.value !== page) return

@@ -3,6 +3,8 @@ import type { OpenPage } from './stack'
 export const SIGN_IN = '/pages/registered/sign'
 export const REGISTER = '/pages/registered/index'
 export const MERCHANT_SIGN_IN = '/plugins/mch/mch/login/login'
+/** The notice that the mall is closed. */
+export const DISABLED = '/pages/disabled/disabled'
 
 /** The sign-in and account pages and the web page stand outside the page frame: no tab bar, login modal or
  *  must-login rule applies to them, or a mall that requires sign-in could not be entered. */

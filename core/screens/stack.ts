@@ -190,6 +190,9 @@ function whenStill(step: () => unknown) {
   else step()
 }
 
+/** Settles once the moves that were asked for are made, and the page on top is the one that stays there. */
+export const settled = () => new Promise<void>((resolve) => whenStill(resolve))
+
 /**
  * Sends the browser back to the entry at a depth; with `opens`, one new page then takes the place of all. The browser may
  * not answer in time, so callers look afterwards which pages are still open.

@@ -6,8 +6,8 @@ import { $storage, TOKEN } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { isOutside } from '@/core/links/records'
 import type { UserInfo } from '@/core/records/user'
-import { isFrameless, MERCHANT_SIGN_IN, REGISTER, SIGN_IN } from '@/core/screens/frameless'
-import { openPage, routeOf, topPage } from '@/core/screens/stack'
+import { DISABLED, isFrameless, MERCHANT_SIGN_IN, REGISTER, SIGN_IN } from '@/core/screens/frameless'
+import { openPage, routeOf, settled, topPage } from '@/core/screens/stack'
 import { usePageStore } from './page'
 import { meetPerson } from './person'
 import { useUser } from './user'
@@ -57,8 +57,16 @@ function askToSignIn() {
   else if (route !== SIGN_IN && route !== REGISTER) openPage(SIGN_IN)
 }
 
-/** Whether a sign-in is being asked for here; whoever sees that knows why a call came to nothing. */
-export const asksToSignIn = () => useUser().showLoginModal || [SIGN_IN, MERCHANT_SIGN_IN].includes(routeOf(topPage.value))
+/**
+ * Whether the back end has turned a call away, and the visitor sees why: they are to sign in or to follow the account, or the
+ * mall is closed. The reason is then its word, if it has any; of a line that broke, there is a record.
+ */
+export async function wasTurnedAway(reason: unknown): Promise<boolean> {
+  if (reason instanceof Object) return false
+  await settled()
+  const { showLoginModal, showAttention } = useUser()
+  return showLoginModal || showAttention || [SIGN_IN, MERCHANT_SIGN_IN, DISABLED].includes(routeOf(topPage.value))
+}
 
 async function getInfo({ refresh = false } = {}): Promise<UserInfo> {
   if (refresh) forgetInfo()

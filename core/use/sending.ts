@@ -4,7 +4,7 @@ import { $storage } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
 import { personHere } from '@/core/store/person'
-import { $user, asksToSignIn } from '@/core/store/sign-in'
+import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 
 interface Options {
@@ -43,6 +43,18 @@ function tokenKept(name: string): string {
 }
 
 /**
+ * The answer to what was sent; nothing where it was lost, which the caller tells in words of its own. What was turned away
+ * rejects, for the visitor sees why.
+ */
+export async function orLost<Reply>(answer: Promise<Reply>): Promise<Reply | undefined> {
+  try {
+    return await answer
+  } catch (reason) {
+    if (reason instanceof Error || (await wasTurnedAway(reason))) throw reason
+  }
+}
+
+/**
  * Sends what somebody has filled in. After a failure no fresh page is offered, because what was typed must stay. The same
  * data carry the same token until they were answered, so that the back end takes them once; sent again after that, they
  * mean something new.
@@ -59,13 +71,10 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       // The token is kept for one person. After signing in, the phone may still be asking who that is.
       if (keptAs && !personHere() && $user.isLogin()) await useUser().loadInfo()
       const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data, seen?.()]))
-      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet: true })
+      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet })
       if (keptAs) forgetSent(keptAs)
       if (!lasts) last = undefined
       return reply
-    } catch (reason) {
-      if (!quiet && !(reason instanceof Error) && !asksToSignIn()) $tips.showToast('网络不通，请重试')
-      throw reason
     } finally {
       if (mask) $tips.hideLoading()
     }
