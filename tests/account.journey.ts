@@ -158,10 +158,12 @@ test('a link opens an outside page only when its host is agreed to, and that pag
   expect(await routeOnTop(page)).toBe('/pages/web/web')
 })
 
-test('whoever signs out leaves nothing open for the next person on the phone', async () => {
+test('whoever signs out leaves nothing open for the next person on the phone, nor a friend who had invited them', async () => {
   const { page, open, signIn, faults } = await visit()
+  const inviter = () => page.evaluate(() => localStorage.getItem('tempParentId_1_mobile'))
   await signIn()
-  await open('/pages/user-center/user-center')
+  await open('/pages/index/index?user_id=2')
+  await expect.poll(inviter).toBe('"2"')
   await open('/pages/card/details/details?id=1')
   const top = topPage(page)
   await top.getByAltText('核销二维码').waitFor()
@@ -169,5 +171,8 @@ test('whoever signs out leaves nothing open for the next person on the phone', a
   await top.getByText('退出登入').click()
   await top.getByText('请先登录').waitFor()
   expect(await page.getByAltText('核销二维码').count()).toBe(0)
+  await page.goBack()
+  await top.getByText('今日推荐').waitFor()
+  expect([page.url().split('?').at(-1), await inviter()]).toEqual(['user_id=2', null])
   expect(faults).toEqual([])
 })

@@ -43,6 +43,8 @@ export interface OpenPage {
   readonly locks: Ref<number>
   /** Closes what lies over the page, the uppermost last. */
   readonly layers: (() => void)[]
+  /** Whether somebody has come back to its address after it was closed. */
+  isReopened?: boolean
   /** Whether the page, once closed, stays drawn in case somebody comes back to it. */
   rests?: boolean
   /** The element that scrolls, once the page is drawn. */
@@ -365,6 +367,7 @@ async function followHistory() {
     // entry may then stand on the page's own: the browser drops what opens over a page that it is loading again.
     const own = mark?.isLayer ? undefined : mark
     const page = makePage(isPage(url) ? url : HOME, own ?? { depth, id: ++lastId })
+    page.isReopened = Boolean(own)
     if (topPage.value?.depth === depth) close(pages.pop()!)
     if (!own) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)

@@ -5,6 +5,7 @@ import { painted } from '@/core/base/painted'
 import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
+import { inviterIn } from '@/core/store/inviter'
 import { hasPaidElsewhere, hostAddress, ownErrand, signInPage } from '@/core/store/wechat-page'
 
 declare global {
@@ -13,8 +14,6 @@ declare global {
   }
 }
 
-const inviterIn = ({ user_id }: Query) => (Number(user_id) ? user_id! : 0)
-
 /**
  * Runs long before the rest of the front-end, whose code is still on its way, and asks for what the first page will
  * need. `$request` takes the answers; where it would ask for something else they are dropped.
@@ -22,7 +21,7 @@ const inviterIn = ({ user_id }: Query) => (Number(user_id) ? user_id! : 0)
 function askForFirstPage() {
   const opened = readAddress(location.hash || '#/')
   const { scene, params } = opened.query
-  const caller = { token: $storage.getStorageSync<string>(TOKEN), inviter: inviterIn(opened.query) }
+  const caller = { token: $storage.getStorageSync<string>(TOKEN), inviter: inviterIn(opened.query, history.state) }
   const ask = ({ url, data }: { url: string; data?: object }) => sendEarly(url, data, caller)
   /** The record names the largest picture, which can be on its way while the page is drawn. */
   const askFor = <Data>(call: { url: string; data?: object }, fetchPicture: (data: Data) => void) =>
@@ -67,7 +66,7 @@ async function findFonts() {
 function askForSignIn() {
   if (!ownErrand() || hasPaidElsewhere()) return
   const { url, data } = signInPage(hostAddress())
-  sendEarly(url, data, { token: '', inviter: inviterIn(readAddress(location.hash).query) })
+  sendEarly(url, data, { token: '', inviter: inviterIn(readAddress(location.hash).query, history.state) })
 }
 
 if (!siteInfo.apiroot) {

@@ -6,15 +6,16 @@ import { $storage, TOKEN } from '@/core/base/storage'
 import { inform } from '@/core/device/dialogs'
 import { systemInfo } from '@/core/device/system'
 import { HOME, readAddress } from '@/core/screens/address'
-import { SIGN_IN } from '@/core/screens/frameless'
+import { DISABLED, SIGN_IN } from '@/core/screens/frameless'
 import { $store } from '@/core/store'
+import { INVITER, inviterIn } from '@/core/store/inviter'
 import { $user } from '@/core/store/sign-in'
 import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, takeCode, type Errand } from '@/core/store/wechat-page'
 
 const rewriteHostAddress = (hash?: string) => history.replaceState(history.state, '', hostAddress(hash))
 
 /** A mall that was closed may have opened since. While it has not, its configuration leads back to the notice. */
-const hasReloadedNotice = () => history.state && readAddress(location.hash).route === '/pages/disabled/disabled'
+const hasReloadedNotice = () => history.state && readAddress(location.hash).route === DISABLED
 
 /** How the front-end begins. */
 interface Start {
@@ -32,7 +33,7 @@ export async function launch(): Promise<Start> {
   const system = systemInfo()
   $store.gConfig.setSystemInfo(system)
   $store.iPhoneX.setIphone(system)
-  if ('user_id' in query) $store.user.setTempParentId(query.user_id)
+  $store.user.setTempParentId(inviterIn(query, history.state))
   void $store.mallConfig.actionGetConfig()
   $storage.setStorageSync('platform', 'wechat')
   if (inWechatMode()) return launchInWechat()
@@ -56,7 +57,7 @@ async function launchInWechat(): Promise<Start> {
   } else if (errand) {
     start = await signInSilently(errand)
   } else {
-    const inviter = $storage.getStorageSync('tempParentId')
+    const inviter = $storage.getStorageSync(INVITER)
     if (inviter) $store.user.setTempParentId(inviter)
     if (brought) start = await signInWithCode(brought)
   }

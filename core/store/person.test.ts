@@ -3,8 +3,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
 import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
 import { pageKey } from '@/core/screens/page'
-import { learnPages, openPage, pages, replacePage, topPage } from '@/core/screens/stack'
+import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
+import { inviterIn } from './inviter'
 import { meetMerchant } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
@@ -36,14 +37,25 @@ test('an answer that comes after its asker has left shows to nobody', async () =
   expect(useUserCenter().userCenter).toEqual({})
 })
 
-test('a number that was typed to register goes with its owner', async () => {
+test('a number that was typed to register goes with its owner, and so does whoever had invited them', async () => {
   await signIn(1)
-  useUser().sign.mobile = '13900000000'
-  useUser().leave()
-  expect(useUser().sign.mobile).toBe('')
+  const user = useUser()
+  user.sign.mobile = '13900000000'
+  user.setTempParentId(7)
+  user.leave()
+  expect([user.sign.mobile, user.tempParentId]).toEqual(['', 0])
+  // The page with that friend's link may still lie below, or be loaded anew. A new link of theirs counts.
+  expect([true, false].map((isOld) => inviterIn({ user_id: 7 }, isOld))).toEqual([0, 7])
 })
 
 const comeBack = () => void document.dispatchEvent(new Event('visibilitychange'))
+
+/** Draws a page as a form that is half filled in, as long as it is open. */
+function fillIn(page: OpenPage) {
+  const Form = { setup: () => (useDraft(() => ({ name: '新茶' })), () => h('i')) }
+  createApp(() => (pages.includes(page) ? h(Form) : h('b'))).provide(pageKey, page).mount(document.createElement('div'))
+  dispatchEvent(new Event('pagehide'))
+}
 
 test.each<[string, number | '', () => unknown]>([
   ['followed by somebody else', 2, () => useUser().loadInfo()],
@@ -80,6 +92,7 @@ test.each<[string, () => unknown]>([
   meetMerchant('mine')
   replacePage('/plugins/mch/mch/config/config')
   const form = topPage.value
+  fillIn(form!)
   $storage.setStorageSync('MCH2019', { token: 'signed in again' })
   comeBack()
   expect(topPage.value).toBe(form)
@@ -94,6 +107,8 @@ test.each<[string, () => unknown]>([
   change()
   comeBack()
   expect(topPage.value!.route).toBe('/plugins/mch/mch/myshop/myshop')
+  await nextTick()
+  expect(sessionStorage.length).toBe(0)
   expect(meetMerchant('mine')).toBe(false)
 })
 
@@ -106,10 +121,7 @@ test.each<[string, boolean, () => unknown]>([
   $storage.setStorageSync(MERCHANT, { token: 'shop' })
   meetMerchant('mine')
   replacePage('/plugins/mch/mch/goods/goods')
-  const form = topPage.value!
-  const Form = { setup: () => (useDraft(() => ({ name: '新茶' })), () => h('i')) }
-  createApp(() => (pages.includes(form) ? h(Form) : h('b'))).provide(pageKey, form).mount(document.createElement('div'))
-  dispatchEvent(new Event('pagehide'))
+  fillIn(topPage.value!)
   openPage('/pages/registered/setting')
 
   await act()

@@ -6,6 +6,7 @@ import { $tips } from '@/core/device/dialogs'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage, type OpenPage } from '@/core/screens/stack'
+import { INVITER } from './inviter'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -103,6 +104,9 @@ function hasShopperLeft() {
   return here !== undefined && (person ? person !== here : !$storage.getStorageSync(TOKEN))
 }
 
+/** Leaves none of their drafts in this tab. The pages that are about to close write them once more. */
+const forgetDrafts = () => void watch(topPage, () => forgetInTab(DRAFTS), { once: true, flush: 'post' })
+
 /**
  * Looks whether somebody has signed out, or somebody else has signed in, in another tab. Their pages are closed here too,
  * so that no merchant changes another's shop. A merchant's page stays whoever shops; the shopper's pages below it are
@@ -113,11 +117,14 @@ async function lookWhoIsHere() {
   if (!page || document.hidden) return
   if (isMerchantPage(page)) {
     if (!hasMerchantChanged()) return
+    forgetDrafts()
     relaunchPage('/plugins/mch/mch/myshop/myshop')
     return tellOfChange()
   }
   const user = useUser()
   if (hasShopperLeft()) {
+    forgetDrafts()
+    user.tempParentId = $storage.getStorageSync(INVITER) || 0
     user.loadAccessTokenFormCache()
     user.refreshInfo()
     return beginAfresh()

@@ -1,6 +1,7 @@
 import { $storage, TOKEN } from '@/core/base/storage'
 import type { UserInfo } from '@/core/records/user'
 import { defineStore } from './define'
+import { INVITER } from './inviter'
 import { forgetPerson } from './person'
 import { forgetInfo, $user } from './sign-in'
 
@@ -62,12 +63,14 @@ export const useUser = defineStore({
     leave() {
       this.logout()
       this.sign = { ...this.sign, mobile: '', sms_captcha: '' }
+      this.tempParentId = 0
+      $storage.removeStorageSync(INVITER)
       forgetPerson()
     },
     setTempParentId(id: number | string) {
       if (!Number(id)) return
       this.tempParentId = id
-      $storage.setStorageSync('tempParentId', id)
+      $storage.setStorageSync(INVITER, id)
     },
   },
 })

@@ -3,6 +3,7 @@ import { $request } from '@/core/backend/request'
 import { buildAddress, sharedAddress } from '@/core/screens/address'
 import { onLoad, usePage } from '@/core/screens/page'
 import { addressOf, rewriteAddress } from '@/core/screens/stack'
+import { inviterIn } from '@/core/store/inviter'
 import { usePageStore } from '@/core/store/page'
 import { useUser } from '@/core/store/user'
 import { codeTarget } from './home-record'
@@ -18,12 +19,12 @@ export function useScene() {
     if (code !== 0) return undefined
     pageStore.actionSetQeury(null)
     const target = codeTarget(data.detail, Number(page.query.page_id) || undefined)
-    if (data.detail.data?.user_id) user.setTempParentId(data.detail.data.user_id)
+    user.setTempParentId(inviterIn(data.detail.data ?? {}, page.isReopened))
     return target && buildAddress(target.route, target.query)
   }
 
-  onLoad(async ({ scene, params, user_id }) => {
-    if (user_id) user.setTempParentId(user_id)
+  onLoad(async ({ scene, params }) => {
+    user.setTempParentId(inviterIn(page.query, page.isReopened))
     if (!scene) return
     const address = scene === 'share' ? sharedAddress(params) : await addressOfCode(scene).catch(() => undefined)
     if (!address || !page.isTop.value) return
