@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { StoreOrder } from '@/core/records/clerk'
 import type { CurrentIssue, OfficeOrder, OrderState } from '@/core/records/office'
-import { Cancelling, PayBy, SendBy, type OrderGoodsLine } from '@/core/records/order'
+import { Cancelling, PayBy, SendBy, type OrderGoodsLine, type PayType } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
@@ -51,13 +51,14 @@ function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): b
   return send_type !== SendBy.automatic && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
 
-/**
- * What buyers pay a shop in cash never passes through the mall. Of the mall's own cash on delivery, it may be the buyer's
- * word alone that it was paid.
- */
+/** What is paid in cash; for the mall's own orders it is somebody's word alone that it was, the buyer's or a clerk's. */
+const cashNames: Partial<Record<PayType, string>> = { [PayBy.onDelivery]: '货到付款', [PayBy.cash]: '到店付款' }
+
+/** What the shop should know before it pays back. What buyers pay a shop in cash never passes through the mall. */
 export function refundNote(order: BookedOrder): string | undefined {
   if (!reachesMall(order)) return order.is_pay ? '买家付的是现金，请您直接退给买家' : '买家还没有付款，您不用退钱'
-  return order.pay_type === PayBy.onDelivery ? '货到付款订单，请核对是否收到货款' : undefined
+  const cash = cashNames[order.pay_type]
+  return cash && `${cash}订单，请核对是否收到货款`
 }
 
 const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)

@@ -38,3 +38,11 @@ test('a clerk takes the sum that was shown, and hands over for the buyer\'s code
   expect(() => elsewhere.ask('clerk-affirm-pay')).toThrow('无该门店核销权限')
   expect(elsewhere.order.is_pay).toBe(0)
 })
+
+test('no cash is taken for what may be paid back by itself, or a clerk could have it back without ever having paid', () => {
+  const { ask, order } = counter(1)
+  order.waits_until = Date.now() + 60_000
+  expect(() => ask('clerk-affirm-pay')).toThrow('还没有成团')
+  order.waits_until = 0
+  expect(ask('clerk-affirm-pay').detail.is_pay).toBe(1)
+})

@@ -5,7 +5,7 @@ import { member, type Account } from '../account/users'
 import { example, refuse, serve, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
 import { behindCode, counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
-import { isPaid, isReady, orders, ordersOf, payInCash, type BookedOrder } from './orders'
+import { isPaid, isReady, mayGoBack, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
 export const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))
@@ -51,6 +51,8 @@ serve($api.order.clerk_affirm_pay, ({ id, seen, token }, session) => {
     if (order.cancel_status) refuse('订单已取消，不能收款')
     // The buyer may have paid on the phone since, or to somebody else.
     if (order.is_pay) refuse('订单已付款，请勿重复收款')
+    // It would go back to the balance, whether or not there ever was any cash.
+    if (mayGoBack(order, session)) refuse('还没有成团，请顾客在手机上付款')
     checkSeen(seen, order, (now) => `应付金额刚刚变为￥${now.total_pay_price}`)
     payInCash(order, session)
   })

@@ -61,7 +61,7 @@ export interface BookedOrder extends Order {
   gift?: GiftWish
   /** Pieces of a gift that nobody took: the line of each, and the cents that its sender has got back. */
   returned?: { line: number; cents: number }[]
-  /** Whether some of its money can still go back by itself, as with a gift that nobody has taken yet. */
+  /** Whether some of its money can still go back by itself, as with a gift that nobody has taken yet; `mayGoBack` asks it. */
   mayReturn?: (at: At) => boolean
   /** The share of a gift that its receiver has sent with this order. */
   gift_user_order_id?: number
@@ -106,12 +106,14 @@ export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_s
  */
 export const isOwnSale = ({ mch_id, pay_type, taken }: BookedOrder) =>
   !mch_id && pay_type !== PayBy.onDelivery && !taken.some(({ goods_id }) => goods_id in worths)
+/** Whether its money can still go back by itself, because others must join first, or nobody has taken a gift yet. */
+export const mayGoBack = (order: BookedOrder, at: At) => Boolean(order.waits_until || order.mayReturn?.(at))
 /**
- * Whether the mall has the money of its own sale for good: it was paid, waits for nobody else, and does not go back by
- * itself. What an order brings, such as points, a member level or a commission, comes with this and no sooner.
+ * Whether the mall has the money of its own sale for good: it was paid, and does not go back by itself. What an order
+ * brings, such as points, a member level or a commission, comes with this and no sooner.
  */
 export const isFinal = (order: BookedOrder, at: At) =>
-  order.is_pay === 1 && isOwnSale(order) && order.cancel_status !== Cancelling.done && !order.waits_until && !order.mayReturn?.(at)
+  order.is_pay === 1 && isOwnSale(order) && order.cancel_status !== Cancelling.done && !mayGoBack(order, at)
 
 /** The parcels of a periodic purchase. */
 export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
