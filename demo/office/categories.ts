@@ -50,7 +50,9 @@ function save(text: string, shop: number, session: Session, seen?: string) {
   const items = shelves(session).items.filter((item) => item.cats.length && (!shop || item.mch_id === shop))
   const chosen = items.map((item) => chosenCats(item.cats, treesFor(item.mch_id, session)).map(({ value }) => value))
   Object.assign(cat, {
-    name: name.trim(), sort: Number(sort), pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params,
+    name: name.trim(), sort: Number(sort), pic_url, big_pic_url, advert_pic,
+    // Only the owner's form asks where an advert leads. A merchant's could lead shoppers to any page, in the mall's own frame.
+    ...(!shop && { advert_url, advert_open_type, advert_params }),
     status: Number(status), is_show: Number(is_show), page_url: `/pages/goods/list?cat_id=${cat.id}`,
   })
   const list = parent ? parent.cat.child : tree

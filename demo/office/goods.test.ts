@@ -134,3 +134,15 @@ test('categories move with their goods, at most three deep, and merchants leave 
   )
   expect(ask(merchant, 'mch/cat', { form: '{}' })).toBe('商城的分类由商城管理，不能修改')
 })
+
+test('the owner says where a category\'s advert leads, and a merchant does not', () => {
+  const { owner, merchant, ask } = mall()
+  const advert_url = 'https://elsewhere.example/'
+  const canLead = (as: Session, group: string, list: string) => {
+    const [{ value: id }] = ask(as, `${group}/${list}`).list
+    const { detail } = ask(as, `${group}/${list}-edit`, { id: String(id) })
+    ask(as, `${group}/${list}-edit`, { form: JSON.stringify({ ...detail, advert_url }) })
+    return ask(as, `${group}/${list}-edit`, { id: String(id) }).detail.advert_url === advert_url
+  }
+  expect([canLead(owner, 'app_admin', 'cat'), canLead(merchant, 'mch', 'mch-cat')]).toEqual([true, false])
+})
