@@ -59,6 +59,7 @@ sellsAs('composition', (session) =>
       original_price: undefined,
       is_level: 0,
       level_show: 0,
+      vip_card_appoint: undefined,
     }
   }),
 )

@@ -24,8 +24,8 @@ function ask<Reply>(url: string, data: object): Reply | string {
   }
 }
 const putIntoCart = (id: number) => ask($api.cart.add, { goods_id: id, attr: id * 1000, num: 1 })
-function buy(id: number) {
-  const list = [{ mch_id: 0, goods_list: [{ id, num: 1, cat_id: 0, goods_attr_id: id * 1000 }], goods_form: {} }]
+function buy(id: number, num = 1) {
+  const list = [{ mch_id: 0, goods_list: [{ id, num, cat_id: 0, goods_attr_id: id * 1000 }], goods_form: {} }]
   const bill = ask<CheckoutPreview>($api.order.preview, { form_data: JSON.stringify({ list, send_type: 0, address_id: 0 }) })
   return typeof bill === 'string' ? bill : bill.total_price
 }
@@ -40,4 +40,9 @@ test.each([
 ])('%s', (_, id, cart, price) => {
   const answer = putIntoCart(id)
   expect([typeof answer === 'string' ? answer : 'taken', buy(id)]).toEqual([cart, price])
+})
+
+test('a flash sale has its own price, also for goods from which the mall takes a full reduction', () => {
+  const [usual, umbrella] = [607, 2_000_201]
+  expect([buy(usual, 5), buy(umbrella, 5)]).toEqual(['275.00', '245.00'])
 })

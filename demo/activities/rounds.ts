@@ -49,7 +49,7 @@ export function offered(item: Item, id: number, { priced, stock, sold, forMember
   const level = forMembers ? {} : { level_show: 0, member_rate: 0 }
   return {
     ...structuredClone(item), ...level, id, attr, offer, ...priceSpan(attr),
-    original_price: item.price, goods_num: stock, sales: sold, sale_in: 0, ...more,
+    original_price: item.price, goods_num: stock, sales: sold, sale_in: 0, goods_activity: undefined, plugin_extra: {}, ...more,
   }
 }
 

@@ -78,6 +78,7 @@ serve($api.weekly_buy.detail, ({ id }, session) => {
       attr,
       original_price: item.price,
       level_show: 0,
+      vip_card_appoint: undefined,
       groups,
       plugin: {
         reset_time: secondsLeft(offer, session),

@@ -56,7 +56,7 @@ export function priced(activity: Activity, item: Item): Item {
   const [least, most] = [toYuan(prices[0]!), toYuan(prices.at(-1)!)]
   return {
     ...item, attr, price: least, price_min: least, price_max: most, price_member_min: least, price_member_max: most,
-    original_price: item.price, level_show: 0, member_rate: 0,
+    original_price: item.price, level_show: 0, member_rate: 0, goods_activity: undefined, plugin_extra: {},
   }
 }
 

@@ -99,6 +99,7 @@ serve($api.community.goods, (asked, session) => {
       goods_stock: item.goods_num,
       sales: communityGoods(activity, item, session).sales,
       level_show: 0,
+      vip_card_appoint: undefined,
     },
     activity: shown(activity, session, captain?.user_id),
     middleman: middleman(captain, session),

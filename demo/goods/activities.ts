@@ -94,6 +94,7 @@ export const cardAt = (item: Item, session: Session, sign: PluginSign, page_url:
   original_price: item.price,
   is_level: 0,
   level_show: 0,
+  vip_card_appoint: undefined,
 })
 
 type Cards = (session: Session) => GoodsListItem[]

@@ -82,6 +82,9 @@ serve($api.integral_mall.detail, ({ id }, session) => {
     goods_stock: item.goods_num,
     goods_coupon_center: couponsFor(item, session),
     goods_marketing: { limit: '', shipping: '兑换商品包邮', pickup: '' },
+    goods_activity: undefined,
+    plugin_extra: undefined,
+    vip_card_appoint: undefined,
     level_show: 0,
     sell_time: 0,
   }
@@ -106,6 +109,7 @@ sellBy('integral_mall', {
   price: ({ item, num }) => toCents(offerOf(item.id).money) * num,
   currencies: ({ item, row, num }) => ({ 积分: costOf(item, row) * num }),
   freight: () => 0,
+  reduction: () => 0,
   uses: ({ lines }, buyer, session) => payPoints(buyer, sumCurrencies(lines).积分 ?? 0, lines[0]!.item.name, session),
   order: ({ lines }) => ({
     sign: 'integral_mall',

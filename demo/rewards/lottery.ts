@@ -146,6 +146,7 @@ serve($api.lottery.list, ({ page }, session) => {
     goods_stock: lottery.stock,
     is_level: 0,
     is_sales: 0,
+    vip_card_appoint: undefined,
     stock: lottery.stock,
     lottery_log_count: peopleIn(lottery),
     end_prepayment_time: Math.round((lottery.until - Date.now()) / 1000),
