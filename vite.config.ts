@@ -12,7 +12,8 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
   css: { postcss: { plugins: styleSteps } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
-  preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
+  // Behind a tunnel or a proxy, the mall goes by a name of its own.
+  preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT), allowedHosts: true },
   build: {
     // The oldest browsers that the mall runs in, as the README says.
     target: ['chrome92', 'safari15.4', 'ios15.4'],

@@ -3,7 +3,7 @@ import { people, signIn } from './account/users'
 import { answers, takeOnce, type Session } from './frame'
 
 const set = vi.spyOn(answers, 'set')
-const { addressOf } = await import('./server')
+await import('./server')
 
 // Of two answers to one route, only the later one would count, whichever that is.
 test('every route is answered in one place', () => {
@@ -19,11 +19,3 @@ test('a call that comes again finds what came of it, also after a new sign-in; n
   const call = (who = one!, more = {}) => takeOnce('token', { ...session, token: signIn(session, who), ...more }, () => ++calls)
   expect([call(), call(), call(other), call(one, { route: 'order/appraise' }), call(other)]).toEqual([1, 1, 2, 3, 2])
 })
-
-test.each([
-  ['127.0.0.1', '10.9.9.9, 10.0.0.1', '10.0.0.1'],
-  ['::ffff:127.0.0.1', '10.0.0.1', '10.0.0.1'],
-  ['::1', '', '::1'],
-  ['10.0.0.2', '10.0.0.1', '10.0.0.2'],
-  ['::ffff:10.0.0.2', '127.0.0.1', '::ffff:10.0.0.2'],
-])('a call of %s that names "%s" comes from %s', (caller, forwardedFor, address) => expect(addressOf(caller, forwardedFor)).toBe(address))

@@ -29,9 +29,7 @@ export interface Session {
   isInWechat?: boolean
   /** The host under which the visitor sees the mall, such as "http://localhost:5173". */
   host: string
-  /** The network address of whoever asks. */
-  address?: string
-  /** Uploaded files, by field. */
+  /** Uploaded files, by field; only the route for them gets any. */
   files: Map<string, { name: string; type: string; bytes: Uint8Array }>
 }
 

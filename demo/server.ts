@@ -36,15 +36,17 @@ function mallOf(copy: string): Mall {
 
 const MB = 1024 * 1024
 
+const tooLarge = (most: number) => refuse(`提交的内容不能超过${Math.floor(most)}MB`)
+
 /** Keeps a body of so many megabytes. A larger one is read to its end all the same: a line that is cut looks like a bad network. */
-async function readBody(request: IncomingMessage, most = 5): Promise<Buffer> {
+async function readBody(request: IncomingMessage, most: number): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
   for await (const chunk of request as AsyncIterable<Buffer>) {
     size += chunk.length
     if (size <= most * MB) chunks.push(chunk)
   }
-  return size <= most * MB ? Buffer.concat(chunks) : refuse(`提交的内容不能超过${Math.floor(most)}MB`)
+  return size <= most * MB ? Buffer.concat(chunks) : tooLarge(most)
 }
 
 function send(response: ServerResponse, body: unknown, status = 200) {
@@ -60,35 +62,32 @@ function send(response: ServerResponse, body: unknown, status = 200) {
 /** No form has so many fields. Some millions keep the whole mall busy for minutes. */
 const TOO_MANY = 1000
 
-async function readForm(request: IncomingMessage, most?: number) {
+async function readForm(request: IncomingMessage, isUpload = false) {
   const files: Session['files'] = new Map()
   const fields: Record<string, string> = {}
   const type = request.headers['content-type'] ?? ''
-  const body = await readBody(request, most)
+  // A file of 50 MB comes in a form, which takes some more.
+  const body = await readBody(request, isUpload ? 50.5 : 5)
   const isInParts = type.startsWith('multipart/form-data')
   if (body.toString('latin1').split(isInParts ? 'form-data' : '&', TOO_MANY).length === TOO_MANY) refuse('提交的内容无法读取')
   if (isInParts) {
     const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData().catch(() => refuse('提交的内容无法读取'))
     for (const [key, value] of form) {
       if (typeof value === 'string') fields[key] = value
-      else files.set(key, { name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) })
+      else if (isUpload) files.set(key, { name: value.name, type: value.type, bytes: new Uint8Array(await value.arrayBuffer()) })
     }
   } else {
     // Blanks arrive as "+". The parser turns them back too, but needs gigabytes for some millions of them.
     const text = body.map((byte) => (byte === 43 ? 32 : byte)).toString()
     Object.assign(fields, Object.fromEntries(new URLSearchParams(text)))
   }
+  // The longest text is a goods form with all its variants. Texts are kept, and some hundred long ones would fill the memory.
+  if (!isUpload && Object.values(fields).some(({ length }) => length > MB)) tooLarge(1)
   return { fields, files }
 }
 
 const header = (request: IncomingMessage, name: string) => String(request.headers[name] ?? '')
 const copyOf = (request: IncomingMessage) => /(?:^|;\s*)demo-mall=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? SHARED
-
-/** The machine itself, where a host may stand that passes calls on. */
-const itself = ['127.0.0.1', '::1', '::ffff:127.0.0.1']
-
-/** From where somebody calls. A host that passes calls on writes that behind whatever was sent along; anybody else may invent it. */
-export const addressOf = (caller = '', forwardedFor = '') => (itself.includes(caller) && forwardedFor.split(',').at(-1)!.trim()) || caller
 
 /** Answers calls to the mall's single entry, the demo's pictures and its control. */
 export async function handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
@@ -126,15 +125,13 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
   merchantToken: header(request, 'mch-access-token'),
   isInWechat: header(request, 'x-app-platform') === 'wechat',
   host,
-  address: addressOf(request.socket.remoteAddress, header(request, 'x-forwarded-for')),
   files,
 })
 
 async function answerCall(request: IncomingMessage, response: ServerResponse, url: URL, host: string) {
   const copy = copyOf(request)
   const route = url.searchParams.get('r') ?? ''
-  // A file of 50 MB comes in a form, which takes some more.
-  const { fields, files } = await readForm(request, route === routeText($api.upload.file) ? 50.5 : undefined)
+  const { fields, files } = await readForm(request, route === routeText($api.upload.file))
   const demand = forced.find((item) => item.copy === copy && item.route === route && item.times > 0)
   if (demand) {
     demand.times--

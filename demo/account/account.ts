@@ -9,7 +9,7 @@ import { moveBalance } from './balance'
 import { giveCoupon } from './coupons'
 import { coupons } from './data/coupons'
 import { proveMobile } from './sms'
-import { checkSecret, checkSignIn } from './tries'
+import { checkSecret } from './tries'
 import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
 
 const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
@@ -36,8 +36,8 @@ serve($api.registered.login, (data, session) => {
     return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
   }
   const user = find(session, data.mobile)
-  if (data.type === 'username') checkSignIn(session, data.mobile, user, hasPassword(user, data.password), '手机号或密码错误')
-  else proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
+  if (data.type !== 'username') proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
+  else if (!hasPassword(user, data.password)) refuse('手机号或密码错误')
   return { access_token: signIn(session, user ?? refuse('该手机号尚未注册，请点“手机号快速注册”')) }
 })
 

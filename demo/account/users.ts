@@ -3,7 +3,6 @@ import { toYuan } from '@/core/base/money'
 import type { GrantItem, UserInfo } from '@/core/records/user'
 import { keep, knowBy, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
-import { rememberAddress } from './tries'
 
 export interface Account {
   id: number
@@ -74,7 +73,6 @@ export const people = keep(() => ({
 export function signIn(session: Session, user: Account): string {
   const token = crypto.randomUUID().replaceAll('-', '')
   people(session).tokens.set(token, { userId: user.id, until: Date.now() + TOKEN_LIFE })
-  rememberAddress(session, user)
   return token
 }
 

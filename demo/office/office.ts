@@ -1,7 +1,6 @@
 import { $api, type Route } from '@/core/backend/api'
 import type { officeRoutes } from '@/core/backend/api/office'
 import { isMerchantRoute, routeText } from '@/core/backend/api/route'
-import { checkSignIn, rememberAddress } from '../account/tries'
 import { member } from '../account/users'
 import { keep, knowBy, refuse, serve, type Received, type Session } from '../frame'
 
@@ -18,12 +17,9 @@ export const merchants = keep(() => ({
 
 serve($api.mch.login, ({ username = '', password = '' }, session) => {
   const { accounts, tokens } = merchants(session)
-  const name = username.trim()
-  const known = accounts.find((one) => one.username === name)
-  checkSignIn(session, `shop-${name}`, known, Boolean(known) && known?.password === password, '账号或密码错误')
-  rememberAddress(session, known!)
+  const known = accounts.find((one) => one.username === username.trim() && one.password === password) ?? refuse('账号或密码错误')
   const token = crypto.randomUUID().replaceAll('-', '')
-  tokens.set(token, { mch_id: known!.mch_id, until: Date.now() + TOKEN_LIFE })
+  tokens.set(token, { mch_id: known.mch_id, until: Date.now() + TOKEN_LIFE })
   return { token }
 })
 
