@@ -54,7 +54,7 @@ const lineOf = (form: AddressForm) => (form.type === 1 ? `${form.location} ${for
 const NOWHERE = { province_id: 0, city_id: 0, district_id: 0, location: '', latitude: 0, longitude: 0 }
 
 const seeds: (Pick<AddressForm, 'name' | 'mobile' | 'detail'> & Partial<AddressForm>)[] = [
-  { name: '林小满', mobile: '13800000001', province_id: 330000, city_id: 330100, district_id: 330106, detail: '翠苑街道学院路 77 号 3 幢 502 室' },
+  { name: '林小满', mobile: '13800000001', type: 1, location: '浙江省杭州市西湖区翠苑街道学院路 77 号', latitude: 30.2851, longitude: 120.1236, detail: '3 幢 502 室' },
   { name: '林小满', mobile: '13800000001', type: 1, location: '浙江省杭州市西湖区天目山路 226 号网新大厦', latitude: 30.2722, longitude: 120.1272, detail: '12 楼前台' },
   { name: '林建国', mobile: '13800000009', province_id: 310000, city_id: 310100, district_id: 310106, detail: '静安寺街道愚园路 168 弄 9 号 1103 室' },
 ]

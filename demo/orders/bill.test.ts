@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm } from '@/core/records/checkout'
+import { addressesOf } from '../account/addresses'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { people, signIn } from '../account/users'
@@ -47,6 +48,14 @@ it.each<[string, Bought[], Partial<CheckoutEntry>, Partial<CheckoutForm>, number
 
 it('asks far provinces for freight whatever they order', () => {
   expect(freight(0, 500_00, { address: '新疆乌鲁木齐市天山区' } as UserAddress)).toBe(15_00)
+})
+
+it('keeps the default address where riders don\'t reach it, and says so', () => {
+  const { shop, bill, user, session } = mall()
+  const addresses = addressesOf(session, user)
+  for (const one of addresses) one.is_default = one.address.startsWith('上海') ? '1' : '0'
+  const { address, isOutside } = bill([shop([[101000, 1]])], { send_type: 2 })
+  expect([address!.is_default, isOutside]).toEqual(['1', true])
 })
 
 it('lets a coupon serve the shop for whose goods it is, and tells the other', () => {

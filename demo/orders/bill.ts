@@ -37,6 +37,8 @@ export interface Sale {
   stores?: (entry: CheckoutEntry, buyer: Account, session: Session) => CheckoutStore[]
   /** What is taken off the goods, in place of the mall's full reduction. */
   reduction?: (shop: ShopBill, session: Session) => number
+  /** Friends get it, who answer with their address what shops and goods ask. */
+  isForFriends?: boolean
   /** Goods that are made to measure come with a form that says how. */
   takesForms?: boolean
   /** The goods were paid for and set aside before: stock, limits and what is on sale by now do not matter. */
@@ -213,9 +215,8 @@ function applyCoupons(shops: ShopBill[], user: Account, session: Session) {
 function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, session: Session) {
   if (sendType !== 0 && sendType !== 2) return undefined
   const all = addressesOf(session, user)
-  const asked = all.find(({ id }) => id === Number(form.address_id))
-  // Before anybody has chosen an address, one that the riders reach is better than the default one.
-  return asked ?? (sendType === 2 ? all.find(({ type }) => type === 1) : undefined) ?? all[0]
+  // Also where the riders don't reach the default one: the checkout says so, and nobody's flowers go to an old office.
+  return all.find(({ id }) => id === Number(form.address_id)) ?? all[0]
 }
 
 /** How much of a line points can pay: a tenth, unless the item says otherwise. */
