@@ -51,6 +51,7 @@ function wishOf(asked: GiftWish | undefined, session: Session): GiftWish {
 const nothing = { take() {}, giveBack() {} }
 
 sellBy('gift', {
+  isForFriends: true,
   uses({ entry, lines }, _, session) {
     // A gift card would come to the sender at once, and its price back when nobody takes the gift.
     const other = lines.find(({ item }) => !isPresent(item))

@@ -72,6 +72,19 @@ test('a gift card cannot be packed: its price would come back while the sender k
   expect(() => send(1, {}, { id: 9101, row: 9101000 })).toThrow('不能作为礼物送出')
 })
 
+test('what flowers ask is answered by the friend who gets them, with the address', () => {
+  receive(1, send(1, {}, { id: 405, row: 405000 }))
+  const [{ id }] = received(1) as [GiftUserOrder]
+  const convert = (goods_form: object) => {
+    const shop = { mch_id: 0, goods_list: [{ id: 405, goods_attr_id: 405000, num: 1, cat_id: 0 }], goods_form, gift_user_order_id: id }
+    const form_data = JSON.stringify({ list: [shop], send_type: 2, address_id: 1 })
+    const { total_price } = ask<CheckoutPreview>(1, $api.gift.convert_preview, { form_data })
+    return ask<CheckoutReceipt>(1, $api.gift.convert_submit, { form_data, total_price })
+  }
+  expect(() => convert({})).toThrow('请填写收礼人')
+  expect(convert({ 1: [{ key: 'text', label: '收礼人', value: '小满' }] }).pay_id).toBeGreaterThan(0)
+})
+
 test('what nobody takes goes back, and leaves the sender as rich as before', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const before = wealth()

@@ -108,10 +108,11 @@ function checkAnswers(fields: FormField[], answers: FormAnswer[] = [], session: 
 }
 
 /** What must be settled before an order is placed. */
-function checkOrder(form: CheckoutForm, bill: Bill, session: Session) {
+function checkOrder(form: CheckoutForm, bill: Bill, sale: Sale, session: Session) {
   for (const { entry, lines } of bill.shops) {
     const id = Number(entry.mch_id)
     if (statusOf(id, session).is_open === 2) refuse(`${shopName(id, session)}已经打烊`)
+    if (sale.isForFriends) continue
     checkAnswers(shopForms[id]?.value ?? [], entry.order_form, session)
     for (const line of lines) {
       const own = formOf(line)
@@ -234,7 +235,7 @@ export function sellBy(sign: CheckoutSign, given: Sale) {
     placeOnce(data, session, () => {
       const form = readForm(data)
       const bill = billOf(form, sale, member(session), session)
-      checkOrder(form, bill, session)
+      checkOrder(form, bill, sale, session)
       const seen = [data.total_price, data.custom_currency ?? '[]']
       if (seen.join() !== [toYuan(bill.total), JSON.stringify(currencyTexts(linesOf(bill)) ?? [])].join()) refuse('价格有变动，请确认后重新提交')
       return place(form, bill, sale, session)
