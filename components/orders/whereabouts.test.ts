@@ -15,6 +15,7 @@ test.each<[object, string]>([
   [{ is_waiting: 1, is_send: 0, send_type: 1 }, '还没成团，邀请好友一起拼；人满后发货'],
   [{ sign: 'pintuan', is_send: 0 }, '发出后会在这里更新'],
   [{ sign: 'booking', is_send: 0, send_type: 1 }, '请按预约的时间到店，并出示核销码'],
+  [{ is_send: 0, send_type: 1 }, '请到店出示核销码取货'],
   [{ sign: 'gift', send_type: 3, is_confirm: 1 }, '好友打开链接就能领取，进度见送出的礼物'],
   [{ detailExpress: [parcel] }, '已到达翠苑营业部'],
   [{ detailExpress: [parcel], is_send: 0 }, '已发出 1 个包裹，其余商品正在备货'],

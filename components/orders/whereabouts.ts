@@ -35,7 +35,7 @@ function placeOf(order: Order): string {
   if (!order.is_send) {
     if (order.is_waiting) return '还没成团，邀请好友一起拼；人满后发货'
     if (order.sign === 'weekly_buy') return weeklyText(order)
-    if (isPickUp(order)) return order.sign === 'booking' ? '请按预约的时间到店，并出示核销码' : '商品已备好，请到店出示核销码取货'
+    if (isPickUp(order)) return order.sign === 'booking' ? '请按预约的时间到店，并出示核销码' : '请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
     // Nobody packs for a group that is not full, and not every back end says whether it is.
     const mayWait = order.is_waiting === undefined && ['pintuan', 'community'].includes(order.sign)
