@@ -149,7 +149,7 @@ const ownForm = (id: unknown, session: Session) => {
 }
 
 serve($api.diy.result, ({ form_id }, session): FormResult => {
-  const { state, cents, gifts, form_list_name } = ownForm(form_id, session)
+  const { state, cents = 0, paid = cents, gifts, form_list_name } = ownForm(form_id, session)
   if (state !== 'done') return { type: 'error', place_text: '', is_pay: 0, rewardList: [] }
   const rewards = [
     ...(Number(gifts?.send_integral) ? [{ label: '积分', value: `${gifts!.send_integral}积分` }] : []),
@@ -159,7 +159,7 @@ serve($api.diy.result, ({ form_id }, session): FormResult => {
     type: rewards.length ? 'reward' : 'success',
     place_text: `${form_list_name}已收到，我们会尽快联系您`,
     is_pay: cents ? 1 : 0,
-    pay_price: toYuan(cents ?? 0),
+    pay_price: toYuan(paid),
     rewardList: rewards,
   }
 })

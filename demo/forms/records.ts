@@ -15,12 +15,12 @@ serve($api.diy.list, ({ page }, session) => {
   return pageOf(own.map(({ id, form_list_name, reply, created_at }) => ({ id, form_list_name, reply, created_at })), page)
 })
 
-const shown = ({ reply, form_list_name, form_data, cents, gifts, made }: Submitted): FormDetail => ({
+const shown = ({ reply, form_list_name, form_data, cents, paid = cents, gifts, made }: Submitted): FormDetail => ({
   ...made,
   reply,
   form_list_name,
   form_data: form_data.map(({ key, label, value }) => ({ key, label, value })),
-  pay_price: cents ? toYuan(cents) : undefined,
+  pay_price: cents ? toYuan(paid!) : undefined,
   extra_attributes: { new_send_data: gifts },
 })
 

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import type { FormResult } from '@/core/records/form'
+import type { FormDetail, FormResult } from '@/core/records/form'
+import { giveCoupon } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
 import { people, signIn } from '../account/users'
 import { answers, type Session } from '../frame'
 import { newRequest } from '../orders/after-sale'
@@ -120,6 +122,19 @@ test('the gifts and the places of a paid form come with its money, and go back w
   payBack({ order: bought, one }, session)
   expect(user.integral).toBe(integral)
   expect(buy(6).is_pay).toBe(1)
+})
+
+test('a form tells what was paid for it, and not its price before a coupon', () => {
+  const { id } = giveCoupon(1, coupons[0]!, session)
+  const entry = { ...entryFor(buy(2)), user_coupon_id: id }
+  const { total_price } = ask<CheckoutPreview>($api.diy.order_preview, order([entry]))
+  expect(total_price).toBe('521.00')
+  const { pay_id } = ask<CheckoutReceipt>($api.diy.order_submit, { ...order([entry]), total_price, token: '' })
+  people(session).accounts[0]!.balance = 1000_00
+  const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id: pay_id })
+  ask($api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  const { detail } = ask<{ detail: FormDetail }>($api.diy.detail, { id: entry.form_id })
+  expect([ask<FormResult>($api.diy.result, { form_id: entry.form_id }).pay_price, detail.pay_price]).toEqual([total_price, total_price])
 })
 
 test('a free form whose answer got lost is taken once', () => {

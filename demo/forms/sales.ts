@@ -27,7 +27,7 @@ function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: S
   const state: Priced = { ...answered(form, form_data), price: toYuan(total / num), stock: num }
   const formula = state.elements.at(-1)!.data.calc ?? []
   const { amount } = purchasePrice(formula, state)
-  const { new_before, new_after = new_before } = booked?.select_date ?? {}
+  const days = booked?.days ?? []
   return {
     total_price: amount ?? refuse('这份表单的价格无法计算，请返回修改'),
     goods_price: state.price,
@@ -38,7 +38,7 @@ function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: S
       label: token.label,
       value: token.type === 'operation' ? undefined : amountOf([token], state).amount,
     })),
-    select_date: new_before ? [{ [`${new_before} 至 ${new_after}`]: state.price }] : [],
+    select_date: days.map((day) => ({ [day]: toYuan(total / num / days.length) })),
   }
 }
 
@@ -98,8 +98,10 @@ sellBy('diy', {
 whenPaid((bought, session) => {
   for (const { sign, form_record_id, total_pay_price, brings } of bought) {
     const one = sign === 'diy' && submittedForms(session).find(({ id }) => id === form_record_id)
+    if (!one) continue
+    one.paid = toCents(total_pay_price)
     // Where a coupon has paid for all, nothing comes with the money.
-    if (one) finish(one, toCents(total_pay_price) ? brings : undefined)
+    finish(one, one.paid ? brings : undefined)
   }
 })
 

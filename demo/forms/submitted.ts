@@ -20,6 +20,8 @@ export interface Submitted {
   /** Of a decoration page: which form it is, and what it costs in cents. */
   form_list_id?: number
   cents?: number
+  /** What was paid in the end, in cents: a coupon may have taken something off. */
+  paid?: number
   /** How many places of which option it takes. */
   places?: { key: string; num: number }
   /** The same for each try to send the same answers, so that the second one finds them. */

@@ -6,25 +6,8 @@ import type { Submitted } from '../submitted'
 const HOUR = 3600_000
 const answer = (key: string, label: string, value: unknown): FormRecord => ({ key, label, value, required: 0 })
 
-/** What the shopper has submitted before. */
+/** What the shopper has submitted before, the latest first. */
 export const earlierForms = (now: number): Submitted[] => [
-  {
-    id: 2,
-    user_id: 1,
-    form_list_name: '亲子木工课',
-    created_at: timeText(now - 24 * 30 * HOUR),
-    form_list_id: 5,
-    cents: 88_00,
-    state: 'done',
-    form_data: [
-      answer('input', '怎么称呼您', { text: '林小满' }),
-      answer('phone', '手机号', { mobile: '13800000001' }),
-      answer('menu', '哪一场', { type: 'time', text: '14:00 - 16:00' }),
-      answer('switch', '带孩子一起来', true),
-      answer('button', '选择票种', { title: '一大一小', pay_price: '88.00', num: 1, is_pay: 1 }),
-    ],
-    gifts: { send_integral: 50 },
-  },
   {
     id: 1,
     user_id: 1,
@@ -41,5 +24,22 @@ export const earlierForms = (now: number): Submitted[] => [
       answer('agreement', '定制说明', { is_check: true, title: '定制说明', content: '定制商品按您填写的内容单独制作，请核对名字。', title_color: '#353535' }),
       answer('form-button', '提交定制', {}),
     ],
+  },
+  {
+    id: 2,
+    user_id: 1,
+    form_list_name: '亲子木工课',
+    created_at: timeText(now - 24 * 30 * HOUR),
+    form_list_id: 5,
+    cents: 88_00,
+    state: 'done',
+    form_data: [
+      answer('input', '怎么称呼您', { text: '林小满' }),
+      answer('phone', '手机号', { mobile: '13800000001' }),
+      answer('menu', '哪一场', { type: 'time', text: '14:00 - 16:00' }),
+      answer('switch', '带孩子一起来', true),
+      answer('button', '选择票种', { title: '一大一小', pay_price: '88.00', num: 1, is_pay: 1 }),
+    ],
+    gifts: { send_integral: 50 },
   },
 ]
