@@ -58,16 +58,17 @@ const menus = [
   entry('联系客服', '🎧', 'lilac', '', 'customer_service'),
 ]
 
-/** Who runs the mall, or a shop in it, finds the way to work here. */
+/** Who runs the mall, or a shop in it, finds the way to work here; others the way to a shop of their own. */
 function menusOf(session: Session): MenuEntry[] {
   const user = visitor(session)
   const office = entry('商城管理', '💼', 'sky', '/pages/app_admin/index/index', 'app_admin')
-  const shop = entry('商家后台', '🏪', 'peach', '/plugins/mch/mch/myshop/myshop')
   const captain = captainOf(user?.id, session)
     ? entry('团长中心', '🧺', 'butter', '/plugins/community/index/index')
     : entry('申请团长', '🧺', 'butter', '/plugins/community/recruit/recruit')
-  const owns = shops(session).some(({ owner }) => owner === user?.id)
-  return [...menus, captain, ...(user?.is_admin ? [office] : []), ...(owns ? [shop] : [])]
+  const shop = shops(session).some(({ owner }) => owner === user?.id)
+    ? entry('商家后台', '🏪', 'peach', '/plugins/mch/mch/myshop/myshop')
+    : entry('商家入驻', '🏪', 'peach', '/plugins/mch/apply/apply')
+  return [...menus, captain, shop, ...(user?.is_admin ? [office] : [])]
 }
 
 /** How many orders a visitor has in each state; the orders' own file tells it. */
