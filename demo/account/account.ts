@@ -66,7 +66,7 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
   if (find(session, mobile)) refuse('该手机号已注册，请直接登录')
   const { accounts } = people(session)
   const id = 1 + Math.max(...accounts.map((one) => one.id))
-  const user = account(id, mobile, `用户${mobile.slice(-4)}`, {
+  const user = account(id, mobile, `新朋友${mobile.slice(-4)}`, {
     password: '',
     integral: 0,
     balance: 0,

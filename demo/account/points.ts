@@ -17,11 +17,10 @@ const DAY = 86400_000
 const earlier = (now: number): Movement[] =>
   [
     ...earlierCheckIns.map((days) => ({ desc: '每日签到', integral: DAILY, at: now - days * DAY })),
-    { desc: '兑换优惠券：满 99 减 10', integral: -120, at: now - 3 * DAY },
     { desc: '购物赠送', integral: 533, at: now - 9 * DAY },
     { desc: '购物赠送', integral: 50, at: now - 16 * DAY },
     { desc: '积分抵扣 3.23 元', integral: -323, at: now - 30 * DAY },
-    { desc: '注册有礼', integral: 700, at: now - 61 * DAY },
+    { desc: '注册有礼', integral: 580, at: now - 61 * DAY },
   ].toSorted((a, b) => b.at - a.at)
 
 /** Everybody's movements, the newest first. */

@@ -34,7 +34,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
   pintuan: {
     page: '/plugins/pt/goods/goods',
     hasCategories: true,
-    banner: { of: '🍊', bg: 'rose', title: '一起拼更便宜', subtitle: '两人就能成团' },
+    banner: { of: '🍊', bg: 'rose', title: '一起拼更便宜', subtitle: '人齐就成团' },
     offers: [
       { id: 101, price: '29.90', more: { people_num: 2, group_count: '2人团 · 已拼 86 件' } },
       { id: 506, price: '19.90', more: { people_num: 3, group_count: '3人团 · 已拼 340 件' } },

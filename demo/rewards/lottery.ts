@@ -133,7 +133,7 @@ serve($api.lottery.index, () => ({
 }))
 
 serve($api.lottery.list, ({ page }, session) => {
-  const open = all(session).filter(({ won }) => !won)
+  const open = all(session).filter(({ won, from }) => !won && from <= Date.now())
   const shown = open.map((lottery): LotteryItem => ({
     ...card(findGoods(lottery.goods, session), session),
     id: lottery.id,

@@ -43,7 +43,7 @@ export function eventHome(session: Session): { type: 'diy'; home_pages: DiyHome 
     { id: 'm-goods', data: { ...look, sign: 'miaosha', mTitle: '整点秒杀', mBgColor: '#ff4544', mBgGradientColor: '#ff8a5c', tempData: { ...seckillStrip(session), list: activityGoods('miaosha', session) } } },
     {
       id: 'm-goods',
-      data: { ...look, cPaddingTop: 0, sign: 'pintuan', mTitle: '一起拼', afterTitle: '两人就能成团', mBgColor: '#3fa37c', mBgGradientColor: '#7cc8a0', tempData: { list: activityGoods('pintuan', session) } },
+      data: { ...look, cPaddingTop: 0, sign: 'pintuan', mTitle: '一起拼', afterTitle: '人齐就成团', mBgColor: '#3fa37c', mBgGradientColor: '#7cc8a0', tempData: { list: activityGoods('pintuan', session) } },
     },
     { id: 'm-goods', data: { ...look, sign: 'booking', mTitle: '在线预约', mBgColor: '#3d8bd9', mBgGradientColor: '#7cb8ee', tempData: { list: [] } } },
     {
