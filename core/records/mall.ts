@@ -91,9 +91,10 @@ export interface Hotspot {
 
 export interface AuthPage {
   pic_url: string
-  hotspot: Hotspot
-  hotspot_cancel: Hotspot
-  hotspot_link: Hotspot
+  /** Where it is tapped to sign in and to give up; without both, plain buttons take its place. */
+  hotspot?: Hotspot
+  hotspot_cancel?: Hotspot
+  hotspot_link?: Hotspot
 }
 
 /** What every page asks for first. The front-end does without whatever is left out, or null. */
