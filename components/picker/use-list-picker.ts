@@ -1,7 +1,8 @@
-import { reactive, ref, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { GoodsListItem, SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
+import { isOwnSale } from './purchase'
 import { canChoose, loadSpecification, type SpecifiedItem } from './specification'
 
 /** Buying from a list: the picker opens for the item that somebody taps, once its variants have come. */
@@ -33,5 +34,8 @@ export function useListPicker() {
     if (isOpen.value && !canChoose(now)) isOpen.value = false
   })
 
-  return reactive({ item, isOpen, checked, open, show })
+  /** For the picker: the mall's and the shops' own goods wait for their sale to start, an activity's can be bought. */
+  const sign = computed(() => (isOwnSale(item.value?.sign ?? '') ? '' : undefined))
+
+  return reactive({ item, sign, isOpen, checked, open, show })
 }
