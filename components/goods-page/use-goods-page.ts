@@ -24,6 +24,8 @@ export interface GoodsPageOptions<Item extends Goods> {
    * reads, and closes a picker that is open. `mode` tells what was tapped: `CART`, `BUY`, or neither of them.
    */
   closed?: (goods: Item, mode: PurchaseMode) => string | undefined
+  /** What the purchase button says once the item is on sale; until then it offers a reminder. */
+  buyText?: string
   /** What a shared link keeps of the page's address besides the id. */
   sharedKeys?: string[]
 }
@@ -32,7 +34,7 @@ export interface GoodsPageOptions<Item extends Goods> {
  * What every page has that shows one goods item for sale: the record, the shop's opening state, sharing, the
  * favourite mark, the chosen variant, and the one gate before the picker. `app-goods-page` draws it.
  */
-export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', closed, sharedKeys = [] }: GoodsPageOptions<Item>) {
+export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', closed, buyText, sharedKeys = [] }: GoodsPageOptions<Item>) {
   /** A variant, with what the activity adds to it. */
   type Row = Item['attr'][number]
 
@@ -61,6 +63,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     sell_time: goods.value?.sell_time ?? 0,
     goods_id: goods.value?.id ?? 0,
     template_message_list: goods.value?.template_message_list,
+    buy_text: buyText,
   }))
 
   const share = computed((): ShareMessage => ({
