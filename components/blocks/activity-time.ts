@@ -3,15 +3,19 @@ import { timeOf, twoDigits } from '@/core/base/time'
 import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 
 /** What is said of an activity in each phase, before the time that is left. */
-export const phaseWords = { before: '距开始', during: '距结束', over: '已结束' }
+export const phaseWords = { before: '距开始', during: '距结束', over: '已结束', open: '' }
 export type ActivityPhase = keyof typeof phaseWords
 
-/** Counts down to an activity's start and, from then on, to its end. Without a start it is under way already. */
+/**
+ * Counts down to an activity's start and, from then on, to its end. Without a start it is under way already, and without an
+ * end it stays so: it is open.
+ */
 export function useActivityTime(period: () => { start?: string; end?: string }) {
   const untilStart = useCountdown(() => timeOf(period().start))
   const untilEnd = useCountdown(() => timeOf(period().end))
   const phase = computed<ActivityPhase>(() => {
     if (untilStart.value.total > 0) return 'before'
+    if (!timeOf(period().end)) return 'open'
     return untilEnd.value.total > 0 ? 'during' : 'over'
   })
   const left = computed(() => (phase.value === 'before' ? untilStart.value : untilEnd.value))
