@@ -16,6 +16,8 @@ export interface Activity {
   name: string
   /** The page that sells its goods, by their `id`. Without it, the mall's own page does. */
   page?: string
+  /** The page with all its goods, where "更多" leads. */
+  index?: string
   /** What the search page calls it in its address; without it the goods are not searched there. */
   search?: string
   /** Goes on without an end, so that its goods can be kept among the favourites. */
@@ -60,8 +62,6 @@ export interface Activity {
   /** Its strip on the home page of the fixed layout; without it there is none. */
   strip?: {
     name?: string
-    /** Where "更多" leads. */
-    url: string
     /** The heading's name among the mall's pictures. */
     picture: string
     isShort?: boolean

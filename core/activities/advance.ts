@@ -28,6 +28,7 @@ export function depositText(item: GoodsListItem, sign = '￥', write: (amount: M
 export const advance: Activity = {
   name: '预售',
   page: '/plugins/advance/detail/detail',
+  index: '/plugins/advance/index/index',
   isLasting: true,
   card: {
     terms: (item) => depositText(item, ''),
@@ -39,5 +40,5 @@ export const advance: Activity = {
     terms: (item) => depositText(item, '￥', String),
     period: (item) => saleTime({ ...item, start_time: item.start_prepayment_at, end_time: item.end_prepayment_at }),
   },
-  strip: { name: '定金预售', url: '/plugins/advance/index/index', picture: 'icon_home_advance', hasCrossedOut: true },
+  strip: { name: '定金预售', picture: 'icon_home_advance', hasCrossedOut: true },
 }

@@ -11,6 +11,7 @@ declare module '@/core/records/poster' {
 export const bargain: Activity = {
   name: '砍价',
   page: '/plugins/bargain/goods/goods',
+  index: '/plugins/bargain/index/index',
   block: { isOutlined: true, isNamedByTime: true, period: saleTime },
   poster: ({ bargain_min_price }) => ({ label: '最低', text: String(bargain_min_price) }),
 }

@@ -4,6 +4,7 @@ import type { Activity } from './activity'
 export const booking: Activity = {
   name: '预约',
   page: '/plugins/book/goods/goods',
+  index: '/plugins/book/index/index',
   search: 'book',
-  strip: { name: '在线预约', url: '/plugins/book/index/index', picture: 'icon_home_booking' },
+  strip: { name: '在线预约', picture: 'icon_home_booking' },
 }

@@ -11,6 +11,7 @@ declare module '@/core/records/goods' {
 /** Bundles: several goods for less than their sum. */
 export const composition: Activity = {
   name: '套餐组合',
+  index: '/plugins/composition/index/index',
   // Bundles bring a tag of their own.
   card: { isUntagged: true },
   block: { tag: ({ tag }, isRow) => (isRow ? '套餐组合' : tag), isBundle: true },

@@ -19,11 +19,11 @@ export const discountOf = ({ discount_type, min_discount }: Pick<GoodsListItem, 
 export const flash_sale: Activity = {
   name: '限时抢购',
   page: '/plugins/flash_sale/goods/goods',
+  index: '/plugins/flash_sale/index/index',
   discount: discountOf,
   card: { row: { isTall: true, hasPricesInLine: true } },
   block: { isOutlined: true, isNamedByTime: true, period: (item, isRow) => (isRow ? undefined : saleTime(item)) },
   strip: {
-    url: '/plugins/flash_sale/index/index',
     picture: 'icon_home_flash_sales',
     hasCrossedOut: true,
     hasTimeFirst: true,

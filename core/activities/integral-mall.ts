@@ -17,6 +17,7 @@ declare module '@/core/records/poster' {
 export const integral_mall: Activity = {
   name: '积分商城',
   page: '/plugins/integral_mall/goods/goods',
+  index: '/plugins/integral_mall/index/index',
   coins: ({ integral }) => (isGiven(integral) ? `${Number(integral)}积分` : undefined),
   card: { isUntagged: true },
   poster: ({ integral_num }) => ({ label: `${integral_num}积分+` }),

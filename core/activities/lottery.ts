@@ -10,6 +10,7 @@ declare module '@/core/records/poster' {
 /** Lucky codes: goods that can be won. */
 export const lottery: Activity = {
   name: '抽奖',
+  index: '/plugins/lottery/index/index',
   block: { tag: () => undefined, period: saleTime },
   poster: ({ iconFreeUrl, price }) => ({ badge: iconFreeUrl, text: String(price), isStruck: true }),
 }

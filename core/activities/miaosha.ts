@@ -4,11 +4,11 @@ import { saleTime, type Activity } from './activity'
 export const miaosha: Activity = {
   name: '秒杀',
   page: '/plugins/miaosha/goods/goods',
+  index: '/plugins/miaosha/advance/advance',
   card: { row: { isTall: true } },
   block: { isOutlined: true, isNamedByTime: true, period: saleTime },
   strip: {
     name: '整点秒杀',
-    url: '/plugins/miaosha/advance/advance',
     picture: 'icon_home_miaosha',
     hasCrossedOut: true,
     period: ({ open_date, start_time, end_time }) => (open_date ? { start: start_time, end: end_time } : undefined),

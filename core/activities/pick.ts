@@ -16,8 +16,9 @@ const termsOf = (item: GoodsListItem, words: (price: Money, num: number) => stri
 export const pick: Activity = {
   name: 'N元任选',
   page: '/plugins/pick/detail/detail',
+  index: '/plugins/pick/index/index',
   isLasting: true,
   card: { terms: (item, unit) => termsOf(item, (price, num) => `${Number(price)}元任选${Number(num)}${unit}`), isBoxed: true },
   block: { terms: (item) => termsOf(item, (price, num) => `${price}元选${num}${item.unit ?? ''}`), hidesMemberPrice: true },
-  strip: { url: '/plugins/pick/index/index', picture: 'icon_home_pick', hasCrossedOut: true },
+  strip: { picture: 'icon_home_pick', hasCrossedOut: true },
 }

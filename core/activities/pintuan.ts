@@ -23,11 +23,11 @@ const groupSize = ({ people_num }: GoodsListItem) => (people_num ? `${people_num
 export const pintuan: Activity = {
   name: '拼团',
   page: '/plugins/pt/goods/goods',
+  index: '/plugins/pt/index/index',
   search: 'pt',
   card: { terms: groupSize },
   block: { tag: groupSize, isOutlined: true },
   strip: {
-    url: '/plugins/pt/index/index',
     picture: 'icon_home_pintuan',
     isShort: true,
     words: '限量拼团，每日必逛',

@@ -11,8 +11,9 @@ declare module '@/core/records/goods' {
 export const weekly_buy: Activity = {
   name: '周期购',
   page: '/plugins/weekly_buy/goods/goods',
+  index: '/plugins/weekly_buy/index/index',
   search: 'weekly_buy',
   card: { terms: ({ type_name }) => type_name },
   block: { tag: ({ type_name }) => type_name },
-  strip: { url: '/plugins/weekly_buy/index/index', picture: 'icon_home_weekly', hasCrossedOut: true },
+  strip: { picture: 'icon_home_weekly', hasCrossedOut: true },
 }

@@ -4,9 +4,10 @@ import type { Activity } from './activity'
 export const wholesale: Activity = {
   name: '商品批发',
   page: '/plugins/wholesale/goods/goods',
+  index: '/plugins/wholesale/index/index',
   search: 'wholesale',
   isLasting: true,
   block: {},
-  strip: { url: '/plugins/wholesale/index/index', picture: 'icon_home_wholesale', hasCrossedOut: true, isWide: true },
+  strip: { picture: 'icon_home_wholesale', hasCrossedOut: true, isWide: true },
   isNegotiable: true,
 }
