@@ -45,6 +45,14 @@ test('a chosen coupon stands where the back end does not repeat it', async () =>
   expect(shop!.user_coupon_id).toBe(9001)
 })
 
+test('an order is not placed for goods that do not go to the address, where they alone say so', async () => {
+  const { checkout } = await enter()
+  shorten('mch_list', ({ mch_list: [shop] }) => (shop.goods_list[0].address_disabled = true))
+  await checkout.preview.run()
+  void checkout.submit()
+  expect(checkout.tells).toBe(true)
+})
+
 test.each([[undefined], [null], [[]]])('goods that must be picked up are, where nobody names the way, and the store is told as %j', async (store) => {
   const { checkout } = await enter()
   shorten('mch_list', (data) => {

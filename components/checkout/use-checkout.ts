@@ -10,6 +10,7 @@ import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
 import { formOf, missing } from './form'
+import { linesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
 import { useOrdering } from './use-ordering'
 
@@ -47,6 +48,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   watch(() => preview.data, (data, earlier) => {
     if (!data) return
     if (!earlier) Object.assign(form, data.contact)
+    // Some back ends say it of the goods alone.
+    data.address_disabled ||= data.mch_list.flatMap(linesOf).some((line) => line.address_disabled)
     form.send_type = data.send_type ?? form.send_type
     // The chosen address may have been deleted since, and the next best one be somebody else's.
     if (form.address_id && data.address && data.address.id !== form.address_id)
