@@ -260,8 +260,8 @@ for (const route of [$api.order.usable_coupon_list, $api.diy.usable_coupon_list]
   serve(route, ({ form_data, is_cant_use_list, sign }, session) => {
     const user = member(session)
     const entry = { ...JSON.parse(form_data ?? '{}'), user_coupon_id: 0 }
-    // Goods that are made to measure have no sign; their form tells them.
-    const sale = sales.get(sign || (entry.form_id ? 'form' : 'plain')) ?? sales.get('plain')!
+    // Goods that are made to measure have no sign of their own; their form tells them.
+    const sale = sales.get(sign ?? '') ?? sales.get(entry.form_id ? 'form' : 'plain')!
     const { lines } = billOf({ list: [entry] } as CheckoutForm, sale, user, session).shops[0]!
     const priced = couponsOf(user, session).map((held) => ({ held, cut: couponCut(held, lines) }))
     const wanted = priced.filter(({ cut }) => (Number(is_cant_use_list) ? !cut : cut))
