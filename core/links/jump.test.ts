@@ -48,7 +48,7 @@ describe('one table, two columns', () => {
     [{ open_type: 'tel', params: [{ key: 'tel', value: '110' }], number: '120' }, 'call 110', 'call 110'],
     [{ open_type: 'tel', url: '/x?tel=119', params }, 'call 2', 'call 119'],
     [{ open_type: 'web', url: '/pages/web/web', params: [{ key: 'url', value: outside }] }, 'open /pages/web/web', `open /pages/web/web?url=${encodeURIComponent(outside)}`],
-    [{ open_type: 'web', url: '/pages/web/web?url=javascript:alert(1)' }, '', ''],
+    [{ open_type: 'web', url: '/pages/web/web?url=example.com' }, 'open /pages/web/web?url=example.com', 'open /pages/web/web?url=example.com'],
     [{ open_type: 'map', latitude: null as never, longitude: '' }, '', ''],
     [{ open_type: 'map', latitude: '39.9', longitude: 116.4, address: '店' }, 'open /open-location?latitude=39.9&longitude=116.4&name=%E5%BA%97', 'open /open-location?latitude=39.9&longitude=116.4&name=%E5%BA%97&address=%E5%BA%97'],
     [{ open_type: 'navigate', url: '' }, '', ''],

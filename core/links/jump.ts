@@ -35,6 +35,8 @@ function open(url: string) {
   const { route, query } = readAddress(url)
   if (route !== '/pages/web/web' || query.url === undefined) openPage(url)
   else if (isOutside(query.url)) openConfiguredPage(query.url)
+  // The web page says that the address is none.
+  else openPage(url)
 }
 
 function openForAdmin(link: JumpLink) {
