@@ -40,3 +40,8 @@ export type SummaryPictures = Record<
   | 'index' | 'day_icon' | 'total' | 'buy' | 'high_icon' | 'coupon_icon' | 'member_icon' | 'rate_icon',
   string
 >
+
+export interface Summary {
+  summary: SpendingSummary
+  pictures?: Partial<SummaryPictures>
+}

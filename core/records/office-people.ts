@@ -77,7 +77,7 @@ export interface CommunityReview {
   created_at: string
 }
 
-/** What the owner settles for the whole mall. */
+/** What the owner settles for the whole mall. Without `is_open` it has no hours here: none are shown, and none are sent. */
 export interface MallSettings extends BusinessHours {
   name: string
   /** The number of the customer service. */

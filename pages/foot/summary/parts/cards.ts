@@ -1,4 +1,4 @@
-import type { SpendingSummary, SummaryPictures } from '@/core/records/footprint'
+import type { Summary, SummaryPictures } from '@/core/records/footprint'
 import type { UserInfo } from '@/core/records/user'
 
 export interface Words {
@@ -22,14 +22,14 @@ export interface SummaryCard {
 
 export const isMember = (user: UserInfo | null) => Number(user?.identity?.member_level) > 0 || user?.is_vip_card_user === 1
 
-/** What the cards tell, in their order. */
-export function summaryCards(summary: SpendingSummary, mall: string, user: UserInfo | null): SummaryCard[] {
+/** What the cards tell, in their order. The first one is all picture; words take its place. */
+export function summaryCards({ summary, pictures }: Summary, mall: string, user: UserInfo | null): SummaryCard[] {
   const strong = (text: string | number): Words => ({ text, look: 'strong' })
   const figure = (text: string | number): Words => ({ text, look: 'figure' })
   const money = (text: string | number): Words => ({ text, look: 'figure', isMoney: true })
   const until = [{ text: '截止到' }, strong(summary.yesterday)]
   const cards: SummaryCard[] = [
-    { number: 1, ground: 'open_bg', picture: 'index', lines: [] },
+    { number: 1, ground: 'open_bg', picture: 'index', lines: pictures?.index ? [] : [[strong(mall)], [strong('账单总结')]] },
     {
       number: 2,
       ground: 'day_bg',
