@@ -17,7 +17,10 @@ export interface CheckoutGoodsLine {
   num: number | string
   /** Always 0. */
   cat_id: number
-  /** The line of the cart that it comes from, and that is gone once it is ordered. */
+  /**
+   * The line of the cart that it comes from, and that is gone once it is ordered. Where a neighbours' cart doesn't tell its
+   * goods, this is all that names them, also when coupons are asked for.
+   */
   cart_id?: number
   /** The variant's id. */
   goods_attr_id: number | string
