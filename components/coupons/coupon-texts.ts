@@ -35,6 +35,9 @@ export function couponThreshold({ min_price }: Pick<Coupon, 'min_price'>, screen
   return screen === 'detail' && !least ? '' : '无门槛使用'
 }
 
+/** "满79元可用", in one line with the coupon's name or value. */
+export const leastText = (least: Money | undefined, unit = '') => (Number(least) > 0 ? `满${least}${unit}可用` : '无门槛')
+
 /** "优惠上限:￥50", or "" where there is no cap. */
 export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) => (Number(discount_limit) ? `优惠上限:￥${figure(discount_limit)}` : '')
 

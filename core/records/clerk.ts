@@ -32,9 +32,9 @@ export interface StoreCard extends Pick<UserCard, CardParts> {
 
 /** What a store's clerks have verified in a time. */
 export interface ClerkFigures {
-  order_num: number
-  total_pay_price: Money
-  card_num: number
+  order_num?: number
+  total_pay_price?: Money
+  card_num?: number
   /** How many orders and cards together were verified, by the hour or the day. */
   list: { name: string; value: number }[]
 }
