@@ -5,10 +5,10 @@ import { usePage } from '@/core/screens/page'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
 import { useAction } from '@/core/use/action'
 
-/** Keeps a poster on the phone and says how that went. Where the browser can't fetch it, it shows in full to be kept by hand. */
-export async function savePoster(address: string) {
+/** Keeps a poster or other pictures on the phone and says how that went. What the browser can't fetch shows in full, to be kept by hand. */
+export async function savePoster(addresses: string | string[]) {
   try {
-    await batchSave(address)
+    await batchSave(addresses)
   } catch (reason) {
     if (reason === 'left') $tips.showToast('图片没有保存')
     throw reason
