@@ -47,7 +47,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     return row.value && isBooked(config) && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
   })
   const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
-  const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
+  const soldOut = computed(() => soldOutValues(source.value, selection.value))
   const all = computed(() => stockOf({ ...goods.value, attr: source.value.attr }) ?? 0)
   const stock = computed(() => Number(chosen.value?.stock ?? all.value))
   const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
