@@ -33,8 +33,8 @@ it('adds what a record always has and some back ends leave out', () => {
 it('leaves out what is missing, however it was written, and keeps null where that says something', () => {
   const written = { price: null, refund: [], discount: [], exchange_count: [], store: [], order_nums: [], ignore_cats: [] }
   expect(readFields([written])).toStrictEqual([{ store: [], order_nums: [], ignore_cats: [] }])
-  const { data } = readFields({ data: { user_coupon_id: null, goods_detail: null, theme: null } })
-  expect([data, readFields({ data: null })]).toStrictEqual([{ user_coupon_id: null, goods_detail: null }, { data: null }])
+  const { data } = readFields({ data: { user_coupon_id: null, theme: null } })
+  expect([data, readFields({ data: null })]).toStrictEqual([{ user_coupon_id: null }, { data: null }])
 })
 
 /** What the fields of replies are declared as, by name; "?" stands behind those that may be left out. */

@@ -24,7 +24,7 @@ export const recordFields = new Set(fields.records)
 /** Some back ends write an empty list for an amount or a number that is not there, and that would count as one. */
 const isAmount = (name: string) => name === 'discount' || (numberField.test(name) && !listFields.has(name) && !fields.numbersOrLists.includes(name))
 
-/** Where null says something: that there is no answer, no coupon was chosen, or a text was written elsewhere. */
+/** Where null says something: that there is no answer, or that no coupon was chosen. */
 const speakingNulls = new Set(fields.nulls)
 
 /** What every record has that has a certain other field. Some back ends leave out what is empty. */

@@ -50,7 +50,7 @@ test('what was sent without an answer is sent again, also where it is as it was'
 test('reads an item whose back end writes ids as text and 1 for yes, and leaves out what is empty', () => {
   const row = { id: 3, attr_list: [], price: '9.90', stock: 5 }
   const stored = { cats: [{ value: '12', label: '水果' }], attr: { attr_groups: [], attr: [row] } }
-  expect(storedGoods(stored as never)).toMatchObject({ cats: [{ value: 12 }], unit: '件', attr: { attr: [{ price: '9.90', weight: '' }] } })
+  expect(storedGoods(stored as never)).toMatchObject({ cats: [{ value: 12 }], unit: '件', goods_detail: null, attr: { attr: [{ price: '9.90', weight: '' }] } })
   expect(storedGoods({ attr: [], set_attr: 1, limit_buy_first: 0 } as never)).toMatchObject({ attr: null, set_attr: true, limit_buy_first: false })
 
   // Without its ids, a variant would lose its price and stock as soon as somebody looks at the specifications.

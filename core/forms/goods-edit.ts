@@ -19,10 +19,10 @@ export const newGoods = (): GoodsEditForm => ({
 export const readCategories = (nodes: CategoryNode[]): CategoryNode[] =>
   nodes.map((node) => ({ ...node, value: Number(node.value), ...(node.children && { children: readCategories(node.children) }) }))
 
-/** A stored item. What a back end leaves empty is as in a new one; a description may be missing because it was made elsewhere. */
-export function storedGoods(stored: Partial<GoodsEditForm> | undefined): GoodsEditForm {
+/** An item as the mall has it. What a back end leaves empty is as in a new one, but a description that is missing was made elsewhere. */
+export function storedGoods(stored: Partial<GoodsEditForm> | undefined, isNew = false): GoodsEditForm {
   const blank = newGoods()
-  const goods: GoodsEditForm = { ...blank, ...stored }
+  const goods: GoodsEditForm = { ...blank, goods_detail: isNew ? [] : null, ...stored }
   // Some back ends write 1 for yes, which no switch would show as on.
   const flags = (Object.keys(blank) as (keyof GoodsEditForm)[]).filter((name) => typeof blank[name] === 'boolean')
   const { attr, cats, mch_cats } = goods
