@@ -86,6 +86,8 @@ export interface OrderExpress {
   send_type: (typeof ParcelBy)[keyof typeof ParcelBy]
   express?: string
   express_no?: string
+  /** Some carriers only tell of a parcel to whoever knows for whom it is. */
+  customer_name?: string
   express_content?: string
   merchant_remark?: string
   city_name?: string
