@@ -21,7 +21,7 @@ export function useGame(sign: GameSign) {
   // Chances are earned on other pages.
   onShow(record.run)
 
-  const chances = computed(() => (record.data ? record.data.oppty + record.data.free_oppty : 0))
+  const chances = computed(() => (record.data?.oppty ?? 0) + (record.data?.free_oppty ?? 0))
 
   const keptAs = `draw-${sign}`
   const send = useSending({ keptAs, mask: false })
@@ -39,7 +39,7 @@ export function useGame(sign: GameSign) {
 
   /** Shows what is left, once the prize was seen. */
   function settle({ oppty, free_oppty }: GameDraw) {
-    if (oppty === undefined) void record.run()
+    if (oppty === undefined || free_oppty === undefined) void record.run()
     else Object.assign(record.data!, { oppty, free_oppty })
     void useUser().refresh()
   }

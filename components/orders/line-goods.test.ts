@@ -11,3 +11,8 @@ test.each([
   const { name, picture } = lineGoods({ goods_info, goods: listed })
   expect([name, picture]).toEqual(shown)
 })
+
+test('a line shows its variant, also where only its goods tell it', () => {
+  const attr_list = [{ attr_group_name: '颜色', attr_name: '红' }]
+  expect(lineGoods({ attr_list: [], goods_info: { attr_list } }).attrs).toEqual(attr_list)
+})

@@ -7,7 +7,7 @@ export function lineGoods({ goods_info = {}, goods, attr_list, num }: Omit<Offic
   return {
     picture: goods_attr?.pic_url || goods_attr?.cover_pic || pic_url || listed?.cover_pic,
     name: goods_attr?.name || name || listed?.name,
-    attrs: attr_list ?? goods_info.attr_list ?? [],
+    attrs: attr_list?.length ? attr_list : (goods_info.attr_list ?? []),
     num: num ?? goods_info.num,
   }
 }

@@ -11,11 +11,12 @@ export interface GameSetting {
   rule?: string
 }
 
+/** A back end may leave out a count that is 0. */
 export interface GameChances {
   /** How many draws the shopper's points allow. */
-  oppty: number
+  oppty?: number
   /** How many of these draws are free. They are used first. */
-  free_oppty: number
+  free_oppty?: number
 }
 
 export interface GamePrize {
@@ -35,7 +36,7 @@ export interface Game extends GameChances {
 export type DrawnPrize = Pick<GamePrize, 'name'> & Partial<GamePrize>
 
 /** What the back end has drawn, and the chances that are left. */
-export interface GameDraw extends Partial<GameChances> {
+export interface GameDraw extends GameChances {
   prize: DrawnPrize
   /** False for "better luck next time", which would read as a prize without it. */
   is_win?: boolean

@@ -7,7 +7,7 @@ export interface Material {
   format_time: string
   /** The item that it is about; 0 for none. */
   goods_id: number
-  share_text: string
+  share_text?: string
   share_pic: { pic_url: string }[]
   material_video_url?: string
   material_cover_url?: string

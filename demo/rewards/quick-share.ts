@@ -73,7 +73,7 @@ serve($api.quick_share.list, ({ type, sort, page }, session) => {
 
 serve($api.quick_share.poster, async ({ id }, session) => {
   const entry = entries.find((one) => one.id === Number(id)) ?? refuse('素材不存在')
-  const { share_text, share_pic, material_cover_url, mall_name } = shown(entry, session)
+  const { share_text = '', share_pic, material_cover_url, mall_name } = shown(entry, session)
   const { nickname, avatar } = sharer(session)
   const address = posterLink(entry.goods ? goodsPage(findGoods(entry.goods, session)) : '/pages/index/index', session)
   const paper = { x: 40, y: 40, w: 670, h: 1254 }
