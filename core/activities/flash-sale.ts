@@ -11,16 +11,22 @@ declare module '@/core/records/goods' {
   }
 }
 
+type Discount = Pick<GoodsListItem, 'discount_type' | 'min_discount'>
+
 /** What a flash sale takes off, as far as it is told. */
-export const discountOf = ({ discount_type, min_discount }: Pick<GoodsListItem, 'discount_type' | 'min_discount'>) =>
+const cardDiscount = ({ discount_type, min_discount }: Discount) =>
   min_discount ? { 1: `${Number(min_discount)}折`, 2: `减${Number(min_discount)}元` }[Number(discount_type)] : undefined
+
+/** The same on the sale's own pages, where all that is no rate is an amount. */
+export const discountOf = ({ discount_type, min_discount }: Discount) =>
+  cardDiscount({ discount_type: discount_type === 1 ? 1 : 2, min_discount })
 
 /** Flash sale: something off for some days, while stocks last. */
 export const flash_sale: Activity = {
   name: '限时抢购',
   page: '/plugins/flash_sale/goods/goods',
   index: '/plugins/flash_sale/index/index',
-  discount: discountOf,
+  discount: cardDiscount,
   card: { row: { isTall: true, hasPricesInLine: true } },
   block: { isOutlined: true, isNamedByTime: true, period: (item, isRow) => (isRow ? undefined : saleTime(item)) },
   strip: {
