@@ -40,7 +40,9 @@ test('the owner changes a price and sends in two parcels, a merchant sends the r
   const row = topPage(owner.page).locator('article').first()
   await row.getByText('珐琅小茶壶').waitFor()
   await row.getByRole('button', { name: '修改价格' }).click()
-  await dialogOf(owner).getByLabel('商品总价').fill('120.5')
+  await dialogOf(owner).getByLabel('商品总价').waitFor()
+  // The field is ready for it, and the old price gives way.
+  await owner.page.keyboard.type('120.5')
   await dialogOf(owner).getByLabel('运费').fill('3')
   await dialogOf(owner).getByText('￥123.50').waitFor()
   await confirm(owner)

@@ -1,4 +1,4 @@
-import { watch, type Ref } from 'vue'
+import { watch, type Directive, type Ref } from 'vue'
 import { painted } from '@/core/base/painted'
 
 let tapped: HTMLElement | null = null
@@ -33,6 +33,15 @@ export function focusOn({ element, isSeen }: Used) {
   }
   if (document.activeElement === element) element.addEventListener('blur', leave, { once: true })
   else leave()
+}
+
+/** For the field of a dialog that only asks for a text or a number: brings up the keyboard at once. */
+export const vFocus: Directive<HTMLInputElement | HTMLTextAreaElement, boolean | undefined> = {
+  mounted(field, { value = true }) {
+    if (value) field.focus({ preventScroll: true })
+    // Typed behind the number that stands there, 3 would make 13.
+    if (value && field.inputMode) field.select()
+  },
 }
 
 type Box = Ref<HTMLElement | null | undefined>
