@@ -46,7 +46,7 @@ export interface PickUpPlace {
   district: string
   detail: string
   /** The place on the map; without a position, or with 0, when it was only typed. */
-  location: string
+  location?: string
   latitude?: number
   longitude?: number
 }

@@ -41,7 +41,7 @@ export const bonus = {
   setting: route<unknown, { list: CashSetting }>('bonus/setting'),
   status: route<unknown, { captain: TeamLeader | undefined }>('bonus/status'),
   ...payout('bonus'),
-  level: route<unknown, { list: DividendLevel[]; rate_name: string; become_name: string }>('bonus/level'),
+  level: route<unknown, { list: DividendLevel[]; rate_name: string; become_name?: string }>('bonus/level'),
   /** `sort`: 1 newest, 2 by what they spent. */
   team: route<{ keyword: string; sort: number; page: number }, ListPage<TeamMember>>('bonus/team'),
   /** `status` 0 all, 1 expected, 2 earned. */

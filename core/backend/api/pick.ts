@@ -7,8 +7,8 @@ type Id = number | string
 export const pick = {
   index: route<unknown, PickHome>('pick/index'),
   detail: record<{ id: Id }, { goods: PickGoods }>('pick/detail'),
-  /** The pool. `activity` is nothing once the one that was asked for is over; without an id it is the present one. */
-  pond: route<{ pick_activity_id?: Id }, { activity: PickActivity | undefined; pond: PoolRow[] }>('pick/pond'),
+  /** The pool, and the activity while it goes on; without an id that is the present one. */
+  pond: route<{ pick_activity_id?: Id }, { activity?: PickActivity; pond: PoolRow[] }>('pick/pond'),
   /** Puts pieces of a variant into the pool, once for each token. */
   add: post<{ goods_id: Id; attr: Id; num: Id; token?: string }>('pick/add'),
   edit: post<{ id: number; num: number }>('pick/edit'),
