@@ -26,6 +26,7 @@ test('a method brings its last account, and only what belongs to it is sent', ()
   const wechat = withMethod(empty, 'wx', setting)
   expect(requestOf(wechat)).toEqual({ price: '10', type: 'wechat', use_qrcode: 1, name: '', mobile: '', qrcode: '/code.png' })
   const bank = withMethod(wechat, 'bank', setting)
+  expect(withMethod(bank, 'wx', setting).mobile, 'whoever types the account after all').toBe('')
   expect(requestOf(bank)).toEqual({ price: '10', type: 'bank', use_qrcode: 0, name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' })
   // Neither the card's number nor the WeChat code may pay an Alipay account.
   expect(requestOf(withMethod(wechat, 'alipay', setting))).toEqual({ price: '10', type: 'alipay', use_qrcode: 0, name: '', mobile: '' })

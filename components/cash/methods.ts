@@ -62,9 +62,9 @@ export function withMethod(form: CashForm, method: CashKey, { last_cash_list }: 
   const last = last_cash_list?.[sent as 'wechat' | 'alipay' | 'bank']
   const { name = '', mobile = '', bank_name = '', qrcode = '' } = last?.extra ?? {}
   if (!takesCode) return { ...form, method, name, mobile, bank_name }
-  // A code that was uploaded for another method would pay somebody else.
-  if (Number(last?.use_qrcode) && !isTyped) return { ...form, method, input: 'code', qrcode }
-  return { ...form, method, input: 'text', name, mobile, qrcode: '' }
+  // The code or the account of another method would pay somebody else.
+  const isCode = Boolean(Number(last?.use_qrcode)) && !isTyped
+  return { ...form, method, input: isCode ? 'code' : 'text', name, mobile, qrcode: isCode ? qrcode : '' }
 }
 
 export function requestOf(form: CashForm): CashRequest {

@@ -24,6 +24,7 @@ test.each<[object, string]>([
   [{ detailExpress: [{}], send_type: 2, city_name: '赵师傅' }, '骑手 赵师傅 正在配送'],
   [{ detail: [{ refund: { status_text: '待退款' } }], is_confirm: 1 }, '售后申请：待退款'],
   [{ detail: [{ refund: { status_text: '已退款' } }, {}], detailExpress: [parcel] }, '售后申请：已退款；其余商品：已到达翠苑营业部'],
+  [{ detail: [{ refund: { status_text: '商家已拒绝' } }, {}], detailExpress: [parcel] }, '售后申请：商家已拒绝；已到达翠苑营业部'],
 ])('%o', (changes, answer) => {
   expect(whereabouts(order(changes), 86_340)).toBe(answer)
 })

@@ -22,7 +22,10 @@ export function whereabouts(order: Order, left = 0): string {
   const claims = order.detail.flatMap(({ refund }) => refund?.status_text ?? [])
   if (!claims.length) return placeOf(order)
   const claim = `售后申请：${[...new Set(claims)].join('、')}`
-  return claims.length < order.detail.length ? `${claim}；其余商品：${placeOf(order)}` : claim
+  // What the shop has refused to take back goes on its way with the others.
+  const open = claims.filter((text) => !text.includes('拒绝')).length
+  if (!open) return `${claim}；${placeOf(order)}`
+  return open < order.detail.length ? `${claim}；其余商品：${placeOf(order)}` : claim
 }
 
 /** Where the goods of an order are that was paid. */

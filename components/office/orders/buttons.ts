@@ -127,7 +127,7 @@ function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[]
   const status = Number(refund.status)
   const type = Number(refund.type)
   const isAgreed = status === RefundStatus.agreed
-  const hasEnded = is_refund !== 0 || ['已换货', '已退款'].includes(status_text)
+  const hasEnded = is_refund === 1 || ['已换货', '已退款'].includes(status_text)
   return [
     ['pay', '退款', status_text === '待退款' && type !== RefundType.exchange && (isDetail || (isAgreed && is_confirm === 1)), true],
     ['receive', '确认收货', !isDetail && isAgreed && is_send === 1 && is_confirm === 0 && type === RefundType.return, true],
