@@ -24,10 +24,11 @@ export function shipmentOf(order: Order): 'express' | 'other' | 'parcels' | '' {
 
 /** The page that follows the order's shipments. */
 export function shipmentPage(order: Order): string {
-  if (shipmentOf(order) === 'parcels') return buildAddress('/pages/order/express-list/express-list', { id: order.id })
+  const { id, name: customer_name } = order
+  if (shipmentOf(order) === 'parcels') return buildAddress('/pages/order/express-list/express-list', { id, customer_name })
   const { express, express_no } = order.detailExpress[0] ?? {}
   const cover_pic = order.detail[0]?.goods_info.pic_url
-  return buildAddress('/pages/order/express-detail/express-detail', { id: order.id, express, express_no, cover_pic, customer_name: order.name })
+  return buildAddress('/pages/order/express-detail/express-detail', { id, express, express_no, cover_pic, customer_name })
 }
 
 /** What the right end of an issue's row says; undefined for the arrow alone. */
