@@ -143,7 +143,7 @@ export interface DividendOrder {
 }
 
 export interface DividendStatistics {
-  all_data: { day_data: Money; day_7_data: Money; month_12_data: Money }
+  all_data?: { day_data?: Money; day_7_data?: Money; month_12_data?: Money }
   statics_text: string
   /** The columns of yesterday, of seven days and of the months, for the chart. */
   periods?: { name: string; value: number }[][]

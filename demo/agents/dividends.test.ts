@@ -25,5 +25,5 @@ test('a larger team raises what is sold from then on, and the statistics count w
   change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
   expect(Number(status().all_bonus)).toBeCloseTo(before + 5)
   const { all_data } = answers.get('bonus/statistics')!({}, session) as DividendStatistics
-  expect(all_data.month_12_data).toBe(status().all_bonus)
+  expect(all_data!.month_12_data).toBe(status().all_bonus)
 })
