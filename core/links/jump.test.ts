@@ -4,7 +4,8 @@ import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
 import { dialogs } from '@/core/device/dialogs'
 import type { JumpLink } from '@/core/records/link'
-import { goBack, openPage, relaunchPage, replacePage } from '@/core/screens/stack'
+import type { OutsidePage } from '@/core/screens/outside'
+import { goBack, openPage, pages, relaunchPage, replacePage, type OpenPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { useUser } from '@/core/store/user'
 import { $jump, jumpFromButton } from './jump'
@@ -64,6 +65,12 @@ describe('one table, two columns', () => {
     jumpFromButton(link)
     expect(done()).toBe(button)
   })
+})
+
+it.each([['/pages/index/index', outside], ['/plugins/mch/shop/shop', undefined]])('vouches for outside pages that %s leads to: %s', (route, url) => {
+  pages.push({ route, query: {} } as OpenPage)
+  $jump({ open_type: 'web', url: `/pages/web/web?url=${encodeURIComponent(outside)}` })
+  expect((pages.pop()!.lent?.outsidePage as OutsidePage | undefined)?.url).toBe(url)
 })
 
 it('opens the back office for its owner only', () => {

@@ -11,7 +11,7 @@ import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
 import { openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { goBack, openPage, relaunchPage, replacePage, topPage } from '@/core/screens/stack'
+import { goBack, openPage, relaunchPage, replacePage, routeOf, topPage } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -30,12 +30,13 @@ function withParams(link: JumpLink): string {
   return buildAddress(urlOf(link).split('?')[0], Object.fromEntries(params.map(({ key, value }) => [key, value])))
 }
 
-/** Opens a configured address; an outside one travels in the query of the web page. */
+/** A merchant makes up these pages, and the mall answers for none of their links. */
+const isOnShopPage = () => routeOf(topPage.value).startsWith('/plugins/mch/shop/')
+
+/** Opens a configured address. The web page asks before it opens one of a shop's, and says so where an address is none. */
 function open(url: string) {
   const { route, query } = readAddress(url)
-  if (route !== '/pages/web/web' || query.url === undefined) openPage(url)
-  else if (isOutside(query.url)) openConfiguredPage(query.url)
-  // The web page says that the address is none.
+  if (route === '/pages/web/web' && isOutside(query.url) && !isOnShopPage()) openConfiguredPage(query.url!)
   else openPage(url)
 }
 
