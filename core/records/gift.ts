@@ -50,7 +50,7 @@ export interface GiftWish {
 
 export interface GiftPerson {
   nickname: string
-  userInfo: { avatar: string }
+  userInfo?: { avatar: string }
 }
 
 /** What a link tells before the gift is taken. */
@@ -170,8 +170,8 @@ export interface GiftView extends Pick<GiftWish, 'type' | 'open_type' | 'bless_w
   name: string
   /** A short word on the goods' picture, "" for none. */
   status: string
-  userOrder: { user: GiftPerson }[]
-  winUser: { user: GiftPerson }[]
+  userOrder: { user?: GiftPerson }[]
+  winUser: { user?: GiftPerson }[]
   /** Pieces in the gift. */
   num: number
   /** 0: friends have taken everything, at `win_time`. */
