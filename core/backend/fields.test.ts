@@ -24,8 +24,8 @@ it('reads null as an empty list where there can be nothing but a list', () => {
 })
 
 it('adds what a record always has and some back ends leave out', () => {
-  const order = { is_send: 0, plugin_data: null }
-  expect(readFields([order])).toEqual([{ is_send: 0, plugin_data: {}, detailExpress: [], detailExpressRelation: [] }])
+  const order = { is_send: 0, cancel_status: 0, plugin_data: null, detail: null }
+  expect(readFields([order])).toEqual([{ is_send: 0, cancel_status: 0, plugin_data: {}, detail: [], detailExpress: [], detailExpressRelation: [] }])
   const inOneKind = { attr: [{ stock: 3 }] }
   expect(readFields(inOneKind)).toEqual({ attr_groups: [], attr: [{ stock: 3, attr_list: [] }] })
 })
