@@ -5,7 +5,8 @@ export const picturesOf = ({ value }: FormAnswer): string[] => [value].flat().fi
 
 export const isPictures = ({ key }: FormAnswer) => key === 'img_upload'
 
-export const isAnswered = (answer: FormAnswer) => (isPictures(answer) ? picturesOf(answer).length > 0 : Boolean(answer.value))
+/** The number 0 is an answer, too: some back ends write digits without quotes. */
+export const isAnswered = (answer: FormAnswer) => (isPictures(answer) ? picturesOf(answer).length > 0 : String(answer.value ?? '') !== '')
 
 /** The lines that were answered in one form each, together; lines without answers are left out. */
 export function formGroups<Line extends { form_data?: FormAnswer[]; form_id?: number }>(lines: Line[]): Line[][] {
