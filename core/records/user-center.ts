@@ -79,7 +79,7 @@ export interface OrderBlock {
   confirm_icon?: string
   sale_icon?: string
   refund_icon?: string
-  order_bar: OrderEntry[]
+  order_bar?: OrderEntry[]
 }
 
 export interface FootBlock {
