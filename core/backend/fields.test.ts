@@ -31,7 +31,7 @@ it('adds what a record always has and some back ends leave out', () => {
 })
 
 it('leaves out what is missing, however it was written, and keeps null where that says something', () => {
-  const written = { price: null, refund: [], discount: [], exchange_count: [], store: [], order_nums: [], ignore_cats: [] }
+  const written = { price: null, refund: [], discount: [], sales: [], exchange_count: [], store: [], order_nums: [], ignore_cats: [] }
   expect(readFields([written])).toStrictEqual([{ store: [], order_nums: [], ignore_cats: [] }])
   const { data } = readFields({ data: { user_coupon_id: null, theme: null } })
   expect([data, readFields({ data: null })]).toStrictEqual([{ user_coupon_id: null }, { data: null }])

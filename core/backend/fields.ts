@@ -22,7 +22,8 @@ export const listFields = new Set(fields.lists)
 export const recordFields = new Set(fields.records)
 
 /** Some back ends write an empty list for an amount or a number that is not there, and that would count as one. */
-const isAmount = (name: string) => name === 'discount' || (numberField.test(name) && !listFields.has(name) && !fields.numbersOrLists.includes(name))
+const isAmount = (name: string) =>
+  ['discount', 'sales', 'stock'].includes(name) || (numberField.test(name) && !listFields.has(name) && !fields.numbersOrLists.includes(name))
 
 /** Where null says something: that there is no answer, or that no coupon was chosen. */
 const speakingNulls = new Set(fields.nulls)
