@@ -9,7 +9,8 @@ export interface CartItem {
   goods_id: number
   /** The variant. */
   attr_id: number
-  attr_list: SkuValue[]
+  /** Nothing for an item that comes in one kind. */
+  attr_list?: SkuValue[]
   name: string
   /** The variant's picture. */
   cover: string

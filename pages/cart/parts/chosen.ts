@@ -41,7 +41,7 @@ export const purchaseOfCart = (chosen: CartShopGroup[]): CheckoutMch[] =>
     mch_id,
     goods_list: list.map((item) => ({
       id: item.goods_id,
-      attrs: item.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id })),
+      attrs: (item.attr_list ?? []).map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id })),
       num: item.num,
       cat_id: 0,
       goods_attr_id: item.attr_id,
