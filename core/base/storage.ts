@@ -107,9 +107,13 @@ export function inTab<T>(use: (storage: Storage) => T): T | undefined {
   }
 }
 
-/** Removes from the tab's storage all whose names begin so. */
-export const forgetInTab = (start: string) =>
-  inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(start)).forEach((name) => storage.removeItem(name)))
+/** Removes from the tab's storage all whose names begin so, but for those that begin with one of `kept`. */
+export const forgetInTab = (start: string, kept: string[] = []) =>
+  inTab((storage) =>
+    Object.keys(storage)
+      .filter((name) => name.startsWith(start) && !kept.some((one) => name.startsWith(one)))
+      .forEach((name) => storage.removeItem(name)),
+  )
 
 /** Local storage whose keys belong to one mall and platform, so that several malls can share a host. */
 export const $storage = {

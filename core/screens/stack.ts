@@ -43,7 +43,7 @@ export interface OpenPage {
   readonly locks: Ref<number>
   /** Closes what lies over the page, the uppermost last. */
   readonly layers: (() => void)[]
-  /** Whether somebody has come back to its address after it was closed. */
+  /** Whether it is an earlier page anew: somebody has come back to its address, or it has started over. */
   isReopened?: boolean
   /** Whether the page, once closed, stays drawn in case somebody comes back to it. */
   rests?: boolean
@@ -92,10 +92,11 @@ let lowest = 0
 /** The page at an address, new or rested. Whoever opens a page from itself wants it afresh. */
 function makePage(url: string, { depth, id }: Mark): OpenPage {
   const { route, query } = readAddress(url)
+  const address = buildAddress(route, query)
   const rested = resting.value
   if (rested?.route === route && topPage.value?.route !== route) {
     resting.value = undefined
-    if (addressOf(rested) === buildAddress(route, query) && !rested.layers.length) return Object.assign(rested, { depth, id })
+    if (addressOf(rested) === address && !rested.layers.length) return Object.assign(rested, { depth, id })
   }
   return {
     key: Symbol(),
@@ -109,6 +110,7 @@ function makePage(url: string, { depth, id }: Mark): OpenPage {
     title: ref(''),
     locks: ref(0),
     layers: [],
+    isReopened: topPage.value && addressOf(topPage.value) === address,
   }
 }
 

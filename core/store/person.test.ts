@@ -5,8 +5,8 @@ import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
-import { inviterIn } from './inviter'
-import { meetMerchant } from './person'
+import { INVITER, inviterIn } from './inviter'
+import { DRAFTS, meetMerchant } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -48,6 +48,15 @@ test('a number that was typed to register goes with its owner, and so does whoev
   expect([true, false].map((isOld) => inviterIn({ user_id: 7 }, isOld))).toEqual([0, 7])
 })
 
+test('a tab that was put away, or where nobody had signed in, forgets whoever has left in another one', async () => {
+  useUser().setTempParentId(7)
+  sessionStorage.setItem(`${DRAFTS}mine_/plugins/mch/mch/add-goods/add-goods`, '{}')
+  $storage.removeStorageSync(INVITER)
+  openPage('/pages/cats/cats')
+  await nextTick()
+  expect([useUser().tempParentId, sessionStorage.length]).toEqual([0, 0])
+})
+
 const comeBack = () => void document.dispatchEvent(new Event('visibilitychange'))
 
 /** Draws a page as a form that is half filled in, as long as it is open. */
@@ -81,7 +90,8 @@ test.each<[string, number | '', () => unknown]>([
   $storage.setStorageSync('PERSON', next)
   at('user/user_info', () => ({ options: { user_id: next }, cart_nums: 0 }))
   await inTab()
-  expect(topPage.value).toMatchObject({ route: '/pages/order/index/index' })
+  // A friend's link in its address invites nobody anew.
+  expect(topPage.value).toMatchObject({ route: '/pages/order/index/index', isReopened: true })
   expect(topPage.value).not.toBe(page)
 })
 

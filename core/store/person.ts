@@ -104,8 +104,12 @@ function hasShopperLeft() {
   return here !== undefined && (person ? person !== here : !$storage.getStorageSync(TOKEN))
 }
 
-/** Leaves none of their drafts in this tab. The pages that are about to close write them once more. */
-const forgetDrafts = () => void watch(topPage, () => forgetInTab(DRAFTS), { once: true, flush: 'post' })
+/** Leaves in this tab no half-filled form of anybody who has left the phone, perhaps while the tab was put away. */
+function forgetTheirDrafts() {
+  const owners = [storedPerson(), $storage.getStorageSync<string>(MERCHANT_NAME)].filter(Boolean)
+  // Where the cache was cleared, only the token tells that somebody is still signed in.
+  if (owners.length || !$storage.getStorageSync(TOKEN)) forgetInTab(DRAFTS, owners.map((owner) => `${DRAFTS}${owner}_`))
+}
 
 /**
  * Looks whether somebody has signed out, or somebody else has signed in, in another tab. Their pages are closed here too,
@@ -115,16 +119,15 @@ const forgetDrafts = () => void watch(topPage, () => forgetInTab(DRAFTS), { once
 async function lookWhoIsHere() {
   const page = findLast(pages, ({ route }) => !isFramePage(route))
   if (!page || document.hidden) return
+  const user = useUser()
+  // Whoever had invited somebody goes with them, also where nobody was signed in yet.
+  if (user.tempParentId) user.tempParentId = $storage.getStorageSync(INVITER) || 0
   if (isMerchantPage(page)) {
     if (!hasMerchantChanged()) return
-    forgetDrafts()
     relaunchPage('/plugins/mch/mch/myshop/myshop')
     return tellOfChange()
   }
-  const user = useUser()
   if (hasShopperLeft()) {
-    forgetDrafts()
-    user.tempParentId = $storage.getStorageSync(INVITER) || 0
     user.loadAccessTokenFormCache()
     user.refreshInfo()
     return beginAfresh()
@@ -140,4 +143,6 @@ if (globalThis.document) {
   document.addEventListener('visibilitychange', lookWhoIsHere)
   addEventListener('storage', lookWhoIsHere)
   watch(topPage, lookWhoIsHere)
+  // Pages that close write their drafts once more.
+  watch(topPage, forgetTheirDrafts, { flush: 'post' })
 }
