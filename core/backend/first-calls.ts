@@ -39,7 +39,7 @@ export const ownCalls: typeof pageCalls = {
 }
 
 /** The modules of the fixed mall layout as blocks. */
-export const moduleBlocks = (modules: MallModule[]): DiyBlock[] => modules.filter(Boolean).map((module) => ({ id: module.key, data: module }))
+export const moduleBlocks = (modules: MallModule[] = []): DiyBlock[] => modules.filter(Boolean).map((module) => ({ id: module.key, data: module }))
 
 /** All blocks of a home page, those of every tab. */
 export const blocksOf = (record: HomeRecord): DiyBlock[] =>

@@ -65,7 +65,7 @@ export interface HomeCategory {
 /** What the home page shows. `time` is the back end's local time when the record was made. */
 export type HomeRecord =
   | { type: 'diy'; time: string; home_pages: DiyHome }
-  | { type: 'mall'; time: string; home_pages: MallModule[] }
+  | { type: 'mall'; time: string; home_pages?: MallModule[] }
 
 /** Space around a block and its rounding, in rpx. Older records hold text. */
 export interface BlockBox {

@@ -33,7 +33,7 @@ test('the last bar of all tabs counts, and any background', () => {
   expect(barOf(record)).toEqual({ color: 'blue' })
   expect(hasGround(record)).toBe(true)
   expect(barOf(home())).toBeUndefined()
-  expect(hasGround({ type: 'mall', time: '', home_pages: [] })).toBe(false)
+  expect(hasGround({ type: 'mall', time: '' })).toBe(false)
 })
 
 test.each([
