@@ -26,7 +26,7 @@ export interface Theme {
 /** One entry of the tab bar or of a navigation block. */
 export interface NavItem extends JumpLink {
   url: string
-  icon: string
+  icon?: string
   active_icon?: string
   text: string
   color?: string
