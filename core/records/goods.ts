@@ -165,7 +165,7 @@ export interface Composition {
   goods_list: { id: number; cover_pic: string }[]
   host_list: { id: number; cover_pic: string }[]
   min_composition_price: Money
-  max_discount: Money
+  max_discount?: Money
 }
 
 /** A goods item as its own page reads it; the activities' pages know less of it than the mall's. */
