@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { fileURLToPath } from 'node:url'
-import type { Plugin, Rolldown } from 'vite'
+import { normalizePath, type Plugin, type Rolldown } from 'vite'
 
 /** Pages that people send to each other: for most newcomers the first that they see. */
 const SENT = ['/pages/goods/goods']
@@ -32,7 +32,7 @@ const screens = () =>
 function files(): Rolldown.CodeSplittingGroup[] {
   /** What these modules need, all in one file. */
   const together = (name: string, priority: number, ...sources: string[]): Rolldown.CodeSplittingGroup => {
-    const entries = sources.map((source) => fileURLToPath(new URL(`.${source}`, import.meta.url)))
+    const entries = sources.map((source) => normalizePath(fileURLToPath(new URL(`.${source}`, import.meta.url))))
     let needed: Set<string> | undefined
     return {
       name: (id, graph) => ((needed ??= new Set(entries.flatMap((entry) => [...withImports(entry, graph)]))).has(id) ? name : null),

@@ -1,5 +1,4 @@
 import vue from '@vitejs/plugin-vue'
-import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { styleSteps } from './core/styles/build.ts'
 import { demoBackend } from './demo/plugin.ts'
@@ -9,7 +8,7 @@ import { notices } from './notices.ts'
 export default defineConfig({
   base: process.env.BASE ?? '/',
   plugins: [vue(), hostPage(), notices(), demoBackend()],
-  resolve: { alias: { '@': fileURLToPath(new URL('.', import.meta.url)).replace(/\/$/, '') } },
+  resolve: { alias: { '@': import.meta.dirname } },
   css: { postcss: { plugins: styleSteps } },
   server: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT) },
   // Behind a tunnel or a proxy, the mall goes by a name of its own.

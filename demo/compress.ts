@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { join, normalize } from 'node:path'
+import { join, posix } from 'node:path'
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib'
 
 const types: Record<string, string> = { js: 'text/javascript', css: 'text/css' }
@@ -16,7 +16,7 @@ export function compressedAssets(folder: string, quality = constants.BROTLI_MAX_
   }
   const ready = new Map<string, Buffer>()
   return async (request: IncomingMessage, response: ServerResponse, next: () => void) => {
-    const path = normalize(new URL(request.url ?? '/', 'http://host').pathname)
+    const path = posix.normalize(new URL(request.url ?? '/', 'http://host').pathname)
     const type = /\/assets\/[\w.-]+\.(js|css)$/.exec(path)?.[1]
     const accepted = request.headers['accept-encoding'] ?? ''
     const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name))

@@ -1,4 +1,4 @@
-import { fileURLToPath } from 'node:url'
+import { dirname } from 'node:path'
 import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
 
@@ -21,7 +21,7 @@ const included: Record<string, string> = {
  */
 export default defineConfig(({ mode }) => ({
   // Some journeys compare with the demo's own data.
-  resolve: { alias: { '@': fileURLToPath(new URL('..', import.meta.url)).replace(/\/$/, '') } },
+  resolve: { alias: { '@': dirname(import.meta.dirname) } },
   test: {
     include: [included[mode] ?? 'tests/**/*.journey.ts'],
     globalSetup: 'tests/setup.ts',
