@@ -1,7 +1,7 @@
 import { rmSync } from 'node:fs'
 import { build, preview } from 'vite'
 import type { TestProject } from 'vitest/node'
-import { findChromium, unpackOldChromium } from './chromium'
+import { fetchOldChromium, findChromium } from './chromium'
 
 declare module 'vitest' {
   interface ProvidedContext {
@@ -12,7 +12,7 @@ declare module 'vitest' {
 
 /** Builds the front-end and serves it with the demo back end for all journeys. */
 export default async function setup(project: TestProject) {
-  project.provide('chromium', import.meta.env.MODE === 'old-phones' ? await unpackOldChromium() : findChromium())
+  project.provide('chromium', await (import.meta.env.MODE === 'old-phones' ? fetchOldChromium() : findChromium()))
   const outDir = `.cache/journeys-${process.pid}`
   // The test runner's own value would bring the framework's development code into the build.
   process.env.NODE_ENV = 'production'

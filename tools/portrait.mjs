@@ -8,7 +8,7 @@ const screens = ['/pages/index/index', '/pages/goods/goods?id=301', '/pages/cart
 const [WIDTH, HEIGHT, GAP] = [390, 844, 24]
 
 const { module } = await runnerImport('./tests/chromium.ts')
-const browser = await chromium.launch({ executablePath: module.findChromium() })
+const browser = await chromium.launch({ executablePath: await module.findChromium() })
 const context = await browser.newContext({ viewport: { width: WIDTH, height: HEIGHT }, isMobile: true, hasTouch: true, reducedMotion: 'reduce' })
 const reply = await context.request.post(`${address}api?_mall_id=1&r=registered/login`, {
   form: { type: 'username', mobile: '13800000001', password: 'demo1234' },
