@@ -84,3 +84,10 @@ test('the code on a saved poster leads to the goods', async () => {
   expect(page.url()).toContain('user_id=1')
   expect(faults).toEqual([])
 })
+
+test('an activity opens with the goods of its first category where none stands for all', async () => {
+  const { page, open, demand } = await visit()
+  await demand({ route: 'goods/activity-home', reply: { code: 0, msg: '', data: { nav_list: [{ id: 8, name: '图书玩具' }] } } })
+  await open('/plugins/book/index/index')
+  await expect.poll(() => topPage(page).locator('.card-name').allTextContents()).toEqual(['湖畔帐篷营地 一晚两人'])
+})
