@@ -29,6 +29,13 @@ test('a deposit is paid, then the rest, and that makes an order', async () => {
   const mine = orders.filter({ hasText: '燕麦，M' })
   await mine.getByText('已付定金').waitFor()
   expect(await orders.count()).toBe(6)
+  // A search looks through all orders, whichever step was chosen before.
+  await topPage(page).getByRole('button', { name: '全部' }).click()
+  await topPage(page).getByRole('button', { name: '已付定金' }).click()
+  await topPage(page).getByRole('button', { name: '搜索' }).click()
+  await page.keyboard.type('围巾')
+  await page.keyboard.press('Enter')
+  await orders.filter({ hasText: '羊绒混纺围巾' }).waitFor()
   await page.request.post(new URL('/demo-desk', page.url()).href, { form: { section: '预售', end: '503' } })
   await page.reload()
   await mine.getByText('￥319.05').waitFor()
