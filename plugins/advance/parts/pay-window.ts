@@ -3,10 +3,10 @@ import type { AdvanceTimes } from '@/core/records/advance'
 
 const DAY = 86400_000
 
-/** When the rest of a pre-sale can be paid: from the deposits' deadline for so many days. Without a limit `until` is undefined. */
-export function payWindow({ end_prepayment_at, pay_limit }: AdvanceTimes): { from: number; until?: number } {
+/** When the rest of a pre-sale can be paid: from the deposits' deadline for so many days. Where nobody tells a limit, `until` is undefined. */
+export function payWindow({ end_prepayment_at, pay_limit = -1 }: AdvanceTimes): { from: number; until?: number } {
   const from = timeOf(end_prepayment_at)
-  return pay_limit === -1 ? { from } : { from, until: from + Number(pay_limit) * DAY }
+  return pay_limit < 0 ? { from } : { from, until: from + pay_limit * DAY }
 }
 
 function short(moment: number) {
