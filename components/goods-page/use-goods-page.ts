@@ -44,7 +44,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   const record = useLoad(async () => {
     const item = await load(page.query.id ?? page.query.goods_id ?? '')
     // Some back ends answer an item that is gone with nothing at all, or with an empty list.
-    if (!item || Array.isArray(item)) throw '商品不存在'
+    if (!item?.id) throw '商品不存在'
     if (!item.pic_url?.length && item.cover_pic) item.pic_url = [{ pic_url: item.cover_pic }]
     return item
   })

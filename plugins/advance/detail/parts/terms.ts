@@ -3,10 +3,11 @@ import type { Money } from '@/core/records/goods'
 import { isGiven } from '@/core/ui/price'
 
 /** Goods whose variants all know their deposit; what they don't say themselves is said for all of them. */
-export function withTerms({ attr = [], ...goods }: AdvanceGoods): AdvanceGoods {
-  const { deposit, swell_deposit } = goods.advanceGoods
+export function withTerms({ attr = [], advanceGoods = {}, ...goods }: AdvanceGoods): AdvanceGoods {
+  const { deposit, swell_deposit } = advanceGoods
   return {
     ...goods,
+    advanceGoods,
     attr: attr.map((row) => ({ ...row, deposit: row.deposit ?? deposit, swell_deposit: row.swell_deposit ?? swell_deposit })),
   }
 }
