@@ -4,6 +4,7 @@ import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
 import { dialogs } from '@/core/device/dialogs'
 import type { JumpLink } from '@/core/records/link'
+import { readAddress } from '@/core/screens/address'
 import type { OutsidePage } from '@/core/screens/outside'
 import { goBack, openPage, pages, relaunchPage, replacePage, type OpenPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
@@ -67,8 +68,14 @@ describe('one table, two columns', () => {
   })
 })
 
-it.each([['/pages/index/index', outside], ['/plugins/mch/shop/shop', undefined]])('vouches for outside pages that %s leads to: %s', (route, url) => {
-  pages.push({ route, query: {} } as OpenPage)
+it.each([
+  ['/pages/index/index', outside],
+  ['/plugins/mch/shop/shop', undefined],
+  ['/plugins/mch/cat/cat', undefined],
+  ['/pages/goods/list', outside],
+  ['/pages/goods/list?mch_id=1', undefined],
+])('vouches for outside pages that %s leads to: %s', (address, url) => {
+  pages.push(readAddress(address) as OpenPage)
   $jump({ open_type: 'web', url: `/pages/web/web?url=${encodeURIComponent(outside)}` })
   expect((pages.pop()!.lent?.outsidePage as OutsidePage | undefined)?.url).toBe(url)
 })

@@ -30,8 +30,11 @@ function withParams(link: JumpLink): string {
   return buildAddress(urlOf(link).split('?')[0], Object.fromEntries(params.map(({ key, value }) => [key, value])))
 }
 
-/** A merchant makes up these pages, and the mall answers for none of their links. */
-const isOnShopPage = () => routeOf(topPage.value).startsWith('/plugins/mch/shop/')
+/** A merchant makes up these pages, or the bar at their foot, and the mall answers for none of their links. */
+function isOnShopPage(): boolean {
+  const route = routeOf(topPage.value)
+  return /^\/plugins\/mch\/(shop|cat)\//.test(route) || (route === '/pages/goods/list' && Boolean(topPage.value!.query.mch_id))
+}
 
 /** Opens a configured address. The web page asks before it opens one of a shop's, and says so where an address is none. */
 function open(url: string) {
