@@ -13,8 +13,9 @@ export const clerk = {
   index: route<unknown, { is_mall: Flag; is_scan_code_pay: Flag }>('clerk/index'),
   order_list: route<Search, ListPage<StoreOrder>>('clerk/order-list'),
   card_list: route<Search, ListPage<StoreCard>>('clerk/card-list'),
-  order_detail: record<One, StoreOrder>('clerk/order-detail'),
-  card_detail: record<One, StoreCard>('clerk/card-detail'),
+  /** One order or card. What the buyer asks for after the sale only stands in the list, which also calls a card's name differently. */
+  order_detail: record<One, Omit<StoreOrder, 'refund'>>('clerk/order-detail'),
+  card_detail: record<One, Omit<StoreCard, 'name'>>('clerk/card-detail'),
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
   statistics: route<{ num: number }, ClerkFigures>('clerk/statistics'),
 }
