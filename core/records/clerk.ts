@@ -36,5 +36,5 @@ export interface ClerkFigures {
   total_pay_price?: Money
   card_num?: number
   /** How many orders and cards together were verified, by the hour or the day. */
-  list: { name: string; value: number }[]
+  list: { name: string; value?: number }[]
 }

@@ -296,9 +296,9 @@ export interface Clerk {
 
 /** What the owner sees first. */
 export interface OfficeHome {
-  new_msg_num: { order_num: number; review_num: number; cash_num: number }
+  new_msg_num?: { order_num?: number; review_num?: number; cash_num?: number }
   /** Which programmes are on; their people apply and withdraw. */
-  info: { share: Flag; mch: Flag; bonus: Flag; stock: Flag }
+  info?: { share?: Flag; mch?: Flag; bonus?: Flag; stock?: Flag }
   is_scan_code_pay: Flag
   /** What the chart can count, and of which orders. Without these choices there is no chart. */
   pay_list?: Choice[]
@@ -310,13 +310,14 @@ export interface Choice {
   name: string
 }
 
+/** What is nothing yet may be left out. */
 export interface OfficeFigures {
-  order_num: number
-  total_pay_price: Money
-  user_num: number
-  data_num: number
-  wait_send_num: number
-  pro_order: number
+  order_num?: number
+  total_pay_price?: Money
+  user_num?: number
+  data_num?: number
+  wait_send_num?: number
+  pro_order?: number
 }
 
 type MessageLine = Pick<OfficeLine, 'goods_info' | 'goods'>
@@ -335,14 +336,14 @@ export interface OfficeMessage {
   detail: MessageLine | MessageLine[]
 }
 
-/** What a merchant sees first. */
+/** What a merchant sees first. On a quiet day some back ends tell no sum and no count. */
 export interface ShopHome {
   mch_id: number
   detail: {
-    day_order_pay_price_count: Money
-    visit_count: number
-    order_pay_count: number
-    order_goods_count: number
+    day_order_pay_price_count?: Money
+    visit_count?: number
+    order_pay_count?: number
+    order_goods_count?: number
     page_url: string
   }
 }

@@ -59,7 +59,7 @@ export interface ShopMonth {
   monthly_order_pay_price_average: Money
   monthly_order_pay_price_count: Money
   contrast_prev_monthly: string
-  list: { name: string; value: number }[]
+  list: { name: string; value?: number }[]
 }
 
 export interface ShopYear {

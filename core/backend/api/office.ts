@@ -99,5 +99,5 @@ export const app_admin = {
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
   figures: route<{ num: number }, OfficeFigures>('app_admin/figures'),
   /** `date`: 0 today, 1 yesterday, 2 the last seven days, 3 the last thirty. */
-  chart: route<{ date: number; pay: Choice['id']; plugin: Choice['id'] }, { list: { name: string; value: number }[] }>('app_admin/chart'),
+  chart: route<{ date: number; pay: Choice['id']; plugin: Choice['id'] }, { list: { name: string; value?: number }[] }>('app_admin/chart'),
 }
