@@ -16,5 +16,5 @@ test.each([
 })
 
 test('progress stays between nothing and all', () => {
-  expect([[5, 20], [30, 20], [0, 0], [-3, 20]].map(([now, target]) => percentOf(now, target))).toEqual([25, 100, 100, 0])
+  expect([[5, 20], [30, 20], [0, 0], [-3, 20], [undefined, 20]].map(([now, target]) => percentOf(now, target))).toEqual([25, 100, 100, 0, 0])
 })

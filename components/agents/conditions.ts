@@ -17,8 +17,9 @@ export interface Condition {
   isFaintAtFirst: boolean
 }
 
+/** Whoever has nothing yet may have no figure at all. */
 export const percentOf = (now: unknown, target: unknown) => {
-  const part = (Number(now) / Number(target)) * 100
+  const part = (Number(now ?? 0) / Number(target)) * 100
   return Number.isFinite(part) ? Math.min(100, Math.max(0, part)) : 100
 }
 
@@ -28,7 +29,7 @@ const regionKinds: Record<number, string> = {
 export const unitOf = (kind: number) => ({ 1: '人', 4: '单' })[kind] ?? '元'
 const signOf = (unit: string): Kind => (unit === '人' ? 'people' : unit === '单' ? 'orders' : 'money')
 
-export function regionCondition({ pass, type, target, now_target }: RegionCheck): Condition {
+export function regionCondition({ pass, type, target, now_target = 0 }: RegionCheck): Condition {
   const name = regionKinds[type]
   const unit = unitOf(type)
   return {

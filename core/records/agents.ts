@@ -98,7 +98,8 @@ export interface ShareOrder {
   nickname: string
   share_status: string
   is_sale: Flag
-  share_money: Money
+  /** Nothing as long as none has been worked out. */
+  share_money?: Money
   /** The activity that sold it. By this, `page_url` may be left out of the lines. */
   sign?: string
   detail: {
@@ -117,7 +118,7 @@ export interface ShareLevel {
   name: string
   /** What is told of it besides its conditions. */
   rule?: string
-  condition_list: { key: string; now: Money; value: Money }[]
+  condition_list: { key: string; now?: Money; value: Money }[]
 }
 
 export interface TeamMember {

@@ -61,7 +61,7 @@ export interface RegionCheck {
   pass: boolean | Flag
   type: number
   target: Money
-  now_target: Money
+  now_target?: Money
   level: number
   level_desc: string
 }
@@ -93,7 +93,8 @@ export interface ShareholderLevels {
     nickname: string
     level_name: string
     level_rate: number
-    condition: Money
+    /** The figure that counts, such as the people below; some back ends tell none where there is nothing. */
+    condition?: Money
     is_big_rate: Flag
   }
   /** Which figure counts: 1 people, 2 commission, 3 withdrawn, 4 orders, 5 what they came to. */
@@ -146,5 +147,5 @@ export interface DividendStatistics {
   all_data?: { day_data?: Money; day_7_data?: Money; month_12_data?: Money }
   statics_text: string
   /** The columns of yesterday, of seven days and of the months, for the chart. */
-  periods?: { name: string; value: number }[][]
+  periods?: { name: string; value?: number }[][]
 }
