@@ -20,11 +20,11 @@ export const nothing = (): Chosen => ({
   district: [],
 })
 
-/** Takes over a choice, and drops what hung on the earlier one: another province has other cities. */
+/** Takes over a choice, and drops what hung on another one: another province has other cities. */
 export function choose(chosen: Chosen, changes: Partial<Chosen>): Chosen {
   const { city, district } = nothing()
-  const isOther = changes.level || changes.province
-  return { ...chosen, ...(isOther && { city, district }), ...(changes.city && { district }), ...changes }
+  const isOther = (row: 'level' | 'province' | 'city') => (changes[row] ?? chosen[row]).id !== chosen[row].id
+  return { ...chosen, ...((isOther('level') || isOther('province')) && { city, district }), ...(isOther('city') && { district }), ...changes }
 }
 
 /** What is still to be chosen for the level. */
