@@ -42,3 +42,16 @@ test('somebody on the way to being a distributor finds the way back from the lev
   await top.getByText('您已达到成为分销商条件').waitFor()
   expect(faults).toEqual([])
 })
+
+test('an application that is refused right at the condition can be put right in the form', async () => {
+  const { page, open, signIn, demand, told } = await visit()
+  await signIn('13800000003')
+  const check = { pass: 1, condition: 5, all_children: 7, all_order: -1, all_money: -1, cash_money: -1, total_money: -1 }
+  await demand({ route: 'stock/check', reply: { code: 0, data: check }, times: 9 })
+  const top = topPage(page)
+  await open('/plugins/stock/index/index?name=阿禾&mobile=138')
+  await top.getByRole('checkbox').click()
+  await top.getByRole('button', { name: '申请成为股东' }).click()
+  await told('还没有达到')
+  expect(await top.getByPlaceholder('请填写手机号').inputValue()).toBe('138')
+})
