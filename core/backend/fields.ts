@@ -51,7 +51,10 @@ export function readFields<Reply>(reply: Reply, name = ''): Reply {
   else if (reply && typeof reply === 'object') {
     const record = reply as Record<string, unknown>
     for (const key in record) record[key] = read(record[key], key)
-    for (const [mark, others] of beside) if (mark in record) for (const [key, empty] of others) record[key] ??= typeof empty === 'number' ? empty : Array.isArray(empty) ? [] : {}
+    for (const [mark, others] of beside) {
+      if (!(mark in record)) continue
+      for (const [key, empty] of others) record[key] ??= typeof empty === 'number' ? empty : Array.isArray(empty) ? [] : {}
+    }
     for (const key in record) if (record[key] === null && !speakingNulls.has(key)) delete record[key]
   }
   return reply

@@ -7,7 +7,10 @@ import { priceUnit } from '@/core/ui/price'
 const above = (value: unknown) => Number(value) > 0
 
 /** How far a record has come at the counter, and when. Cards go by `is_use` alone. */
-export function headOf(order: StoreOrder | undefined, card: Pick<StoreCard, 'is_use' | 'clerked_at'> | undefined): { state: string; lines: string[] } {
+export function headOf(
+  order: StoreOrder | undefined,
+  card: Pick<StoreCard, 'is_use' | 'clerked_at'> | undefined,
+): { state: string; lines: string[] } {
   if (card) return card.is_use ? { state: '已核销', lines: card.clerked_at ? [`核销时间：${card.clerked_at}`] : [] } : { state: '未核销', lines: [] }
   if (!order) return { state: '', lines: [] }
   const { clerk_id, orderClerk, cancel_status, cancel_time, total_pay_price } = order
