@@ -124,7 +124,7 @@ test.each([[{}], [[]], [null], [undefined]])('an answer that is an empty list ma
   answer({ code: 0, data })
   await expect(fetchData({ url: route<unknown, { list: unknown[] }>('cart/list') })).resolves.toMatchObject({ list: [] })
   answer({ code: 0, data })
-  await expect($request({ url: record('order/detail') })).rejects.toMatchObject({ code: 200, msg: '数据不存在' })
+  await expect($request({ url: record('order/detail') })).rejects.toMatchObject({ code: 200, isGone: true })
 })
 
 test.each([

@@ -42,6 +42,8 @@ export interface ErrorReport {
   data: unknown
   /** The page can do without this answer, so no screen tells of the failure. */
   isQuiet?: boolean
+  /** There is no such record, and trying again brings none. */
+  isGone?: boolean
 }
 
 const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
@@ -126,7 +128,7 @@ export function readReply<Reply>(
   // To a change, an empty answer says no more than that it worked.
   if (isEmpty && caller.method === 'post') envelope.data = null as Reply
   else if (isEmpty && envelope.code === 0) {
-    if (isRecordRoute(routeText(url))) throw emptyReply(url, envelope, telling === 'none')
+    if (isRecordRoute(routeText(url))) throw { ...emptyReply(url, envelope, telling === 'none'), isGone: true }
     envelope.data = Object.assign(envelope.data || [], { list: [] }) as Reply
   }
   const { code, msg } = envelope

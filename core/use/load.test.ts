@@ -31,3 +31,13 @@ it.each([null, undefined])('has failed where the answer is %s, so that the page 
   expect([record.hasFailed, record.data, warn.mock.calls.length]).toEqual([true, undefined, 1])
   warn.mockRestore()
 })
+
+it.each([
+  ['数据不存在', 'a record is gone', { code: 200, isGone: true, isQuiet: true }],
+  ['', 'nothing came', { code: 200, isQuiet: true }],
+  ['已下架', 'it was refused', '已下架'],
+])('gives "%s" as the reason where %s', async (refusal, _, reason) => {
+  const record = useLoad(() => Promise.reject(reason))
+  await record.run()
+  expect(record).toMatchObject({ hasFailed: true, refusal })
+})

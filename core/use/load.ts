@@ -19,6 +19,9 @@ export interface Load<T> {
   take(changed: T | null | undefined | Promise<T | null | undefined>): Promise<void>
 }
 
+const GONE = '数据不存在'
+const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : isEmptyReply(reason) && reason.isGone ? GONE : '')
+
 /**
  * The state of something that a screen loads. `app-load` draws it. `loaded` runs after each success, whoever has asked:
  * the page or its button "重新加载". With `isFirst` it can set where the page starts; a refresh must not change that.
@@ -39,11 +42,11 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
         const data = await load()
         // Nothing can be drawn from an empty answer. Whoever runs the back end looks into the console.
         if (data == null) console.warn(`${topPage.value?.route} has read an answer whose "data" lacks the record that belongs into it`)
-        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true } : { data })
+        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data })
       } catch (reason) {
         if (mine === latest) {
-          Object.assign(state, { hasFailed: true, refusal: typeof reason === 'string' ? reason : '' })
-          if (isEmptyReply(reason) && !reason.isQuiet) $tips.showToast('出了点问题，请重试')
+          Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
+          if (isEmptyReply(reason) && !reason.isQuiet) $tips.showToast(state.refusal || '出了点问题，请重试')
         }
         if (!wasTold(reason)) throw reason
       } finally {

@@ -66,7 +66,7 @@ export const stock = {
   ...payout('stock'),
   check: route<unknown, ShareholderCheck>('stock/check'),
   apply: post<{ name: string; mobile: string; token?: string }>('stock/apply'),
-  level: route<unknown, ShareholderLevels>('stock/level'),
+  level: record<unknown, ShareholderLevels>('stock/level'),
   level_up: post<unknown, { name: string } | null>('stock/level-up'),
   about: route<unknown, { content: string }>('stock/about'),
   balance: route<{ page: number }, ListPage<SettlementItem>>('stock/balance'),

@@ -80,7 +80,7 @@ export const community = {
   save_address: post<{ detail: string }, Changed<{ middleman: OwnMiddleman }>>('community/save-address'),
 
   captain_list: route<InState, ListPage<CommunityActivity>>('community/captain-list'),
-  captain_activity: route<One, { activity: CommunityActivity; list: CaptainGoods[] }>('community/captain-activity'),
+  captain_activity: record<One, { activity: CommunityActivity; list: CaptainGoods[] }>('community/captain-activity'),
   captain_switch: post<{ activity_id: Id; goods_id: Id; switch: Flag }>('community/captain-switch'),
   /** Tells the buyers that their goods are there; once for each activity. */
   captain_remind: post<One>('community/captain-remind'),

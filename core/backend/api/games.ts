@@ -4,7 +4,7 @@ import type { DrawnPoster } from './poster'
 import { post, record, route } from './route'
 
 const game = (sign: GameSign) => ({
-  index: route<unknown, Game>(`${sign}/index`),
+  index: record<unknown, Game>(`${sign}/index`),
   /** Draws, once for each token; asked again with the same one it answers the same prize. */
   draw: post<{ token?: string }, GameAnswer>(`${sign}/draw`),
   prize: route<{ page: number }, ListPage<GameRecord>>(`${sign}/prize`),

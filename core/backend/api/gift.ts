@@ -24,7 +24,7 @@ export const gift = {
   convert_submit: post('gift/convert-submit'),
 
   /** What a link offers, and taking it; taking it again changes nothing. `status` is the tab where the gift is then. */
-  incoming: route<GiftLink, { list: IncomingGift }>('gift/incoming'),
+  incoming: record<GiftLink, { list: IncomingGift }>('gift/incoming'),
   receive: post<GiftLink, Changed<{ gift_id: number; status: GiftTab }>>('gift/receive'),
 
   /** Sent and joined gifts. */

@@ -15,7 +15,7 @@ export const lottery = {
   join: post<{ lottery_id: Id; invite_user_id?: Id }, Changed<LotteryPage>>('lottery/join'),
   /** `type` 1 running, 2 won, 3 not won. */
   prize: route<{ type: number; page: number }, ListPage<LotteryRecord>>('lottery/prize'),
-  lucky_code: route<{ lottery_id: Id }, LuckyCodes>('lottery/lucky-code'),
+  lucky_code: record<{ lottery_id: Id }, LuckyCodes>('lottery/lucky-code'),
   result: record<{ lottery_id: Id }, LotteryResult>('lottery/result'),
   rules: route<unknown, { rule: string }>('lottery/rules'),
   poster: record<{ goods_id?: Id }, PosterSetup>('lottery/poster'),

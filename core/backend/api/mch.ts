@@ -28,10 +28,10 @@ export const mch = {
   diy_nav: route<Shop, { navbar: NavBar }>('mch/diy-nav'),
 
   // What shoppers see of a shop. The back end answers these to the customer, even when a merchant is signed in as well.
-  diy_index: route<Shop, { data: DiyBlock[]; mch: ShopInfo }>('mch/diy-index'),
+  diy_index: record<Shop, { data: DiyBlock[]; mch: ShopInfo }>('mch/diy-index'),
   /** `cat_style` is the number of a style as text; any that the front-end doesn't know shows no categories. */
   cat_list: route<Shop, { cat_style: string; list: CatItem[] }>('mch/cat-list'),
-  store_reflection: route<Shop, ShopImpression>('mch/store-reflection'),
+  store_reflection: record<Shop, ShopImpression>('mch/store-reflection'),
   /** The mall's shops, and the kinds of trade by which they can be filtered. */
   list: route<{ page: number; keyword?: string; mch_common_cat_id?: number }, ListPage<ShopCard>>('mch/list'),
   common_cats: route<unknown, { list: { id: number; name: string }[] }>('mch/common-cats'),
@@ -57,7 +57,7 @@ export const mch = {
   form_detail: route<{ id?: string; order_detail_id?: string }, { detail: FormDetail | undefined }>('mch/form-detail'),
 
   /** The shop's settings, and what kinds of goods it can be listed under. */
-  config: route<unknown, { form: ShopSettings; category_list?: { id: number; name: string }[] }>('mch/config'),
+  config: record<unknown, { form: ShopSettings; category_list?: { id: number; name: string }[] }>('mch/config'),
   config_save: post<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
   account: record<unknown, ShopMoney>('mch/account'),
   /** `date` is a month such as "2026-01". */

@@ -91,13 +91,13 @@ export const app_admin = {
   /** Where adverts can lead, by kind. */
   pick_link: route<unknown, { list: Record<string, LinkChoice[]> }>('app_admin/pick-link'),
 
-  index: route<unknown, OfficeHome>('app_admin/index'),
+  index: record<unknown, OfficeHome>('app_admin/index'),
   /** `type`: 8 new orders, 4 buyers who ask for a refund, 1 after-sale requests. */
   order_message: route<ListPeriod & { type: number; page: number }, ListPage<OfficeMessage>>('app_admin/order-message'),
   /** From now on the messages of a type count as read. */
   read_message: post<{ type: number }>('app_admin/read-message'),
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
-  figures: route<{ num: number }, OfficeFigures>('app_admin/figures'),
+  figures: record<{ num: number }, OfficeFigures>('app_admin/figures'),
   /** `date`: 0 today, 1 yesterday, 2 the last seven days, 3 the last thirty. */
   chart: route<{ date: number; pay: Choice['id']; plugin: Choice['id'] }, { list: { name: string; value?: number }[] }>('app_admin/chart'),
 }

@@ -15,7 +15,7 @@ import { canOpen } from '@/core/screens/stack'
 import { setMallClock } from '@/core/store/mall-clock'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
-import { wasTold } from '@/core/use/action'
+import { isEmptyReply, wasTold } from '@/core/use/action'
 import { isFresh, linkOf, readStored } from './home-record'
 
 const STORED = 'INDEX_MALL'
@@ -84,6 +84,7 @@ export function useHome() {
       if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, data)), 1000)
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
+      if (mine === latestLoad && pageId && !shown.value && isEmptyReply(reason) && reason.isGone) refusal.value = '页面不存在'
       if (!wasTold(reason)) throw reason
     } finally {
       if (mine === latestLoad) home.isLoading = false
