@@ -126,8 +126,8 @@ export interface TeamMember {
   nickname: string
   avatar: string
   /** When this person came. */
-  created_at: string
+  created_at?: string
   is_share: Flag
-  order_count: number
-  order_price: Money
+  order_count?: number
+  order_price?: Money
 }

@@ -137,9 +137,9 @@ export interface DividendOrder {
   order_no: string
   nickname: string
   status: string
-  detail: { id: number; name: string; cover_pic: string; num: number }[]
+  detail: { id: number; name: string; cover_pic: string; num?: number }[]
   total_price: Money
-  bonus_rate: number
+  bonus_rate?: number
   bonus_price: Money
 }
 

@@ -137,10 +137,11 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
     const paid = sales.filter(({ buyer, stage }) => buyer === id && stage > 1)
     return { order_count: paid.length, order_price: toYuan(paid.reduce((sum, { worth }) => sum + worth, 0)) }
   }
-  const own = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id).map(({ id, nickname, avatar, joinedAt }): TeamMember => ({
+  const invited = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
+  const own = invited.map(({ id, nickname, avatar, joinedAt }): Required<TeamMember> => ({
     id, nickname, avatar, created_at: timeText(joinedAt).slice(0, 10), is_share: isActive(id, session) ? 1 : 0, ...bought(id),
   }))
-  const earlier = friends.map(({ nickname, face, days, isShare }, at): TeamMember => ({
+  const earlier = friends.map(({ nickname, face, days, isShare }, at): Required<TeamMember> => ({
     id: friendId(at),
     nickname,
     avatar: facePicture(face),
