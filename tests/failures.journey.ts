@@ -27,11 +27,10 @@ test('a record that can\'t be drawn leaves no white page, and what stands beside
   await page.waitForTimeout(300)
   expect(await again.count()).toBe(0)
 
-  // The page keeps its record for the next visit; an empty one must not be kept.
+  // A mall may have settled nothing for it. People still get to their settings.
   await spoil(visitor, 'user/center', (data) => (data.data = null))
   await open('/pages/user-center/user-center')
-  await again.click()
-  await top.getByText('我的订单').waitFor()
+  await top.getByText('设置', { exact: true }).waitFor()
 })
 
 test('whoever met the closed mall and loads it anew finds it open once it is', async () => {

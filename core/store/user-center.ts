@@ -11,9 +11,11 @@ export const useUserCenter = defineStore({
   actions: {
     async loadData() {
       const mine = ++latest
-      const center = await fetchData({ url: $api.user.center })
-      if (center.data && mine === latest) Object.assign(this, center)
-      return center.data ?? null
+      const { title = '', data } = await fetchData({ url: $api.user.center })
+      // A mall may have settled nothing for it.
+      const center = { title, data: data ?? {} }
+      if (mine === latest) Object.assign(this, center)
+      return center.data
     },
     /** Empties the record for the next person, and drops an answer that is still on its way. */
     forget() {

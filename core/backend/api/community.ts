@@ -71,7 +71,7 @@ export const community = {
   // For captains, and those who want to be one.
   recruit: route<unknown, Pick<CommunitySetting, 'recruit_content'>>('community/recruit'),
   /** What a captain's pages say of the captain; also tells how far an application has come. */
-  own: route<unknown, { middleman?: OwnMiddleman; apply_at?: string; setting: CommunitySetting }>('community/own'),
+  own: route<unknown, { middleman?: OwnMiddleman; apply_at?: string; setting?: CommunitySetting }>('community/own'),
   /** Both calls answer the application as it is then. */
   apply: post<MiddlemanApplication & { token?: string }, Changed<{ middleman: OwnMiddleman }>>('community/apply'),
   apply_again: post<unknown, Changed<{ middleman: OwnMiddleman }>>('community/apply-again'),
