@@ -18,7 +18,10 @@ async function atWork(mobile: string) {
   await worker.page.route(/\/api\?/, async (route) => {
     const name = new URL(route.request().url()).searchParams.get('r')!
     const reply = await (await route.fetch()).json()
-    await route.fulfill({ json: { ...reply, data: whole.includes(name) ? reply.data : promised(name, reply.data, inSome) } })
+    const data: any = whole.includes(name) ? reply.data : promised(name, reply.data, inSome)
+    // Only lists call an after-sale request's state so.
+    if (name === 'app_admin/refund-detail') data.detail.refund_status_cn = null
+    await route.fulfill({ json: { ...reply, data } })
   })
   return worker
 }
@@ -54,8 +57,11 @@ test('offices work with replies that hold the required fields alone', async () =
   const ball = top(owner).locator('article', { hasText: '五号训练足球' })
   await ball.getByRole('button', { name: '同意' }).click()
   await answer(owner, '确认')
-  await ball.getByRole('button', { name: '退款' }).click()
+  await ball.getByRole('link').click()
+  await press(owner, '退款')
   await answer(owner, '确认')
+  await owner.told('已退款')
+  await owner.page.goBack()
   await ball.getByText('已退款').waitFor()
 
   const clerk = await atWork('13800000004')
