@@ -118,7 +118,7 @@ export interface ShareLevel {
   name: string
   /** What is told of it besides its conditions. */
   rule?: string
-  condition_list: { key: string; now?: Money; value: Money }[]
+  condition_list?: { key: string; now?: Money; value: Money }[]
 }
 
 export interface TeamMember {

@@ -3,7 +3,8 @@ import type { Money, ReadyPrice } from './goods'
 /** An item that the shopper has looked at. */
 export interface FootprintGoods extends Pick<ReadyPrice, 'priceList'> {
   goods_id: number
-  goodsWarehouse: { cover_pic: string; name: string }
+  /** Nothing of goods that are gone. */
+  goodsWarehouse?: { cover_pic: string; name: string }
   page_url?: string
   goods_stock?: number
   price?: Money
