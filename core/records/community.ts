@@ -149,7 +149,7 @@ export interface CommunityVisit {
   activity: CommunityActivity
   /** Who collects the visitor's orders; nobody yet with `id` 0, or without a record. */
   middleman?: Middleman
-  setting: CommunitySetting
+  setting?: CommunitySetting
   /** The visitor is a captain. */
   is_middleman: Flag | boolean
   nav_list: { id: number; name: string }[]
