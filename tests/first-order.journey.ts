@@ -24,6 +24,8 @@ test('somebody new registers, buys from two shops with a coupon, follows and rev
   await top.getByText('200.00').waitFor()
 
   await tab('首页')
+  // Whoever is new has got the first coupon already; the page learns of it in a moment.
+  await top.getByText('已领取').first().waitFor()
   await top.getByText('立即领取').first().click()
   await told('领取成功')
   await top.getByText('搜一搜').first().click()
