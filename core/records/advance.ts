@@ -49,7 +49,7 @@ export interface AdvanceOrder extends AdvanceTimes {
   advance_no: string
   status_num: AdvanceStep
   /** Without their `id`, here or in the variant, the order does not lead to them. */
-  goods: { id?: number; mch_id?: number; goodsWarehouse: { cover_pic: string; name: string } }
+  goods: { id?: number; mch_id?: number; goodsWarehouse?: { cover_pic: string; name: string } }
   goodsAttr: Partial<SkuRow>
   /** The variant in words. */
   attr_name: string

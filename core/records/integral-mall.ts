@@ -70,6 +70,6 @@ export interface GoodsExchange {
   id: number
   detail: {
     goods_info: { name: string; goods_attr: { pic_url: string; price: Money; extra: PointsOffer } }
-    goods: { goodsWarehouse: { cover_pic: string } }
+    goods: { goodsWarehouse?: { cover_pic: string } }
   }[]
 }

@@ -59,7 +59,8 @@ export interface LotteryPage {
 
 export interface LotteryRecord {
   lottery_id: number
-  goods: { goodsWarehouse: { cover_pic: string; name: string } }
+  /** Nothing of goods that are gone. */
+  goods: { goodsWarehouse?: { cover_pic: string; name: string } }
   attr_list?: Specification
   lottery: { stock: number }
   time: string
