@@ -94,6 +94,7 @@ test('three things are gathered for one price', async () => {
   await top.getByRole('button', { name: '查看凑单池' }).click()
   await top.getByText('还需添加2件商品').waitFor()
   expect(await top.getByRole('button', { name: '去结算' }).isDisabled()).toBe(true)
+  await shopper.demand({ route: 'pick/edit', delay: 2000 })
   for (let more = 0; more < 2; more++) await top.getByRole('button', { name: '增加' }).click()
   await top.getByRole('button', { name: '去结算' }).click()
   await top.getByRole('tab', { name: '上门自提' }).click()

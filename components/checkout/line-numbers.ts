@@ -57,13 +57,18 @@ export function useLineNumbers(
     await sent
   }
 
+  /** Waits until the back end has agreed to all numbers, or refused them. */
+  async function settled() {
+    while (unsaved.size) await saved
+  }
+
   /** Reads the lines. An answer that a change has overtaken would bring an old number back, so they are read once more. */
   async function read<T>(load: () => Promise<T>): Promise<T> {
-    while (unsaved.size) await saved
+    await settled()
     const before = changes
     const answer = await load()
     return changes === before ? answer : read(load)
   }
 
-  return { change, read }
+  return { change, read, settled }
 }
