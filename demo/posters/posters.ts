@@ -152,7 +152,8 @@ export function pill(text: string, { x, y, h, r = h / 2, size = 24, fill = '#f2f
 }
 
 /** The front-end's price font; once it was used by name of its file, the renderer knows it as "Price". */
-const priceFont = sharp({ text: { text: '0', fontfile: resolve('demo/media/price.ttf') } }).toBuffer().catch(() => {})
+const loadPriceFont = () => (priceFont ??= sharp({ text: { text: '0', fontfile: resolve('demo/media/price.ttf') } }).toBuffer().catch(() => {}))
+let priceFont: Promise<unknown> | undefined
 
 /** The widest digit counts: a 4 takes far more room than a 1. */
 const priceWidth = (text: string) => [...text].reduce((sum, sign) => sum + (/\d/.test(sign) ? 0.585 : ({ '.': 0.28, '-': 0.41 }[sign] ?? 1)), 0)
@@ -189,7 +190,7 @@ const printed = new Map<string, Buffer>()
 /** Draws the parts over each other and answers as the back end's poster routes do. */
 export async function print(parts: (string | Promise<string>)[], h = 1334): Promise<{ pic_url: string }> {
   const drawn = await Promise.all(parts)
-  await priceFont
+  await loadPriceFont()
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${750 * DENSITY}" height="${h * DENSITY}" viewBox="0 0 750 ${h}">${drawn.join('')}</svg>`
   const name = `${crypto.randomUUID()}.jpg`
   printed.set(name, await sharp(Buffer.from(svg), { unlimited: true }).flatten({ background: '#fff' }).jpeg({ quality: 90 }).toBuffer())
