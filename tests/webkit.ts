@@ -23,13 +23,13 @@ const freePort = () =>
 
 /**
  * Finds the element that has a name as its label, placeholder or text, and tells where it lies. A dialog may be called like
- * a button in it, and stand there before the button.
+ * a button in it, and stand there before the button. A button that can't be tapped yet is not there.
  */
 const FIND = `
   const nameOf = (one) => one.getAttribute('aria-label') || one.getAttribute('placeholder') || one.innerText || ''
   const isSeen = (one) => one.checkVisibility({ opacityProperty: true, visibilityProperty: true })
   const found = [...document.querySelectorAll('#app :not([role=dialog])')].filter((one) => isSeen(one) && nameOf(one).trim() === arguments[0]).at(-1)
-  return found && [found, JSON.stringify(found.getBoundingClientRect())]`
+  return found && !found.matches(':disabled') && [found, JSON.stringify(found.getBoundingClientRect())]`
 
 /** A visitor with the engine of iPhones: Debian's, which has a plain W3C driver and none for the other journeys. */
 export async function visitWithWebKit() {
