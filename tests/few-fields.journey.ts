@@ -5,11 +5,8 @@ import { promised } from './promised'
 /** Optional, because only some records have them, or have them under this name. */
 const inSome = [
   'goods_info', 'name', 'pic_url', 'num', 'cover_pic', 'status_cn', 'refund_status_cn', 'code',
-  'identity', 'is_admin', 'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm',
+  'identity', 'is_admin', 'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm', 'is_goods_audit',
 ]
-
-/** An item in its editor: it may leave out whatever it doesn't have, so every field is optional. */
-const whole = ['app_admin/goods-edit']
 
 /** Somebody at work for a back end that answers no more than it must. */
 async function atWork(mobile: string) {
@@ -18,7 +15,9 @@ async function atWork(mobile: string) {
   await worker.page.route(/\/api\?/, async (route) => {
     const name = new URL(route.request().url()).searchParams.get('r')!
     const reply = await (await route.fetch()).json()
-    const data: any = whole.includes(name) ? reply.data : promised(name, reply.data, inSome)
+    const data: any = promised(name, reply.data, inSome)
+    // An item in its editor may leave out whatever it doesn't have, so every field is optional.
+    if (name.endsWith('/goods-edit')) data.form = reply.data.form
     // Only lists call an after-sale request's state so.
     if (name === 'app_admin/refund-detail') data.detail.refund_status_cn = null
     await route.fulfill({ json: { ...reply, data } })
@@ -41,6 +40,14 @@ test('offices work with replies that hold the required fields alone', async () =
   await top(merchant).getByLabel('快递单号').fill('SG2600800001')
   await press(merchant, '确认发货')
   await order.getByText('待收货').waitFor()
+  await merchant.open('/plugins/mch/mch/goods/goods')
+  const onSale = await top(merchant).locator('article').first().getByRole('heading').innerText()
+  await press(merchant, `更多操作：${onSale}`)
+  await press(merchant, '编辑')
+  await press(merchant, '保存')
+  await answer(merchant, '确认')
+  await merchant.told('保存成功')
+  await top(merchant).getByRole('heading', { name: onSale }).waitFor()
 
   const owner = await atWork('13800000002')
   await owner.open('/pages/app_admin/goods/goods')
