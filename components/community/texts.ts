@@ -1,7 +1,7 @@
 import { timeOf } from '@/core/base/time'
 import type { CommunityActivity, CommunityOrder, PickUpPlace } from '@/core/records/community'
 
-type Region = Pick<PickUpPlace, 'province' | 'city' | 'district'>
+type Region = Partial<Pick<PickUpPlace, 'province' | 'city' | 'district'>>
 
 /** Cities that are provinces have one name for both. */
 export const regionText = ({ province, city, district }: Region) => [province, city !== province && city, district].filter(Boolean).join('')

@@ -243,7 +243,8 @@ export interface OrderProfit {
 /** What an activity's poster can look like, and what stands on it. */
 export interface CommunityPosterSetup {
   config: { color?: string[]; activity_poster_style: string[]; image_bg: string }
-  middleman: Middleman
+  /** Nobody, where the sharer is no captain and has none. */
+  middleman?: Middleman
   activity: CommunityActivity & {
     goods_list: { cover_pic: string; name: string; price: Money; original_price: Money }[]
     qrcode: string

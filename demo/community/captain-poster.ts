@@ -14,7 +14,7 @@ type Subject = { activity_id: string; middleman_id: string }
 const picturesOf = (session: Session) => mallConfig(session).__wxapp_img.community!
 
 /** What stands on the poster of an activity, with the captain to whom its code leads. */
-function setupOf({ activity_id, middleman_id }: Subject, session: Session): CommunityPosterSetup & { config: { color: string[] } } {
+function setupOf({ activity_id, middleman_id }: Subject, session: Session): Required<CommunityPosterSetup> & { config: { color: string[] } } {
   const activity = findActivity(activity_id, session)
   const captain = captainOf(Number(middleman_id) || visitor(session)?.id, session)
   const { avatar } = sharer(session)
