@@ -96,7 +96,7 @@ export const merchantCash = (mch_id: string): CashKind => ({
     const last = Object.entries(last_cash_list ?? {}).map(([key, one]) => [key, one && { ...one, extra: accountOf(one.type_data ?? {}) }])
     return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
   },
-  money: async () => (await fetchData({ url: $api.mch.account })).account_money,
+  money: async () => (await fetchData({ url: $api.mch.account })).account_money ?? 0,
   submit: $api.mch.cash_submit,
   encode: ({ price, type, use_qrcode, name = '', mobile = '', bank_name = '', qrcode = '' }) => ({
     mch_id,

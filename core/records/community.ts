@@ -23,10 +23,10 @@ export interface CommunityActivity {
   condition: 0 | 1 | 2
   num: number
   condition_count: number | undefined
-  /** How much of it is reached, in per cent. */
-  rate: number
-  user_num: number
-  all_sales: number
+  /** How much of it is reached, in per cent; this and the sums may be left out while nobody has bought. */
+  rate?: number
+  user_num?: number
+  all_sales?: number
   is_success: Flag
   /** 1: the captain has told the buyers to come for their goods. */
   is_remind: Flag
@@ -78,9 +78,9 @@ export interface OwnMiddleman extends Middleman {
   reason: string
   /** The entry fee. */
   pay_price: Money
-  /** Profit that can be withdrawn, and all that was settled. */
-  money: Money
-  total_money: Money
+  /** Profit that can be withdrawn, and all that was settled; nothing for somebody who has earned none. */
+  money?: Money
+  total_money?: Money
 }
 
 /** What somebody writes who wants to be a captain. */
@@ -105,7 +105,7 @@ export interface CommunityGoods {
   cover_pic: string
   min_price: Money
   goods_stock: number
-  sales: number
+  sales?: number
   buy_goods_auth: boolean
   goodsWarehouse: { unit: string }
 }
@@ -214,23 +214,23 @@ export interface CommunityOrderDetail extends CommunityOrder {
   refund_price?: Money
 }
 
-/** One activity in numbers. */
+/** One activity in numbers. What is nothing yet may be left out. */
 export interface CommunityRecord {
-  order_num: number
-  order_price: Money
-  user_num: number
-  log_num: number
+  order_num?: number
+  order_price?: Money
+  user_num?: number
+  log_num?: number
   list: { index: number; avatar: string; nickname: string; created_at: string }[]
 }
 
 /** What a captain earns with one activity. */
 export interface ActivityProfit {
   activity: Pick<CommunityActivity, 'title' | 'start_at'> & { id?: number }
-  order_num: number
-  total_pay_price: Money
-  profit_price: Money
+  order_num?: number
+  total_pay_price?: Money
+  profit_price?: Money
   /** What of it can be withdrawn. */
-  stay_price: Money
+  stay_price?: Money
 }
 
 export interface OrderProfit {

@@ -2,13 +2,13 @@ import type { CashSetting } from './cash'
 import type { Money } from './goods'
 import type { Flag } from './order'
 
-/** What a shop has earned. */
+/** What a shop has earned. Some back ends leave out sums of nothing. */
 export interface ShopMoney {
   mch_id?: number
   /** What can be withdrawn. */
-  account_money: Money
-  not_close_money: Money
-  close_money: Money
+  account_money?: Money
+  not_close_money?: Money
+  close_money?: Money
   /** What the mall keeps for its service, in words. */
   fee_text?: string
 }
@@ -56,9 +56,9 @@ export interface ShopCashRequest {
 
 /** A month of a shop's sales. */
 export interface ShopMonth {
-  monthly_order_pay_price_average: Money
-  monthly_order_pay_price_count: Money
-  contrast_prev_monthly: string
+  monthly_order_pay_price_average?: Money
+  monthly_order_pay_price_count?: Money
+  contrast_prev_monthly?: string
   list: { name: string; value?: number }[]
 }
 

@@ -22,9 +22,10 @@ export interface ShopInfo {
   description: string
   /** 1: this shopper follows the shop. */
   is_favorite: number
-  goods_count: number
-  order_goods_count: number
-  comment_count: number
+  /** A new shop may come without them. */
+  goods_count?: number
+  order_goods_count?: number
+  comment_count?: number
   /** 1: service is a web page, else a phone call. */
   is_web_service: number
   web_service_url: string
@@ -91,9 +92,9 @@ export interface ShopCard {
   picUrl?: string
   /** Such as "1.2km"; missing without a place. */
   distance?: string
-  favorite_num: number
-  goods_num: number
-  order_num: number
+  favorite_num?: number
+  goods_num?: number
+  order_num?: number
   /** A few goods; one that tells neither its page nor its id leads to the shop. */
   goodsList: { id?: number; picUrl: string; price: Money; page_url?: string }[]
 }

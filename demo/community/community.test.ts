@@ -37,7 +37,7 @@ test('an activity sells at its own prices until enough have bought, and goes to 
   const { total_price, mch_list: [shop], contact } = buy(1, 1)
   // 85 per cent of 39.90 and 36.80, less 5.00 from 59.00 on.
   expect([total_price, shop!.store!.address, contact!.mobile]).toEqual(['60.20', expect.stringContaining('学院路 77 号'), '13900000000'])
-  expect(shown(activity, session)).toMatchObject({ condition_count: before.condition_count! + 1, all_sales: before.all_sales + 2 })
+  expect(shown(activity, session)).toMatchObject({ condition_count: before.condition_count! + 1, all_sales: before.all_sales! + 2 })
   expect(ordersFor(activity, session)[0]).toMatchObject({ captain_id: 7, remark: '晚点来', status_text: '待成团' })
   // The buyer has a captain now; another one must not get the goods unseen.
   expect(() => buy(1, 1, 8)).toThrow('您的团长有变动')

@@ -84,7 +84,7 @@ export const community = {
   captain_switch: post<{ activity_id: Id; goods_id: Id; switch: Flag }>('community/captain-switch'),
   /** Tells the buyers that their goods are there; once for each activity. */
   captain_remind: post<One>('community/captain-remind'),
-  captain_record: record<One, { detail: CommunityRecord; rate: number }>('community/captain-record'),
+  captain_record: record<One, { detail: CommunityRecord; rate?: number }>('community/captain-record'),
   /** What a buyer with this phone number can pick up. */
   clerk_list: route<{ mobile: string }, { list: CommunityOrder[] }>('community/clerk-list'),
 
