@@ -3,7 +3,7 @@ import { fetchData, $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { CashRequest, CashSetting } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
-import type { ShopAccount, ShopCashRequest } from '@/core/records/shop-money'
+import type { ShopAccount, ShopCashRequest, ShopCashSetting } from '@/core/records/shop-money'
 
 /** What the mall allows, and what there is to withdraw. */
 export interface CashTerms {
@@ -92,7 +92,7 @@ const accountOf = ({ account, nickname, bank_name, qrcode }: ShopAccount) => ({ 
 export const merchantCash = (mch_id: string): CashKind => ({
   async load() {
     const { setting, template_message_list } = await fetchData({ url: $api.mch.setting, data: { mch_id } })
-    const { cash_type, last_cash_list, ...rest } = setting
+    const { cash_type, last_cash_list, ...rest }: Partial<ShopCashSetting> = setting ?? {}
     const last = Object.entries(last_cash_list ?? {}).map(([key, one]) => [key, one && { ...one, extra: accountOf(one.type_data ?? {}) }])
     return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
   },

@@ -22,8 +22,8 @@ type Shop = { mch_id: number | string }
  * tells them by their name.
  */
 export const mch = {
-  /** What the mall allows for a shop's withdrawals. */
-  setting: route<Shop, { setting: ShopCashSetting; template_message_list?: string[] }>('mch/setting'),
+  /** What the mall allows for a shop's withdrawals; nothing while it has settled nothing. */
+  setting: route<Shop, { setting?: ShopCashSetting; template_message_list?: string[] }>('mch/setting'),
   /** The bar at the foot of a shop's pages. */
   diy_nav: route<Shop, { navbar: NavBar }>('mch/diy-nav'),
 
