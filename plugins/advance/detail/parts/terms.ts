@@ -19,6 +19,8 @@ export function span(amounts: (Money | undefined)[]): string {
   return sorted.length < 2 || Number(least) === Number(greatest) ? String(least ?? '') : `${least}-${greatest}`
 }
 
-/** What the deposit of these variants is, and what it counts for. */
-export const depositText = (rows: Pick<AdvanceRow, 'deposit' | 'swell_deposit'>[]) =>
-  `定金￥${span(rows.map(({ deposit }) => deposit))}抵￥${span(rows.map(({ swell_deposit }) => swell_deposit))}`
+/** What the deposit of these variants is, and what it counts for, as far as both are told. */
+export function depositText(rows: Pick<AdvanceRow, 'deposit' | 'swell_deposit'>[]): string {
+  const [deposit, worth] = [span(rows.map((row) => row.deposit)), span(rows.map((row) => row.swell_deposit))]
+  return (deposit && `定金￥${deposit}`) + (worth && `抵￥${worth}`)
+}
