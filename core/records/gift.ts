@@ -58,7 +58,7 @@ export interface IncomingGift {
   bless_word: string
   bless_music: string
   type: GiftPlayType
-  user: GiftPerson
+  user?: GiftPerson
 }
 
 /** Goods in a gift. */
@@ -136,7 +136,7 @@ export interface GiftUserOrder {
   notPayOrder: boolean
   is_big_gift: Flag
   detail: GiftGoods[]
-  sendUser: { nickname: string }
+  sendUser?: { nickname: string }
   giftLog: Pick<GiftFacts, 'type' | 'open_time' | 'open_num'> & {
     bless_word: string
     sendOrder?: { pay_time: string; detail: { goods: { goodsWarehouse?: { cover_pic: string } } }[] }[]
