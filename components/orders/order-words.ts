@@ -57,6 +57,9 @@ export const isUnderWay = (order: Order) => issuesOf(order).some((issue) => issu
 /** A gift that the buyer sends. Its receivers say where it goes, and have orders of their own. */
 export const isSentGift = (order: Pick<Order, 'sign' | 'send_type'>) => order.sign === 'gift' && order.send_type === SendBy.automatic
 
+/** Whether an order brings its buyer something; member cards and forms don't. */
+export const hasDelivery = (order: Pick<Order, 'sign' | 'send_type'>) => !['vip_card', 'diy'].includes(order.sign) && !isSentGift(order)
+
 /** Whether the buyer may ask for the money of an order that was not sent yet. */
 export const canAskRefund = (order: Order) =>
   isPaid(order)

@@ -1,5 +1,5 @@
 import { Cancelling, SendBy, type Order } from '@/core/records/order'
-import { isClosed, isPaid, isPickUp, isSentGift, isUnderWay, weeklyOf } from './order-words'
+import { hasDelivery, isClosed, isPaid, isPickUp, isSentGift, isUnderWay, weeklyOf } from './order-words'
 
 /** How long is left, in the two largest units. */
 export function timeLeftText(seconds: number): string {
@@ -28,9 +28,15 @@ export function whereabouts(order: Order, left = 0): string {
   return open < order.detail.length ? `${claim}；其余商品：${placeOf(order)}` : claim
 }
 
+/** Whether somebody comes on a certain day, and takes nothing home: for a stay, or a service. */
+const isBooked = ({ sign, select_date, detail }: Order) =>
+  sign === 'booking' || Boolean((select_date ?? detail[0]?.goods_info.goods_attr?.select_date)?.day)
+
 /** Where the goods of an order are that was paid. */
 function placeOf(order: Order): string {
   if (isSentGift(order)) return '好友打开链接就能领取，进度见送出的礼物'
+  // Nobody sends or receives what was paid at a counter, either.
+  if (!hasDelivery(order) || order.goods_type === 'scan_code_pay') return '感谢光临'
 
   const parcels = order.detailExpress
   const city = order.send_type === SendBy.city
@@ -38,14 +44,15 @@ function placeOf(order: Order): string {
   if (!order.is_send) {
     if (order.is_waiting) return '还没成团，邀请好友一起拼；人满后发货'
     if (order.sign === 'weekly_buy') return weeklyText(order)
-    if (isPickUp(order)) return order.sign === 'booking' ? '请按预约的时间到店，并出示核销码' : '请到店出示核销码取货'
+    if (isPickUp(order)) return isBooked(order) ? '请按预约的时间到店，并出示核销码' : '请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
     // Nobody packs for a group that is not full, and not every back end says whether it is.
     const mayWait = order.is_waiting === undefined && ['pintuan', 'community'].includes(order.sign)
     return mayWait ? '发出后会在这里更新' : '商家正在备货，发出后会在这里更新'
   }
   if (order.goods_type === 'ecard') return '卡密已发放，可以直接使用'
-  if (order.is_confirm) return isPickUp(order) ? '已取货，感谢光临' : '已确认收货，感谢光临'
+  if (order.is_confirm && isPickUp(order)) return isBooked(order) ? '感谢光临' : '已取货，感谢光临'
+  if (order.is_confirm) return '已确认收货，感谢光临'
   if (city) return rider ? `骑手 ${rider} 正在配送` : '等待分配骑手'
   if (parcels.length > 1) return `${parcels.length} 个包裹正在路上`
   const [parcel] = parcels
