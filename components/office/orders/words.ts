@@ -7,7 +7,7 @@ const first = (...rules: [holds: boolean, text: string | undefined][]) => rules.
 
 /** Nothing is sent before others have joined the buyer's group. */
 const awaitsOthers = (order: OfficeOrder) => order.is_waiting === 1 && order.is_send === 0
-const awaitsMoney = (order: OfficeOrder) => order.is_pay === 0 && Number(order.pay_type) !== PayBy.onDelivery
+export const awaitsMoney = (order: OfficeOrder) => order.is_pay === 0 && Number(order.pay_type) !== PayBy.onDelivery
 
 /** Where an order stands, as the owner's list says it. */
 export function ownersState(order: OfficeOrder): string {
