@@ -28,7 +28,8 @@ it('adds what a record always has and some back ends leave out', () => {
   expect(readFields([order])).toEqual([{ is_send: 0, cancel_status: 0, plugin_data: {}, detail: [], detailExpress: [], detailExpressRelation: [] }])
   const inOneKind = { attr: [{ stock: 3 }] }
   expect(readFields(inOneKind)).toEqual({ attr_groups: [], attr: [{ stock: 3, attr_list: [] }] })
-  expect(readFields([{ receive_id: 0, use_number: null }, { receive_id: 0, use_number: '3' }])).toEqual([0, 3].map((use_number) => ({ receive_id: 0, use_number })))
+  const cards = [{ receive_id: 0, use_number: null, surplus_number: 3 }, { receive_id: 0, use_number: '3' }]
+  expect(readFields(cards)).toEqual([[0, 3], [3, 0]].map(([use_number, surplus_number]) => ({ receive_id: 0, use_number, surplus_number })))
 })
 
 it('leaves out what is missing, however it was written, and keeps null where that says something', () => {
