@@ -21,6 +21,7 @@ test.each<[string, object, string, string[], boolean]>([
   ['paid, its state as text', { status: '1' }, '待发货', [], true],
   ['cash on delivery', { is_pay: 0, pay_type: 2 }, '待付款', [], true],
   ['pick-up', { send_type: 1 }, '待发货', ['code'], true],
+  ['to be fetched from a neighbour', { send_type: 1, sign: 'community' }, '待发货', [], true],
   ['partly sent', parcel, '部分发货', [], false],
   ['sent', { ...parcel, is_send: 1 }, '待收货', ['confirm'], false],
   ['pick-up of a group that is not full', { send_type: 1, is_waiting: 1 }, '待发货', ['invite'], true],

@@ -89,7 +89,8 @@ export function actionsOf(order: Order): OrderAction[] {
   if (!isPaid(order)) return ['cancel', 'pay']
   if (isSentGift(order)) return ['gifts']
   if (!order.is_send && order.is_waiting) return ['invite']
-  if (!order.is_send) return isPickUp(order) ? ['code'] : []
+  // Captains know their neighbours by their phone numbers.
+  if (!order.is_send) return isPickUp(order) && order.sign !== 'community' ? ['code'] : []
   if (!order.is_confirm) return ['confirm']
   return order.is_comment || order.sign === 'gift' ? [] : ['review']
 }

@@ -17,6 +17,8 @@ test.each<[object, string]>([
   [{ sign: 'booking', is_send: 0, send_type: 1 }, '请按预约的时间到店，并出示核销码'],
   [{ select_date: { day: 2 }, goods_type: 'form-goods', is_send: 0, send_type: 1 }, '请按预约的时间到店，并出示核销码'],
   [{ is_send: 0, send_type: 1 }, '请到店出示核销码取货'],
+  [{ sign: 'community', is_send: 0, send_type: 1 }, '商品备好后会送到提货点'],
+  [{ sign: 'community', mobile: '13800000011', send_type: 1 }, '提货时请报手机号13800000011'],
   [{ sign: 'vip_card', is_send: 0 }, '感谢光临'],
   [{ goods_type: 'scan_code_pay', send_type: 3, is_confirm: 1 }, '感谢光临'],
   [{ sign: 'gift', send_type: 3, is_confirm: 1 }, '好友打开链接就能领取，进度见送出的礼物'],

@@ -44,15 +44,17 @@ function placeOf(order: Order): string {
   if (!order.is_send) {
     if (order.is_waiting) return '还没成团，邀请好友一起拼；人满后发货'
     if (order.sign === 'weekly_buy') return weeklyText(order)
+    if (order.sign === 'community') return '商品备好后会送到提货点'
     if (isPickUp(order)) return isBooked(order) ? '请按预约的时间到店，并出示核销码' : '请到店出示核销码取货'
     if (parcels.length) return `已发出 ${parcels.length} 个包裹，其余商品正在备货`
     // Nobody packs for a group that is not full, and not every back end says whether it is.
-    const mayWait = order.is_waiting === undefined && ['pintuan', 'community'].includes(order.sign)
+    const mayWait = order.is_waiting === undefined && order.sign === 'pintuan'
     return mayWait ? '发出后会在这里更新' : '商家正在备货，发出后会在这里更新'
   }
   if (order.goods_type === 'ecard') return '卡密已发放，可以直接使用'
   if (order.is_confirm && isPickUp(order)) return isBooked(order) ? '感谢光临' : '已取货，感谢光临'
   if (order.is_confirm) return '已确认收货，感谢光临'
+  if (order.sign === 'community') return `提货时请报手机号${order.mobile}`
   if (city) return rider ? `骑手 ${rider} 正在配送` : '等待分配骑手'
   if (parcels.length > 1) return `${parcels.length} 个包裹正在路上`
   const [parcel] = parcels

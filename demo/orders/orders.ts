@@ -130,7 +130,8 @@ function stateOf(order: BookedOrder): string {
   if (order.is_sale) return '已完成'
   if (!isPaid(order)) return '待付款'
   if (order.waits_until) return '待成团'
-  if (!order.is_send) return order.detailExpress.length ? '部分发货' : order.send_type === SendBy.pickup ? '待核销' : '待发货'
+  if (!order.is_send && order.detailExpress.length) return '部分发货'
+  if (!order.is_send) return order.send_type === SendBy.pickup && order.sign !== 'community' ? '待核销' : '待发货'
   return order.is_confirm ? '已收货' : '待收货'
 }
 
