@@ -64,7 +64,7 @@ export function useLineNumbers(
 
   /** Reads the lines. An answer that a change has overtaken would bring an old number back, so they are read once more. */
   async function read<T>(load: () => Promise<T>): Promise<T> {
-    await settled()
+    if (unsaved.size) await settled()
     const before = changes
     const answer = await load()
     return changes === before ? answer : read(load)
