@@ -97,7 +97,7 @@ export const app_admin = {
   /** From now on the messages of a type count as read. */
   read_message: post<{ type: number }>('app_admin/read-message'),
   /** `num`: 1 today, 2 yesterday, 3 the last seven days, 4 the last thirty. */
-  figures: record<{ num: number }, OfficeFigures>('app_admin/figures'),
+  figures: route<{ num: number }, OfficeFigures>('app_admin/figures'),
   /** `date`: 0 today, 1 yesterday, 2 the last seven days, 3 the last thirty. */
   chart: route<{ date: number; pay: Choice['id']; plugin: Choice['id'] }, { list: { name: string; value?: number }[] }>('app_admin/chart'),
 }
