@@ -5,7 +5,8 @@ import { promised } from './promised'
 /** Optional, because only some records have them, or have them under this name. */
 const inSome = [
   'goods_info', 'name', 'pic_url', 'num', 'cover_pic', 'status_cn', 'refund_status_cn', 'code',
-  'identity', 'is_admin', 'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm', 'is_goods_audit',
+  'identity', 'is_admin', 'action_status', 'is_show_apply', 'is_show_refund', 'is_show_confirm', 'is_goods_audit', 'is_show_express',
+  'seller_remark',
 ]
 
 /** Somebody at work for a back end that answers no more than it must. */
@@ -18,8 +19,9 @@ async function atWork(mobile: string) {
     const data: any = promised(name, reply.data, inSome)
     // An item in its editor may leave out whatever it doesn't have, so every field is optional.
     if (name.endsWith('/goods-edit')) data.form = reply.data.form
-    // Only lists call an after-sale request's state so.
+    // Only lists call an after-sale request's state so, and say whether an order's freight shows.
     if (name === 'app_admin/refund-detail') data.detail.refund_status_cn = null
+    if (name === 'app_admin/order-detail') data.is_show_express = null
     await route.fulfill({ json: { ...reply, data } })
   })
   return worker
@@ -70,6 +72,15 @@ test('offices work with replies that hold the required fields alone', async () =
   await owner.told('已退款')
   await owner.page.goBack()
   await ball.getByText('已退款').waitFor()
+  await owner.open('/pages/app_admin/order/order?status=1')
+  const unsent = top(owner).locator('article').first()
+  await unsent.getByRole('link').click()
+  await press(owner, '备注')
+  await top(owner).getByPlaceholder(/备注内容/).fill('易碎')
+  await answer(owner, '确认')
+  await owner.page.goBack()
+  await unsent.getByText('商家备注 易碎').waitFor()
+  expect(await unsent.innerText()).toContain('含运费')
 
   const clerk = await atWork('13800000004')
   await clerk.open('/plugins/clerk/order/order?status=1')
