@@ -53,7 +53,7 @@ export const region = {
   setting: route<unknown, AgencySetting>('region/setting'),
   status: route<unknown, { region: RegionAgent | undefined }>('region/status'),
   ...payout('region'),
-  check: route<RegionChoice, RegionCheck>('region/check'),
+  check: record<RegionChoice, RegionCheck>('region/check'),
   apply: post<RegionChoice & { name: string; mobile: string; token?: string }>('region/apply'),
   /** An agent asks for a larger area. */
   level_up: post<RegionChoice & { token?: string }>('region/level-up'),
@@ -64,7 +64,7 @@ export const stock = {
   setting: route<unknown, AgencySetting>('stock/setting'),
   status: route<unknown, { stock: Shareholder | undefined }>('stock/status'),
   ...payout('stock'),
-  check: route<unknown, ShareholderCheck>('stock/check'),
+  check: record<unknown, ShareholderCheck>('stock/check'),
   apply: post<{ name: string; mobile: string; token?: string }>('stock/apply'),
   level: record<unknown, ShareholderLevels>('stock/level'),
   level_up: post<unknown, { name: string } | null>('stock/level-up'),
