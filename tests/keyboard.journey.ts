@@ -9,6 +9,7 @@ const heard = (page: Page, role: Role, name: string) => page.getByRole(role, { n
 
 /** Goes on with the Tab key to what has this name. */
 async function reach(page: Page, role: Role, name: string) {
+  await page.getByRole(role, { name }).first().waitFor()
   for (let step = 0; step < 60 && !(await heard(page, role, name).count()); step++) await page.keyboard.press('Tab')
   expect(await heard(page, role, name).count()).toBe(1)
 }

@@ -1,8 +1,9 @@
+import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { topPage, visit } from './mall'
 
 test('a shopper cancels an order and gets the money back, follows a parcel, confirms and reviews it', async () => {
-  const { page, open, signIn, faults } = await visit()
+  const { page, open, signIn, told, faults } = await visit()
   await signIn()
   const changes: string[] = []
   page.on('request', (request) => request.method() === 'POST' && changes.push(/r=([^&]*)/.exec(request.url())?.[1] ?? ''))
@@ -32,10 +33,21 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await topPage(page).getByText('快递单号: SG2600417733').click()
   await topPage(page).getByText('运输中').waitFor()
   await page.goBack()
+  // The list reads the order again. What it answers comes late, and tells of the time before the goods were confirmed.
+  let release = () => {}
+  const confirmed = new Promise<void>((resolve) => (release = resolve))
+  const holdBack = async (call: Route) => {
+    const response = await call.fetch()
+    await confirmed
+    await call.fulfill({ response })
+  }
+  await page.route(/r=order\/detail/, holdBack, { times: 1 })
   await page.goBack()
 
   await press('确认收货')
   await agree()
+  await told('已确认收货')
+  await Promise.all([page.waitForResponse(/r=order\/detail/), release()])
   await press('评价')
   await topPage(page).getByLabel('评价内容').fill('地铁上终于安静了')
   await page.goBack()

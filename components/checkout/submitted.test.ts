@@ -1,10 +1,21 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { useGiftPack } from '@/components/gift/pack'
 import type { GiftPackLine } from '@/core/records/gift'
+import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
+import { people, signIn } from '@/demo/account/users'
 import { demoMall, inPage } from '@/tests/in-page'
 import { forgetSubmitted, submittedOf } from './submitted'
+
+test('the next person on a phone is not asked about an order that was sent before the phone knew whose it is', async () => {
+  const { session } = demoMall()
+  const user = inPage(useUser)
+  submittedOf('tea').remember()
+  await user.loadInfo()
+  $user.loginByToken(signIn(session, people(session).accounts[1]!))
+  await vi.waitFor(async () => expect(await submittedOf('tea').recall()).toBeUndefined())
+})
 
 test('a gift pack that became an order is empty once that was seen among the orders; one that was changed since stays', async () => {
   demoMall()

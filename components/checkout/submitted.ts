@@ -35,8 +35,11 @@ export function submittedOf(purchase: string) {
   return {
     token: () => token,
     remember(receipt?: CheckoutReceipt) {
-      const person = useUser().info?.options.user_id ?? 0
-      keep([...others(), { purchase, person, token, at: Date.now(), receipt }])
+      const sent = { purchase, person: useUser().info?.options.user_id ?? 0, token, at: Date.now(), receipt }
+      keep([...others(), sent])
+      // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
+      if (sent.person || !$user.isLogin()) return
+      void whoAsks().then((person = 0) => keep(kept().map((one) => (one.token === sent.token ? { ...one, person } : one))))
     },
     forget: () => keep(others()),
     /** Forgets this order; whatever is bought from now on is another one, with a token of its own. */

@@ -22,9 +22,12 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   /** The write-off code that is shown. */
   const code = ref<{ id: number; file_path: string; code: string } | null>(null)
 
+  let changes = 0
+
   async function take(url: Step, order: Known, question: string, done: string, buttons?: ModalOptions) {
     if (!(await confirm(question, buttons))) return
     const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
+    changes++
     if (changed?.order) replace(changed.order)
     else await refresh(order.id)
     $tips.showToast({ title: done, icon: 'success' })
@@ -40,8 +43,11 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   }
 
   /** Shows an order as it is by now; the row stays as it was when that cannot be told. */
-  async function refresh(id: number) {
+  async function refresh(id: number): Promise<void> {
+    const before = changes
     const reply = await $request({ url: $api.order.detail, data: { id }, quiet: true }).catch(() => undefined)
+    // An answer that a change has overtaken would bring the old state back.
+    if (changes !== before) return refresh(id)
     if (reply?.code === 0) replace(reply.data.detail)
   }
 
