@@ -41,6 +41,6 @@ export function infoPrices(goods: Partial<Goods>): InfoPrices {
 
 /** "销量86件"; some lists bring the sales in their own words, such as "已售86件". */
 export function salesText({ sales, unit = '', is_sales }: { sales?: number | string; unit?: string; is_sales?: number }): string {
-  if (is_sales !== 1 || sales === undefined) return ''
+  if (is_sales !== 1 || !isGiven(sales)) return ''
   return Number.isNaN(Number(sales)) ? String(sales) : `销量${sales}${unit}`
 }
