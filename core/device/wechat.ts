@@ -170,7 +170,8 @@ export async function createWxOpenLaunchWeapp(id: string, username: string, path
   content.append(cleanHtml(face))
   if (!inWechatMode()) return document.getElementById(id)?.replaceChildren(...content.childNodes)
   const control = document.createElement('wx-open-launch-weapp')
-  control.setAttribute('username', username)
+  // A program has two names: its app's id begins with "wx", the other with "gh_".
+  control.setAttribute(username.startsWith('wx') ? 'appid' : 'username', username)
   control.setAttribute('path', path)
   const template = document.createElement('script')
   template.type = 'text/wxtag-template'
