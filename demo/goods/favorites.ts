@@ -9,6 +9,7 @@ import { lovedTopics } from '../mall/topics'
 import { roomsOf } from './categories'
 import { liesIn } from './data/categories'
 import { findGoods, goodsPage } from './goods'
+import { forVisitor } from './member-price'
 
 const PAGE = 20
 /** Fewer than this are soon gone. */
@@ -24,7 +25,7 @@ function shown({ id, goods_id, price }: Mark, session: Session): FavoriteGoods {
     id, goods_id, cover_pic, name, is_negotiable,
     page_url: goodsPage(item),
     sales: `已售${sales}${unit}`,
-    price: item.price,
+    price: forVisitor(item, session).price,
     status_type: item.is_finish_sell || !goods_num ? 3 : cheaper > 0 ? 1 : goods_num < FEW ? 2 : 0,
     low_price: Math.max(0, cheaper) / 100,
   }

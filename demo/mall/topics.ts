@@ -4,6 +4,7 @@ import type { TopicItem } from '@/core/records/topic'
 import { member, visitor } from '../account/users'
 import { example, isFound, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { card, findGoods } from '../goods/goods'
+import { forVisitor } from '../goods/member-price'
 import { picture } from '../pictures'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -28,7 +29,7 @@ export function articleCard(
     layout_type: layout,
     pic_url: shots.map((look) => ({ pic_url: picture({ ...size, ...look }) })),
     goods_list: goods.map((one) => {
-      const { id, name, cover_pic, price, original_price } = findGoods(one, session)
+      const { id, name, cover_pic, price, original_price } = forVisitor(findGoods(one, session), session)
       return { id, name, cover_pic, price, original_price }
     }),
     read_number,
