@@ -7,12 +7,7 @@ import { useAction } from '@/core/use/action'
 
 /** Keeps a poster or other pictures on the phone and says how that went. What the browser can't fetch shows in full, to be kept by hand. */
 export async function savePoster(addresses: string | string[]) {
-  try {
-    await batchSave(addresses)
-  } catch (reason) {
-    if (reason === 'left') $tips.showToast('图片没有保存')
-    throw reason
-  }
+  await batchSave(addresses)
   $tips.showToast({ title: '保存成功', icon: 'success' })
 }
 

@@ -52,6 +52,7 @@ export async function batchSave(addresses: string | string[], kind: 'pictures' |
   const page = topPage.value
   const outcome = list.length ? await saveAll(list) : 'none'
   if (outcome === 'none') $tips.showToast('没有可以保存的图片')
+  if (outcome === 'left' && kind === 'pictures') $tips.showToast('图片没有保存')
   if (outcome === 'by hand' && kind === 'pictures' && topPage.value === page) previewImage({ urls: list, hint: '请长按图片保存' })
   if (outcome !== 'saved') throw outcome
 }
