@@ -12,7 +12,7 @@ const spoil = ({ page }: Visit, route: string, change: (data: any) => void) =>
 
 test('a record that can\'t be drawn leaves no white page, and what stands beside it stays', async () => {
   const visitor = await visit()
-  const { page, open, signIn } = visitor
+  const { page, open, signIn, demand } = visitor
   await signIn()
   const top = topPage(page)
   const again = top.getByRole('button', { name: '重新加载' })
@@ -31,6 +31,11 @@ test('a record that can\'t be drawn leaves no white page, and what stands beside
   await spoil(visitor, 'user/center', (data) => (data.data = null))
   await open('/pages/user-center/user-center')
   await top.getByText('设置', { exact: true }).waitFor()
+
+  // Of somebody who never applied for a shop, there may be nothing to tell.
+  await demand({ route: 'mch/apply-status', reply: { code: 0, data: null } })
+  await open('/plugins/mch/apply/apply')
+  await top.getByLabel('确认密码').fill('secret12')
 })
 
 test('whoever met the closed mall and loads it anew finds it open once it is', async () => {

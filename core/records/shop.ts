@@ -164,8 +164,8 @@ export interface MerchantApplication {
 }
 
 export interface MerchantApplying {
-  /** -1 none yet, 0 waits, 1 approved, 2 rejected. */
-  status: number
+  /** -1 or nothing: none yet, 0 waits, 1 approved, 2 rejected. */
+  status?: number
   mch: (MerchantApplication & { form_data?: FormAnswer[]; review_remark: string }) | undefined
   category_list?: { id: number; name: string }[]
   /** The mall's own questions; new applicants answer them while `setting.status` is 1. */
