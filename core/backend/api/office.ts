@@ -91,7 +91,7 @@ export const app_admin = {
   /** Where adverts can lead, by kind. */
   pick_link: route<unknown, { list: Record<string, LinkChoice[]> }>('app_admin/pick-link'),
 
-  index: record<unknown, OfficeHome>('app_admin/index'),
+  index: route<unknown, OfficeHome>('app_admin/index'),
   /** `type`: 8 new orders, 4 buyers who ask for a refund, 1 after-sale requests. */
   order_message: route<ListPeriod & { type: number; page: number }, ListPage<OfficeMessage>>('app_admin/order-message'),
   /** From now on the messages of a type count as read. */
