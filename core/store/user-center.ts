@@ -12,8 +12,8 @@ export const useUserCenter = defineStore({
     async loadData() {
       const mine = ++latest
       const { title = '', data } = await fetchData({ url: $api.user.center })
-      // A mall may have settled nothing for it.
-      const center = { title, data: data ?? {} }
+      // A mall may have settled nothing for it. People sign in there all the same.
+      const center = { title, data: data ?? { top_style: '1' } }
       if (mine === latest) Object.assign(this, center)
       return center.data
     },
