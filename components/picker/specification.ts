@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import type { GoodsListItem, GoodsSpecification } from '@/core/records/goods'
-import { wasTold } from '@/core/use/action'
+import { tellUntold, wasTold } from '@/core/use/action'
 import { stockOf } from './choice'
 import { purchaseStep } from './purchase'
 
@@ -31,6 +31,7 @@ export async function loadSpecification(item: GoodsListItem, { inBackground = fa
     return inBackground || canChoose(specified) ? specified : undefined
   } catch (reason) {
     if (!wasTold(reason)) throw reason
+    tellUntold(reason)
     return undefined
   } finally {
     if (!inBackground) $tips.hideLoading()

@@ -100,6 +100,8 @@ function parseReply(text: string): unknown {
   return JSON.parse(text, emptyPlace.test(text) ? (_, value) => (isOfRecords(value) ? value.filter(Boolean) : value) : undefined)
 }
 
+const isBare = (data: unknown) => !Object.keys(Object(data) as object).length
+
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
 export function readReply<Reply>(
   reply: RawReply,
@@ -113,8 +115,10 @@ export function readReply<Reply>(
   let isEmpty = false
   try {
     envelope = Object(parseReply(reply.text)) as Envelope<Reply>
-    isEmpty = !Object.keys(Object(envelope.data) as object).length
+    isEmpty = isBare(envelope.data)
     readFields(envelope)
+    // What holds nothing but null is empty, too.
+    if (caller.method === 'get') isEmpty = isBare(envelope.data)
   } catch {
     // Without an envelope, the code below tells of an unreadable reply.
   }

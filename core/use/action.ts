@@ -8,6 +8,14 @@ export const wasTold = (reason: unknown) => !(reason instanceof Error)
 /** Whether a call came back without data. The request layer does not tell the visitor of that. */
 export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason as ErrorReport | undefined)?.code === 200
 
+export const GONE = '数据不存在'
+
+/** Tells of a failure that nobody has told: a tap must not end in silence. */
+export function tellUntold(reason: unknown) {
+  if (isEmptyReply(reason) && reason.isGone) $tips.showToast(GONE)
+  else if (!wasTold(reason) || isEmptyReply(reason)) $tips.showToast('出了点问题，请重试')
+}
+
 /** A second tap on the same place that follows so closely belongs to the first, in milliseconds and pixels. */
 const DOUBLE_TAP = { time: 300, distance: 24 }
 const NO_TAP = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
@@ -55,8 +63,7 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
     try {
       return await act(...args)
     } catch (reason) {
-      // A tap must not end in silence.
-      if (!wasTold(reason) || isEmptyReply(reason)) $tips.showToast('出了点问题，请重试')
+      tellUntold(reason)
       if (!wasTold(reason)) throw reason
       return undefined
     } finally {

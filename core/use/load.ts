@@ -1,8 +1,7 @@
 import { nextTick, reactive } from 'vue'
-import { $tips } from '@/core/device/dialogs'
 import { onShow } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
-import { isEmptyReply, wasTold } from './action'
+import { GONE, isEmptyReply, tellUntold, wasTold } from './action'
 
 export interface Load<T> {
   data: T | undefined
@@ -19,7 +18,6 @@ export interface Load<T> {
   take(changed: T | null | undefined | Promise<T | null | undefined>): Promise<void>
 }
 
-const GONE = '数据不存在'
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : isEmptyReply(reason) && reason.isGone ? GONE : '')
 
 /**
@@ -46,7 +44,7 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
       } catch (reason) {
         if (mine === latest) {
           Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
-          if (isEmptyReply(reason) && !reason.isQuiet) $tips.showToast(state.refusal || '出了点问题，请重试')
+          if (isEmptyReply(reason) && !reason.isQuiet) tellUntold(reason)
         }
         if (!wasTold(reason)) throw reason
       } finally {

@@ -5,11 +5,10 @@ import { loadSpecification, type SpecifiedItem } from '@/components/picker/speci
 import { $api } from '@/core/backend/api'
 import { dataOf, fetchData } from '@/core/backend/request'
 import { toCents, toYuan } from '@/core/base/money'
-import { $tips } from '@/core/device/dialogs'
 import type { GoodsListItem } from '@/core/records/goods'
 import { onHide, onShow } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
-import { isEmptyReply, wasTold } from '@/core/use/action'
+import { tellUntold, wasTold } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 import { changesTo } from './cart-changes'
 
@@ -81,7 +80,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
       sent.set(id, number)
     } catch (reason) {
       if (!wasTold(reason)) throw reason
-      if (isEmptyReply(reason)) $tips.showToast('出了点问题，请重试')
+      tellUntold(reason)
     } finally {
       // A later tap has a change of its own.
       if (wanted.get(id)?.number === number) wanted.delete(id)
