@@ -40,6 +40,7 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
 
   await open('/pages/balance/balance')
   await top.getByText('574.10', { exact: true }).waitFor()
+  await top.getByText('充值赠送').waitFor()
   const lines = await top.locator('li').allInnerTexts()
   expect(lines.slice(0, 3).map((line) => line.split(/\s+/).at(-1))).toEqual(['-135.90', '+10.00', '+200.00'])
   await top.getByText('充值赠送').click()

@@ -4,7 +4,11 @@ import { alongside, ask, holdBack, topPage, visit, type Visit } from './mall'
 const press = ({ page }: Visit, name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const dialogOf = ({ page }: Visit) => topPage(page).getByRole('dialog')
 /** Taps twice, as far apart as a finger does it, so that the answer may come in between. */
-const confirm = (of: Visit) => dialogOf(of).getByRole('button', { name: '确认' }).dblclick({ delay: 60 })
+async function confirm(of: Visit) {
+  // Nobody answers a question before having read it. A tap that follows at once would belong to the one that asked it.
+  await of.page.waitForTimeout(300)
+  await dialogOf(of).getByRole('button', { name: '确认' }).dblclick({ delay: 60 })
+}
 
 async function payFromBalance({ page }: Visit) {
   await page.getByRole('button', { name: '提交订单' }).click()
