@@ -41,7 +41,7 @@ async function tellLastSight({ page, toasts, faults }: Visit) {
 afterEach(async ({ task }) => {
   if (task.result?.state === 'fail') for (const visitor of visits) await tellLastSight(visitor)
   // Replies that a journey has changed may still be on their way.
-  await Promise.all(visits.map(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' })))
+  await Promise.all(visits.map(({ page }) => page.isClosed() || page.unrouteAll({ behavior: 'ignoreErrors' })))
   await Promise.all(visits.map(({ context }) => context.close()))
   visits = []
 })
