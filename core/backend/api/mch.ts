@@ -59,7 +59,7 @@ export const mch = {
   /** The shop's settings, and what kinds of goods it can be listed under. */
   config: record<unknown, { form: ShopSettings; category_list?: { id: number; name: string }[] }>('mch/config'),
   config_save: post<Seen<ShopSettings> & { form: ShopSettings }>('mch/config-save'),
-  account: record<unknown, ShopMoney>('mch/account'),
+  account: route<unknown, ShopMoney>('mch/account'),
   /** `date` is a month such as "2026-01". */
   account_log: route<{ date: string; page: number }, ListPage<BalanceLog>>('mch/account-log'),
   /** `type`: 0 not settled yet, 1 settled. */
