@@ -26,8 +26,8 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
 
   async function take(url: Step, order: Known, question: string, done: string, buttons?: ModalOptions) {
     if (!(await confirm(question, buttons))) return
-    const changed = await fetchData({ url, method: 'post', data: { id: order.id } })
-    changes++
+    // An answer that was lost may have changed it, too.
+    const changed = await fetchData({ url, method: 'post', data: { id: order.id } }).finally(() => changes++)
     if (changed?.order) replace(changed.order)
     else await refresh(order.id)
     $tips.showToast({ title: done, icon: 'success' })
