@@ -120,7 +120,7 @@ test('what was sent may well be answered by nothing', async () => {
   await expect(fetchData({ url: detail, method: 'post' })).resolves.toBeNull()
 })
 
-test.each([[{}], [[]], [null], [undefined], [{ detail: null }]])('an answer that is an empty list may come as %j; no record may', async (data) => {
+test.each([[{}], [[]], [null], [undefined], [{ detail: null }], [{ detail: null, goods_list: null }]])('an answer that is an empty list may come as %j; no record may', async (data) => {
   answer({ code: 0, data })
   await expect(fetchData({ url: route<unknown, { list: unknown[] }>('cart/list') })).resolves.toMatchObject({ list: [] })
   answer({ code: 0, data })

@@ -101,6 +101,7 @@ function parseReply(text: string): unknown {
 }
 
 const isBare = (data: unknown) => !Object.keys(Object(data) as object).length
+const isAllNull = (data: unknown) => Object.values(Object(data) as object).every((value) => value === null)
 
 /** Turns a reply into its envelope, or acts on the codes that concern the whole front-end and rejects. */
 export function readReply<Reply>(
@@ -115,10 +116,11 @@ export function readReply<Reply>(
   let isEmpty = false
   try {
     envelope = Object(parseReply(reply.text)) as Envelope<Reply>
-    isEmpty = isBare(envelope.data)
+    const isRead = caller.method === 'get'
+    // What is read and holds nothing but null is empty, too; once its lists are lists, it would look like a record.
+    isEmpty = isRead ? isAllNull(envelope.data) : isBare(envelope.data)
     readFields(envelope)
-    // What holds nothing but null is empty, too.
-    if (caller.method === 'get') isEmpty = isBare(envelope.data)
+    if (isRead) isEmpty ||= isBare(envelope.data)
   } catch {
     // Without an envelope, the code below tells of an unreadable reply.
   }

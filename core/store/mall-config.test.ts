@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { watch } from 'vue'
 import { useMallConfig } from './mall-config'
 
-const answer = (data: object) => vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data })))
+const answer = (data: object | null) => vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data })))
 
 test('what is empty or left out is as it was before any configuration', async () => {
   const mallConfig = useMallConfig()
@@ -23,5 +23,8 @@ test('a configuration that comes anew touches only what has changed', async () =
   answer({ ...config, mall: { name: '大集', setting: {} } })
   await mallConfig.actionResetConfig()
   expect(seen.mock.calls).toEqual([[false]])
+  expect(mallConfig.mall.name).toBe('大集')
+  answer(null)
+  await mallConfig.actionResetConfig()
   expect(mallConfig.mall.name).toBe('大集')
 })

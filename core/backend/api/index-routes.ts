@@ -5,7 +5,7 @@ import type { ShopStatus } from '@/core/records/shop'
 import { record, route } from './route'
 
 export const index = {
-  config: route<unknown, MallConfig>('index/config'),
+  config: record<unknown, MallConfig>('index/config'),
   /** Recent purchases for the ticker. */
   buy_data: route<unknown, PurchaseNotice[]>('index/buy-data'),
   /** The mall's own state first, then that of the shops asked for (JSON text of a list of ids). */
