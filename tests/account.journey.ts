@@ -117,11 +117,16 @@ test('in WeChat a code signs in only whoever has just been sent for it', async (
   page.on('request', (call) => {
     if (call.url().includes('r=registered/login')) codes.push(new URLSearchParams(call.postData() ?? '').get('code'))
   })
+  // Who was on the way there, and has closed the sign-in page, is sent once more.
+  await context.route(/[?&]code=demo/, (route) => route.fulfill({ contentType: 'text/html', body: 'WeChat' }))
   await open('/')
-  await topPage(page).locator('.app-tab-bar').waitFor()
+  await page.getByText('WeChat').waitFor()
+  await context.unroute(/[?&]code=demo/)
   const { origin } = new URL(page.url())
-  await page.goto(`${origin}/?code=strange#${USER_CENTER}`)
-  await topPage(page).getByText('微信访客').first().waitFor()
+  for (let link = 0; link < 2; link++) {
+    await page.goto(`${origin}/?code=strange#${USER_CENTER}`)
+    await topPage(page).getByText('微信访客').first().waitFor()
+  }
   expect(new Set(codes)).toEqual(new Set(['demo']))
   expect(page.url()).toBe(`${origin}/?#${USER_CENTER}`)
 })

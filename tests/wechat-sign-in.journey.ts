@@ -46,10 +46,10 @@ test('a refused sign-in leaves a guest without a word, and sends whoever asked f
 test('whoever closes the sign-in page is signed in the next time; one that gives no code lets people in after two tries', async () => {
   const visitor = await visitInWechat()
   const { page, context, open } = visitor
-  await context.route(/\?code=/, (route) => route.fulfill({ contentType: 'text/html', body: 'WeChat' }))
+  await context.route(/[?&]code=/, (route) => route.fulfill({ contentType: 'text/html', body: 'WeChat' }))
   await open(HOME)
   await page.getByText('WeChat').waitFor()
-  await context.unroute(/\?code=/)
+  await context.unroute(/[?&]code=/)
   await open(HOME)
   await follows(visitor).waitFor()
 

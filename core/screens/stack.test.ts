@@ -162,6 +162,8 @@ test.each([
     await start(fake)
   }
   await reload()
+  // A friend's link invites nobody anew.
+  expect(stack.topPage.value!.isReopened).toBe(true)
   stack.relaunchPage('/pages/cart/cart')
   await settled()
   expect([open(), fake.at > 0]).toEqual([['cart'], true])

@@ -369,7 +369,7 @@ async function followHistory() {
     // entry may then stand on the page's own: the browser drops what opens over a page that it is loading again.
     const own = mark?.isLayer ? undefined : mark
     const page = makePage(isPage(url) ? url : HOME, own ?? { depth, id: ++lastId })
-    page.isReopened = Boolean(own)
+    page.isReopened = Boolean(mark)
     if (topPage.value?.depth === depth) close(pages.pop()!)
     if (!own) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)

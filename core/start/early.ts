@@ -6,7 +6,7 @@ import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { HOME, readAddress, sharedAddress, type Query } from '@/core/screens/address'
 import { inviterIn } from '@/core/store/inviter'
-import { hasPaidElsewhere, hostAddress, ownErrand, signInPage } from '@/core/store/wechat-page'
+import { hasPaidElsewhere, ownErrand, signInPage } from '@/core/store/wechat-page'
 
 declare global {
   interface Window {
@@ -65,7 +65,7 @@ async function findFonts() {
 /** In WeChat, newcomers leave for its sign-in page first. */
 function askForSignIn() {
   if (!ownErrand() || hasPaidElsewhere()) return
-  const { url, data } = signInPage(hostAddress())
+  const { url, data } = signInPage()
   sendEarly(url, data, { token: '', inviter: inviterIn(readAddress(location.hash).query, history.state) })
 }
 

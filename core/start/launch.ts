@@ -8,7 +8,7 @@ import { systemInfo } from '@/core/device/system'
 import { HOME, readAddress } from '@/core/screens/address'
 import { DISABLED, SIGN_IN } from '@/core/screens/frameless'
 import { $store } from '@/core/store'
-import { INVITER, inviterIn } from '@/core/store/inviter'
+import { inviterIn, storedInviter } from '@/core/store/inviter'
 import { $user } from '@/core/store/sign-in'
 import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, takeCode, type Errand } from '@/core/store/wechat-page'
 
@@ -57,8 +57,7 @@ async function launchInWechat(): Promise<Start> {
   } else if (errand) {
     start = await signInSilently(errand)
   } else {
-    const inviter = $storage.getStorageSync(INVITER)
-    if (inviter) $store.user.setTempParentId(inviter)
+    $store.user.setTempParentId(storedInviter())
     if (brought) start = await signInWithCode(brought)
   }
   $storage.setStorageSync('isSign', true)

@@ -5,7 +5,7 @@ import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
-import { INVITER, inviterIn } from './inviter'
+import { forgetInviter, inviterIn } from './inviter'
 import { DRAFTS, meetMerchant } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
@@ -45,13 +45,27 @@ test('a number that was typed to register goes with its owner, and so does whoev
   user.leave()
   expect([user.sign.mobile, user.tempParentId]).toEqual(['', 0])
   // The page with that friend's link may still lie below, or be loaded anew. A new link of theirs counts.
-  expect([true, false].map((isOld) => inviterIn({ user_id: 7 }, isOld))).toEqual([0, 7])
+  expect([true, false].map((isOld) => inviterIn({ user_id: 7 }, isOld))).toEqual([0, '7'])
+})
+
+test.each([
+  ['7', '7'],
+  ['7\u2003', '7'],
+  ['12345678901234567890', '12345678901234567890'],
+  ['7\u200b', 0],
+  ['1e1', 0],
+  ['000', 0],
+  [null, 0],
+])('a link with the inviter %j lets calls through, and invites in the name of %j', (written, inviter) => {
+  $storage.setStorageSync('tempParentId', written)
+  const ids = [inviterIn({ user_id: written! }, false), inviterIn({ user_id: 1 }, true)]
+  expect(ids).toEqual([inviter, inviter])
 })
 
 test('a tab that was put away, or where nobody had signed in, forgets whoever has left in another one', async () => {
   useUser().setTempParentId(7)
   sessionStorage.setItem(`${DRAFTS}mine_/plugins/mch/mch/add-goods/add-goods`, '{}')
-  $storage.removeStorageSync(INVITER)
+  forgetInviter()
   openPage('/pages/cats/cats')
   await nextTick()
   expect([useUser().tempParentId, sessionStorage.length]).toEqual([0, 0])

@@ -6,7 +6,7 @@ import { $tips } from '@/core/device/dialogs'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage, type OpenPage } from '@/core/screens/stack'
-import { INVITER } from './inviter'
+import { storedInviter } from './inviter'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -121,7 +121,7 @@ async function lookWhoIsHere() {
   if (!page || document.hidden) return
   const user = useUser()
   // Whoever had invited somebody goes with them, also where nobody was signed in yet.
-  if (user.tempParentId) user.tempParentId = $storage.getStorageSync(INVITER) || 0
+  if (user.tempParentId) user.tempParentId = storedInviter()
   if (isMerchantPage(page)) {
     if (!hasMerchantChanged()) return
     relaunchPage('/plugins/mch/mch/myshop/myshop')

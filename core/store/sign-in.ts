@@ -114,9 +114,8 @@ function getUserInfoReject(reason: unknown) {
 
 /** Leaves for WeChat, which tells who the visitor is without asking them. False when the visitor stays here. */
 async function silentLogin(errand: Errand = 'guest'): Promise<boolean> {
-  if (new URLSearchParams(location.search).has('code')) return false
-  const { code, data } = await $request({ ...signInPage(location.href), quiet: true })
-  if (code === 0 && leaveForWechat(data.url, errand)) return true
+  const { code, data } = await $request({ ...signInPage(), quiet: true })
+  if (code === 0 && isOutside(data.url) && leaveForWechat(data.url, errand)) return true
   $storage.setStorageSync('isSign', true)
   return false
 }
@@ -124,7 +123,7 @@ async function silentLogin(errand: Errand = 'guest'): Promise<boolean> {
 /** Has the visitor agree on WeChat's page that the mall learns who they are; where that can't be, they sign in by phone. */
 export async function askWechat() {
   const page = topPage.value
-  const { code, data } = await $request(signInPage(location.href, 'snsapi_userinfo'))
+  const { code, data } = await $request(signInPage('snsapi_userinfo'))
   if (topPage.value !== page) return
   if (code !== 0 || !isOutside(data.url) || !leaveForWechat(data.url, 'asked')) openPage(SIGN_IN)
 }

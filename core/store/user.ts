@@ -1,7 +1,7 @@
 import { $storage, TOKEN } from '@/core/base/storage'
 import type { UserInfo } from '@/core/records/user'
 import { defineStore } from './define'
-import { INVITER } from './inviter'
+import { asInviter, forgetInviter, storeInviter } from './inviter'
 import { forgetPerson } from './person'
 import { forgetInfo, $user } from './sign-in'
 
@@ -21,7 +21,7 @@ export const useUser = defineStore({
     cart_nums: 0,
     showLoginModal: false,
     /** The inviting user; 0 is none. */
-    tempParentId: 0 as number | string,
+    tempParentId: 0 as string | 0,
     /** The follow-account prompt is due; the second flag tells its second stage. */
     showAttention: false,
     showAttentionTwo: false,
@@ -64,13 +64,14 @@ export const useUser = defineStore({
       this.logout()
       this.sign = { ...this.sign, mobile: '', sms_captcha: '' }
       this.tempParentId = 0
-      $storage.removeStorageSync(INVITER)
+      forgetInviter()
       forgetPerson()
     },
     setTempParentId(id: number | string) {
-      if (!Number(id)) return
-      this.tempParentId = id
-      $storage.setStorageSync(INVITER, id)
+      const inviter = asInviter(id)
+      if (!inviter) return
+      this.tempParentId = inviter
+      storeInviter(inviter)
     },
   },
 })

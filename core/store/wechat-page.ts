@@ -1,5 +1,6 @@
 import { registered } from '@/core/backend/api/registered'
 import { $storage, TOKEN, willLast } from '@/core/base/storage'
+import { newToken } from '@/core/base/token'
 import { readAddress } from '@/core/screens/address'
 
 // The way to WeChat's sign-in page and back. The host page needs it as well, long before the rest of the front-end has come.
@@ -10,27 +11,44 @@ import { readAddress } from '@/core/screens/address'
  */
 export type Errand = 'asked' | 'guest' | 'member' | 'again'
 
-/** The key of the errand, which is stored while the visitor is at WeChat. */
+/** The key of the errand and its word, which are stored while the visitor is at WeChat. */
 const AWAITS_CODE = 'AWAITS_CODE'
+/** The word travels under this name in the address to which WeChat leads back, and tells whose way ends there. */
+const WAY = 'way'
+const word = newToken()
 
-const codeInAddress = () => new URLSearchParams(location.search).get('code')
+interface Way {
+  errand?: Errand
+  word?: string
+}
 
-/** Asks for WeChat's sign-in page, which leads back to `url`. With "snsapi_userinfo" it shows the visitor what the mall will learn. */
-export const signInPage = (url: string, scope: 'snsapi_base' | 'snsapi_userinfo' = 'snsapi_base') => ({
-  url: registered.url,
-  data: { scope, response_type: 'code', url },
-})
+const storedWay = (): Way => Object($storage.getStorageSync<Way>(AWAITS_CODE))
+
+/**
+ * The code that WeChat's sign-in page has put into the address. A link from anybody may carry one as well, which would sign
+ * the visitor in to an account of theirs; it doesn't know the word, and counts for nothing.
+ */
+function broughtCode() {
+  const query = new URLSearchParams(location.search)
+  return query.get(WAY) === storedWay().word ? query.get('code') : null
+}
 
 /** The front-end's address with "?" right before the route, without what a sign-in page added. */
-export const hostAddress = (hash = location.hash || '#/') => `${location.origin}${location.pathname}?${hash}`
+export const hostAddress = (hash = location.hash || '#/', search = '') => `${location.origin}${location.pathname}?${search}${hash}`
+
+/** Asks for WeChat's sign-in page, which leads back here. With "snsapi_userinfo" it shows the visitor what the mall will learn. */
+export const signInPage = (scope: 'snsapi_base' | 'snsapi_userinfo' = 'snsapi_base') => ({
+  url: registered.url,
+  data: { scope, response_type: 'code', url: hostAddress(undefined, `${WAY}=${word}`) },
+})
 
 /** The errand on which a launch sends the visitor to WeChat unasked; undefined when it sends nobody. */
 export function ownErrand(): Errand | undefined {
   const isMember = Boolean($storage.getStorageSync(TOKEN))
   if ($storage.getStorageSync('_USER_SIGN') !== true) return isMember ? 'member' : 'guest'
   // Whoever has closed WeChat's page, or refused there, comes without a code.
-  const errand = $storage.getStorageSync<Errand>(AWAITS_CODE)
-  return errand && errand !== 'again' && !isMember && !codeInAddress() ? 'again' : undefined
+  const { errand } = storedWay()
+  return errand && errand !== 'again' && !isMember && !broughtCode() ? 'again' : undefined
 }
 
 /** Tells whoever has paid to return to WeChat. */
@@ -50,7 +68,7 @@ export const hasPaidElsewhere = () =>
  */
 export function leaveForWechat(url: string, errand: Errand): boolean {
   $storage.setStorageSync('_USER_SIGN', true)
-  $storage.setStorageSync(AWAITS_CODE, errand)
+  $storage.setStorageSync(AWAITS_CODE, { errand, word } satisfies Way)
   if (!willLast('_USER_SIGN') || !willLast(AWAITS_CODE)) {
     $storage.setStorageSync('_USER_SIGN', false)
     return false
@@ -59,13 +77,10 @@ export function leaveForWechat(url: string, errand: Errand): boolean {
   return true
 }
 
-/**
- * The code that WeChat's sign-in page has put into the address, once, and the errand. A link from anybody may carry one as
- * well, which would sign the visitor in to an account of theirs; such a code counts for nothing.
- */
+/** The code with which somebody comes back from WeChat, once, and their errand. */
 export function takeCode(): { code: string; errand: Errand } | undefined {
-  const errand = $storage.getStorageSync<Errand>(AWAITS_CODE)
+  const { errand } = storedWay()
+  const code = broughtCode()
   $storage.removeStorageSync(AWAITS_CODE)
-  const code = codeInAddress()
   return errand && code ? { code, errand } : undefined
 }
