@@ -5,15 +5,14 @@ import { SendBy } from '@/core/records/order'
 import { formOf, missing, takeCoupon } from './form'
 
 const line = { id: 1, attrs: [], num: 1, cat_id: 0, goods_attr_id: 5 }
-const shop = { mch_id: 2, goods_list: [line], mobile: '13800000001', remark: '放门口', code: 'X' }
+const shop = { mch_id: 2, goods_list: [line], activity_id: 3, mobile: '13800000001', remark: '放门口', code: 'X' }
 const kind = (more: Partial<CheckoutKind>) => more as CheckoutKind
 
 it('keeps what this way of buying carries, and no more', () => {
-  const { list, mobile } = formOf({ mch_list: [shop, { mch_id: 3, goods_list: [] }], date: '{}' }, kind({ keys: ['date', 'mobile', 'remark'] }))
-  expect(mobile).toBe('13800000001')
-  expect(list).toEqual([expect.objectContaining({ mch_id: 2, goods_list: [line], date: '{}', mobile: '13800000001', remark: '放门口', user_coupon_id: 0 })])
+  const { list, mobile } = formOf({ mch_list: [shop, { mch_id: 3, goods_list: [] }], date: '{}' }, kind({ keys: ['date', 'activity_id'] }))
+  expect(list).toEqual([expect.objectContaining({ mch_id: 2, goods_list: [line], date: '{}', activity_id: 3, remark: '', user_coupon_id: 0 })])
   expect(list[0]).not.toHaveProperty('code')
-  expect(formOf({ mch_list: [shop] }, kind({})).list[0]!.remark).toBe('')
+  expect(mobile).toBe('')
 })
 
 it('begins with the way that goods of this kind go', () => {

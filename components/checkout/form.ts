@@ -1,19 +1,19 @@
 import { unanswered } from '@/components/form/answers'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
-import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview } from '@/core/records/checkout'
+import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview, ToldBefore } from '@/core/records/checkout'
 import { SendBy } from '@/core/records/order'
 import { emptyForm } from '@/core/store/order-submit'
 import { asksOrderForm, linesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
 
 /** The order form of a hand-off: one entry a shop, with what this way of buying carries and no more. */
-export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind): CheckoutForm {
+export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind, told?: ToldBefore): CheckoutForm {
   const list = mch_list
     .filter(({ goods_list }) => goods_list.length)
     .map((shop): CheckoutEntry => ({
       user_coupon_id: 0,
       store_id: 0,
-      remark: '',
+      remark: told?.remark ?? '',
       order_form: [],
       goods_form: {},
       ...Object.fromEntries(Object.entries({ date, ...shop }).filter(([key]) => keys.includes(key as keyof CheckoutMch))),
@@ -22,8 +22,7 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp
     }))
   const form = emptyForm()
   if (isPickedUp) form.send_type = SendBy.pickup
-  // Who buys in a neighbourhood has told a number before.
-  return { ...form, mobile: list[0]?.mobile ?? '', list }
+  return { ...form, mobile: told?.mobile ?? '', list }
 }
 
 /** Gives a coupon to the shop at this place, 0 for none. It can be spent once, so a shop that had it before goes without. */

@@ -1,6 +1,6 @@
 import type { Route } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
-import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, WonGoods } from '@/core/records/checkout'
+import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, ToldBefore, WonGoods } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
 import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
 import type { Page } from '@/core/screens/page'
@@ -66,7 +66,10 @@ export function checkoutQuery({ mch_list, preview_url, submit_url, plugin, date 
 }
 
 /** Leads to the checkout with what is bought in an activity's own way. */
-export const buyAs = (page: Page, sign: CheckoutSign, shop: CheckoutMch) => page.open(CHECKOUT, checkoutQuery(purchaseAs(sign, shop)))
+export function buyAs(page: Page, sign: CheckoutSign, shop: CheckoutMch, told?: ToldBefore) {
+  if (told) page.offer({ told })
+  page.open(CHECKOUT, checkoutQuery(purchaseAs(sign, shop)))
+}
 
 /** The checkout's query for an item that was won; `reward_log_id` names the win that the order redeems. */
 export const prizeQuery = (sign: CheckoutSign, { id, attr, attr_id }: WonGoods, reward_log_id: number) =>

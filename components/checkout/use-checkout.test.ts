@@ -6,7 +6,7 @@ import { siteInfo } from '@/core/base/site'
 import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
 import { SendBy } from '@/core/records/order'
-import { layOver, openPage, topPage } from '@/core/screens/stack'
+import { layOver, openPage, pages, topPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
@@ -35,6 +35,22 @@ function shorten(field: string, less: (data: Record<string, any>) => unknown) {
     return Response.json(reply)
   })
 }
+
+test.each([
+  ['the buyer\'s own', undefined, '13800000001'],
+  ['the one that was told before', { mobile: '13911111111', remark: '晚点来' }, '13911111111'],
+])('neighbours\' goods are handed over by a number that no link can name: %s', async (_, told, mobile) => {
+  demoMall()
+  const shop = { mch_id: 0, goods_list: [orange], activity_id: 1, middleman_id: 7, mobile: '13912345678', remark: '放门口' }
+  const { form, preview } = inPage(() => {
+    pages.unshift({ lent: { told } } as never)
+    return useCheckout(readPurchase({ mch_list: JSON.stringify([shop]) }), 'community')
+  })
+  await expect.poll(() => preview.data).toBeDefined()
+  expect(form).toMatchObject({ mobile, list: [{ mobile, remark: told?.remark ?? '' }] })
+  form.mobile = '13922222222'
+  expect(form.list[0]!.mobile).toBe('13922222222')
+})
 
 test('a chosen coupon stands where the back end does not repeat it', async () => {
   const { checkout } = await enter()

@@ -3,7 +3,7 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
-import type { CheckoutPreview, CheckoutReceipt, CheckoutStore } from '@/core/records/checkout'
+import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
@@ -28,7 +28,10 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const user = useUser()
   const kind = checkoutKinds[sign]
 
-  const form = reactive(formOf(purchase, kind))
+  const told = page.offered<ToldBefore>('told')
+  const form = reactive(formOf(purchase, kind, told))
+  if (kind.isHandedByNumber)
+    watch(() => form.mobile, (mobile) => form.list.forEach((shop) => (shop.mobile = mobile)), { immediate: true, flush: 'sync' })
   // Another checkout may have been open above this one, and have left its form in the store.
   onShow(() => (orderSubmit.formData = form))
   orderSubmit.formData = form
@@ -47,7 +50,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   /** The form keeps what the back end has made of the choices; those that it does not speak of stand. */
   watch(() => preview.data, (data, earlier) => {
     if (!data) return
-    if (!earlier) Object.assign(form, data.contact)
+    if (!earlier) Object.assign(form, data.contact, told && { mobile: told.mobile })
     // Some back ends say it of the goods alone.
     data.address_disabled ||= data.mch_list.flatMap(linesOf).some((line) => line.address_disabled)
     form.send_type = data.send_type ?? form.send_type

@@ -70,9 +70,12 @@ export interface CheckoutMch {
   /** A pack for friends, and what somebody got of one. */
   gift?: GiftWish
   gift_user_order_id?: number
-  /** What the buyer has told the shop before the checkout. */
-  mobile?: string
-  remark?: string
+}
+
+/** What the buyer has told before the checkout. It is lent, since an address may come from anybody. */
+export interface ToldBefore {
+  mobile: string
+  remark: string
 }
 
 /** One shop of the order form: what is bought there, and the buyer's choices for it. */
@@ -81,6 +84,8 @@ export interface CheckoutEntry extends CheckoutMch {
   user_coupon_id: number
   store_id: number
   remark: string
+  /** The buyer's number once more, where the goods are handed over by it. */
+  mobile?: string
   order_form: FormAnswer[]
   /** Answers of the forms that belong to goods, by the form's id. */
   goods_form: Record<string, FormAnswer[]>

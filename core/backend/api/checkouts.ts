@@ -30,6 +30,8 @@ export interface CheckoutKind {
   isWithoutDelivery?: boolean
   /** It is picked up, unless the preview names another way; nobody is asked for an address before that. */
   isPickedUp?: boolean
+  /** Whoever tells the buyer's number gets the goods. Some back ends read it in the shop's part of the form alone. */
+  isHandedByNumber?: boolean
   /** The page that lists its orders, when it is not the mall's own order list. */
   orders?: string
 }
@@ -53,9 +55,10 @@ export const checkoutKinds = {
   pick: kind(pick.order_preview, pick.order_submit, { keys: ['pick_activity_id'] }),
   weekly_buy: kind(weekly_buy.order_preview, weekly_buy.order_submit, { keys: ['group_id', 'week_key'] }),
   community: kind(community.order_preview, community.order_submit, {
-    keys: ['activity_id', 'middleman_id', 'mobile', 'remark'],
+    keys: ['activity_id', 'middleman_id'],
     orders: '/plugins/community/order/order?is_user=1',
     isPickedUp: true,
+    isHandedByNumber: true,
   }),
   exchange: kind(exchange.exchange_preview, exchange.exchange_submit, { keys: ['code', 'token'], hidesPrices: true }),
   diy: kind(diy.order_preview, diy.order_submit, { keys: ['form_list_id', 'page_id', 'form_id'], isWithoutDelivery: true }),

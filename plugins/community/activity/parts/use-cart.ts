@@ -61,11 +61,10 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   })
 
   /** What is bought, as the checkout takes it. */
-  const purchase = (told: { mobile: string; remark: string }): CheckoutMch => ({
+  const purchase = (): CheckoutMch => ({
     mch_id: 0,
     goods_list: valid.value.map(({ id: cart_id, goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, cart_id, goods_attr_id: attr_id })),
     ...of(),
-    ...told,
   })
 
   return reactive({
