@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
+import { speck } from '@/tests/speck'
 import './account'
 import '../office/office'
 import { answers, Whole, type Session } from '../frame'
@@ -68,8 +69,8 @@ test('a picture serves any number for ten minutes, whatever others ask for meanw
   expect(await read(picture)).toBe('')
 })
 
-test('a portrait is a picture that was uploaded', () => {
-  const { url } = ask($api.upload.file, { database: 'data:image/png;base64,AAAA' }) as { url: string }
+test('a portrait is a picture that was uploaded', async () => {
+  const { url } = (await ask($api.upload.file, { database: speck })) as { url: string }
   expect(() => ask($api.registered.avatar, { avatar: 'https://elsewhere.example/me.png' })).toThrow('头像地址无效')
   ask($api.registered.avatar, { avatar: url })
   expect(people(session).accounts[0]!.avatar).toBe(url)

@@ -1,14 +1,15 @@
+import sharp from 'sharp'
 import { expect, test } from 'vitest'
+import { speck } from '@/tests/speck'
 import { people, signIn } from '../account/users'
 import { answers, SHARED, type Session } from '../frame'
 import { checkAnswered, checkPictures, makeRoom, takeUpload } from './upload'
 
 const guest = { mall: { id: SHARED }, token: '', host: 'http://mall', files: new Map() } as unknown as Session
-const upload = (type: string, session = guest) =>
-  (answers.get('upload/file')!({ database: `data:${type};base64,AAAA` }, session) as { url: string }).url
+const upload = async (database: string, session = guest) => ((await answers.get('upload/file')!({ database }, session)) as { url: string }).url
 
-test('pictures and films that people send must lie here, or come from the mall itself', () => {
-  const [photo, film] = [upload('image/png'), upload('video/mp4')]
+test('pictures and films that people send must lie here, or come from the mall itself', async () => {
+  const [photo, film] = await Promise.all([upload(speck), upload('data:video/mp4;base64,AAAA')])
   const elsewhere = 'http://elsewhere.example/demo-upload/1.png'
   const earlier = '/demo-media/qr.svg'
   expect(() => checkPictures([photo, '', earlier], guest, [earlier])).not.toThrow()
@@ -23,13 +24,20 @@ test('pictures and films that people send must lie here, or come from the mall i
   for (const wrong of [said('img_upload', elsewhere), said('uimage', [photo, elsewhere]), said('uvideo', [elsewhere])]) expect(wrong).toThrow('重新上传')
 })
 
-test('where there is no room left, the oldest file of whoever keeps most goes first', () => {
+test('a picture of few bytes that would fill the memory of a phone is refused, and so is what may be one', async () => {
+  const large = await sharp({ create: { width: 10_000, height: 5001, channels: 3, background: '#fff' } }).png().toBuffer()
+  await expect(upload(`data:image/png;base64,${large.toString('base64')}`)).rejects.toThrow('图片尺寸太大')
+  await expect(upload('data:image/png;base64,AAAA')).rejects.toThrow('图片无法读取')
+})
+
+test('where there is no room left, the oldest file of whoever keeps most goes first', async () => {
   makeRoom(0)
   const signedIn = (at: Session) => people(at).accounts.map((user) => ({ ...at, token: signIn(at, user) })) as [Session, Session]
   const [one, other] = signedIn(guest)
   // Anybody can be many people in copies of their own.
   const [inCopy] = signedIn({ ...guest, mall: { id: 'copy' } })
-  const photos = [guest, one, guest, inCopy, guest, other, other].map((session) => upload('image/png', session))
+  const photos: string[] = []
+  for (const session of [guest, one, guest, inCopy, guest, other, other]) photos.push(await upload(speck, session))
   // Whoever sends in what a guest has uploaded keeps it from then on.
   checkPictures([photos[2]], one)
   const left = (most: number) => {

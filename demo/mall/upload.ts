@@ -1,3 +1,4 @@
+import sharp from 'sharp'
 import { $api } from '@/core/backend/api'
 import { asker, refuse, serve, SHARED, type Session } from '../frame'
 import { paint } from '../media'
@@ -11,6 +12,8 @@ interface Kept {
 
 const MB = 1024 * 1024
 const MOST_BYTES = 50 * MB
+/** Few bytes can be a picture that fills the memory of whoever looks at it. */
+const MOST_POINTS = 50_000_000
 /** For all files together. */
 const ROOM = 500 * MB
 /** Small files take more than their bytes. */
@@ -47,10 +50,16 @@ export function makeRoom(room = ROOM) {
   }
 }
 
-function store({ type, bytes }: Kept, session: Session) {
+async function checkPoints(bytes: Uint8Array) {
+  const { width, height } = await sharp(bytes, { limitInputPixels: false }).metadata().catch(() => refuse('图片无法读取'))
+  if (width * height > MOST_POINTS) refuse('图片尺寸太大，请缩小后再上传')
+}
+
+async function store({ type, bytes }: Kept, session: Session) {
   if (!/^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.-]{1,40})$/.test(type)) refuse('只能上传图片、视频或语音')
   if (!bytes.length) refuse('文件是空的')
   if (bytes.length > MOST_BYTES) refuse('文件不能超过50MB')
+  if (type.startsWith('image/')) await checkPoints(bytes)
   const url = `/demo-upload/${crypto.randomUUID()}`
   // Copies: parts of what was sent would hold on to all of it.
   files.set(url, { type: Buffer.from(type).toString(), bytes: new Uint8Array(bytes), owner: ownerOf(session) })
