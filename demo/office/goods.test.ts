@@ -2,6 +2,7 @@
 import { expect, test } from 'vitest'
 import { changesIn, newGoods, overNews } from '@/core/forms/goods-edit'
 import type { GoodsEditForm } from '@/core/records/office-goods'
+import { speck } from '@/tests/speck'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
 import { findGoods, findVariant, recallVariant, sell } from '../goods/goods'
@@ -29,7 +30,7 @@ function mall() {
 
 const SHIRT = 501
 const TRAIN = 808
-const { url: pic_url } = answers.get('upload/file')!({ database: 'data:image/png;base64,AAAA' }, { mall: { id: 'upload' }, files: new Map() } as unknown as Session) as { url: string }
+const { url: pic_url } = (await answers.get('upload/file')!({ database: speck }, { mall: { id: 'upload' }, files: new Map() } as unknown as Session)) as { url: string }
 const tea = { ...newGoods(), img: [{ pic_url }], name: '新茶', cats: [{ label: '', value: 231 }], price: '12', goods_num: '3' }
 
 test('only what was edited changes: pieces that were sold meanwhile stay sold, and variants keep their ids', () => {
@@ -106,6 +107,9 @@ test('a new item is made once, whole, and for its own shop', () => {
   const own = ask(merchant, 'mch/goods-save', { id: '0', token: 'once', form: JSON.stringify(tea), ...status })
   expect(own).toMatchObject({ status: 0, has_applied: 1 })
   expect(ask(merchant, 'mch/goods-switch', { id: String(own.id), ...status })).toBe('商品需要商城审核后才能上架')
+  // What the mall has let through stays on sale, whatever is edited.
+  findGoods(own.id, at).is_finish_sell = false
+  expect(ask(merchant, 'mch/goods-save', { id: String(own.id), token: 'x', form: '{"name":"陈茶"}', ...status })).toMatchObject({ name: '陈茶', status: 1 })
 })
 
 test('a save leaves each combination once, in categories that exist, and gives away nothing that is not the seller\'s', () => {

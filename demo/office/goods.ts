@@ -251,7 +251,7 @@ const isAudited = (shop: number, session: Session) => shop > 0 && books(session)
 
 function setStatus(item: Item, status: number, shop: number, session: Session) {
   const book = bookOf(item, session)
-  if (status && isAudited(shop, session) && book.request !== 2) refuse('商品需要商城审核后才能上架')
+  if (status && item.is_finish_sell && isAudited(shop, session) && book.request !== 2) refuse('商品需要商城审核后才能上架')
   item.is_finish_sell = !status
   // The mall grants a request only until the item is taken off sale.
   if (!status) book.request = 0

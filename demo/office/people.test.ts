@@ -75,6 +75,7 @@ test('a merchant changes the own shop alone, and shoppers are told nothing of wh
   const save = (changes: object) => ask('mch/config-save', { form: JSON.stringify({ ...form, ...changes }), mch_id: '2' }, 'merchant')
   for (const username of ['mumu', 'zheng']) expect(save({ username })).toBe('这个账号已经有人使用')
   expect(save({ open_type: 2 } satisfies Partial<BusinessHours>)).toBe('请选择营业日期')
+  for (const odd of [{ week_list: 5 }, { time_list: [5] }, { auto_open_time: 5 }]) expect(save(odd)).toBe('营业时间有误')
   expect(save({ name: '南坡', is_open: 2 })).toBeUndefined()
   const status = ask('index/status', { mch_id_list: '[1,2]' }, 'guest') as { name: string; is_open: number }[]
   expect(status.map(({ name, is_open }) => [name, is_open])).toEqual([['拾光小集', 1], ['南坡', 2], ['木木手作', 1]])

@@ -12,10 +12,15 @@ import { checkPictures } from '../mall/upload'
 import { checkSeen } from '../seen'
 import { merchants, serveOwner, shopOf } from './office'
 
+const isText = (value: unknown) => typeof value === 'string'
+/** Everybody who looks at the shop reads these, so a form that was made by hand must have the same shape. */
+const areHours = ({ week_list, time_list, auto_open_time }: BusinessHours) =>
+  [week_list, time_list].every(Array.isArray) && time_list.every((period) => Array.isArray(period?.value) && period.value.every(isText)) && isText(auto_open_time ?? '')
+
 /** The known fields alone, if they make sense. */
 function hoursIn({ is_open, open_type, week_list, time_list, is_auto_open, auto_open_time }: BusinessHours): BusinessHours {
   const hours = readHours({ is_open, open_type, week_list, time_list, is_auto_open, auto_open_time })
-  const fault = faultInHours(hours)
+  const fault = areHours(hours) ? faultInHours(hours) : '营业时间有误'
   return fault ? refuse(fault) : hours
 }
 
