@@ -17,6 +17,7 @@ test.each([
   const fetch = vi.fn(async (_address: string) => Response.json({ code: 0, data: { balance: '余额' } }))
   vi.stubGlobal('fetch', fetch)
   replacePage(buildAddress('/pages/rules/index', { url, key: 'balance', data: JSON.stringify(data) }))
-  mount(Rules, { global: { stubs: { 'app-layout': { template: '<slot />' }, 'app-rich-text': true } } })
+  const rules = mount(Rules, { global: { stubs: { 'app-layout': { template: '<slot />' }, 'app-rich-text': true } } })
   expect(fetch.mock.calls.map(([address]) => address)).toEqual(called)
+  expect(rules.text().includes('规则打不开了')).toBe(!called.length)
 })
