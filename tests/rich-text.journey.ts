@@ -43,6 +43,7 @@ test('rich text keeps what shops write and drops what could harm', async () => {
     ['<a href="java&#10;script:attacked = 1">a</a>', '<a>a</a>'],
     ['<a href="data:text/html,b">a</a><a href="weixin://pay">b</a>', '<a>a</a><a>b</a>'],
     ['<a href="https://a.test/?a=1">a</a><a href="tel:10086">b</a>', '<a href="https://a.test/?a=1">a</a><a href="tel:10086">b</a>'],
+    ['<a href="tel:**21*1#">a</a><a href="tel:%2A%2a21*1%23">b</a>', '<a>a</a><a>b</a>'],
     ['<p style="color: red">a <b>b</b></p>', '<p style="color: red">a <b>b</b></p>'],
     ['<table width="100%"><tbody><tr><td colspan="2">a</td></tr></tbody></table>', '<table width="100%"><tbody><tr><td colspan="2">a</td></tr></tbody></table>'],
     ['<p>a</p>\n\n<p><b>b</b>\n<i>c</i></p>\n', '<p>a</p><p><b>b</b> <i>c</i></p>'],

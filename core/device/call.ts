@@ -1,5 +1,9 @@
+import { dialled } from '@/core/base/dialled'
+import { $tips } from './dialogs'
+
 /** Hands a number to the phone, which asks before it calls. */
 export function callPhone(number: string | number | undefined) {
-  const digits = String(number ?? '').replace(/[^\d+*#,;-]/g, '')
-  if (digits) location.href = `tel:${digits.replaceAll('#', '%23')}`
+  const signs = dialled(number)
+  if (signs) location.href = `tel:${signs.replaceAll('#', '%23')}`
+  else $tips.showToast('电话号码无效')
 }

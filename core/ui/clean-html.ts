@@ -1,4 +1,6 @@
 import createPurifier from 'dompurify'
+import { dialled } from '@/core/base/dialled'
+import { unescapeValue } from '@/core/screens/address'
 
 const tags = `
   a abbr address article aside b big blockquote br caption center cite code col colgroup dd del details dfn div dl dt em
@@ -12,13 +14,14 @@ const attributes = `
 const words = (text: string) => text.trim().split(/\s+/)
 
 const isWebAddress = (value: string) => /^(https?:)?\/\//i.test(value)
+const isNumber = (value: string) => /^tel:/i.test(value) && dialled(unescapeValue(value.slice(4))) !== ''
 const isPicture = (value: string) => /^data:image\//i.test(value)
 /** Pictures and videos may also have relative addresses, for files beside the front-end. */
 const isRelative = (value: string) => !/^[^/?#]*:/.test(value)
 
 /** Which addresses an attribute may hold. */
 const addressRules: Record<string, (value: string) => boolean> = {
-  href: (value) => isWebAddress(value) || /^tel:/i.test(value),
+  href: (value) => isWebAddress(value) || isNumber(value),
   poster: (value) => isWebAddress(value) || isPicture(value) || isRelative(value),
   src: (value) => isWebAddress(value) || isPicture(value) || isRelative(value),
 }

@@ -1,0 +1,8 @@
+/**
+ * What a phone dials of a text; nothing where it is a code, such as "**21*…#": that one diverts all calls of whoever
+ * dials it.
+ */
+export function dialled(text: string | number | undefined): string {
+  const signs = String(text ?? '').replace(/[^\d+*#,;-]/g, '')
+  return /^[^*#]*\d/.test(signs) ? signs : ''
+}
