@@ -34,7 +34,7 @@ test('bars know a page that was shared by the address of their entry', () => {
   expect(withoutTracking(plainAddress(shared.route, shared.query))).toBe('/plugins/mch/shop/shop?mch_id=1')
 })
 
-test.each([undefined, '***', btoa('null'), btoa('{"path":"","user_id":5}')])('%s names no page', (params) =>
+test.each([undefined, '***', btoa('null'), btoa('{"path":"","user_id":5}'), btoa('{"path":"/pages/goods/goods","id":"\\ud800"}')])('%s names no page', (params) =>
   expect(sharedAddress(params)).toBeUndefined(),
 )
 

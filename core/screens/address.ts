@@ -86,8 +86,14 @@ export function fromBase64(text: string): string | undefined {
   }
 }
 
-/** The address of the page that a shared link names in `params`; undefined when it names none. */
+/** The address of the page that a shared link names in `params`; undefined when it names none that can be written. */
 export function sharedAddress(params: string | undefined): string | undefined {
   const shared = readJson<Record<string, QueryValue> | null>(fromBase64(params ?? ''))
-  return typeof shared?.path === 'string' && shared.path ? buildAddress(shared.path, shared) : undefined
+  if (typeof shared?.path !== 'string' || !shared.path) return undefined
+  try {
+    return buildAddress(shared.path, shared)
+  } catch {
+    // Half a character has no place in an address.
+    return undefined
+  }
 }
