@@ -43,15 +43,25 @@ test('somebody on the way to being a distributor finds the way back from the lev
   expect(faults).toEqual([])
 })
 
-test('an application that is refused right at the condition can be put right in the form', async () => {
-  const { page, open, signIn, demand, told } = await visit()
-  await signIn('13800000003')
+test('an application goes out without a form only as the distribution centre knows it, and can be put right where it is refused', async () => {
+  const { page, open, signIn, demand, told, toasts } = await visit()
+  await signIn()
   const check = { pass: 1, condition: 5, all_children: 7, all_order: -1, all_money: -1, cash_money: -1, total_money: -1 }
   await demand({ route: 'stock/check', reply: { code: 0, data: check }, times: 9 })
+  await demand({ route: 'stock/status', reply: { code: 0, data: { stock: null } }, times: 9 })
   const top = topPage(page)
-  await open('/plugins/stock/index/index?name=阿禾&mobile=138')
-  await top.getByRole('checkbox').click()
-  await top.getByRole('button', { name: '申请成为股东' }).click()
-  await told('还没有达到')
-  expect(await top.getByPlaceholder('请填写手机号').inputValue()).toBe('138')
+  const apply = async () => {
+    await top.getByRole('checkbox').click()
+    await top.getByRole('button', { name: '申请成为股东' }).click()
+    return top.getByPlaceholder('请填写手机号').inputValue()
+  }
+  // Anybody can write a link, so what it says of the applicant is shown first.
+  await open('/plugins/stock/index/index?name=阿禾&mobile=13912345678')
+  expect([await apply(), toasts]).toEqual(['13912345678', []])
+
+  await open('/pages/share/index/index')
+  await top.getByRole('button', { name: '股东分红' }).click()
+  const known = apply()
+  await told('您已经是股东')
+  expect(await known).toBe('13800000001')
 })
