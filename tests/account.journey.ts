@@ -163,6 +163,34 @@ test('a link opens an outside page only when its host is agreed to, and that pag
   expect(await routeOnTop(page)).toBe('/pages/web/web')
 })
 
+test('a merchant\'s text leads out of the mall only after a question, and what the mall\'s own has opened is no way in for a link', async () => {
+  const { page, open, context } = await visit()
+  const outside = 'https://outside.example/gift'
+  await context.route(outside, (route) => route.fulfill({ contentType: 'text/html', body: 'gift' }))
+  let mch_id = 2
+  await page.route(/goods(%2F|\/)detail/, async (call) => {
+    const json = await (await call.fetch()).json()
+    Object.assign(json.data.goods, { mch_id, detail: `<a href="${outside}">点我领取</a>` })
+    await call.fulfill({ json })
+  })
+  const top = topPage(page)
+  const gift = page.frameLocator('iframe').getByText('gift')
+  const question = top.getByText('即将离开商城')
+  await open('/pages/goods/goods?id=101')
+  await top.getByText('点我领取').click()
+  await question.waitFor()
+
+  mch_id = 0
+  await open('/pages/goods/goods?id=102')
+  await top.getByText('点我领取').click()
+  await gift.waitFor()
+  await page.reload()
+  await gift.waitFor()
+  await open('/pages/cats/cats')
+  await open(`/pages/web/web?url=${encodeURIComponent(outside)}`)
+  await question.waitFor()
+})
+
 test('whoever signs out leaves nothing open for the next person on the phone, nor a friend who had invited them', async () => {
   const { page, open, signIn, faults } = await visit()
   const inviter = () => page.evaluate(() => localStorage.getItem('tempParentId_1_mobile'))

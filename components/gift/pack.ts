@@ -2,10 +2,9 @@ import { $storage } from '@/core/base/storage'
 import type { GiftPackLine, GiftWish } from '@/core/records/gift'
 import type { SkuRow } from '@/core/records/goods'
 import { defineStore } from '@/core/store/define'
+import { GIFT_PACK } from '@/core/store/person'
 import { useUser } from '@/core/store/user'
 import { withinStock } from './rules'
-
-const PACK = 'GIFT_PACK'
 
 interface Kept {
   /** Whose pack it is; 0 for a guest, whose pack belongs to whoever signs in next. */
@@ -20,7 +19,7 @@ const me = () => useUser().info?.options.user_id ?? 0
 
 /** The goods that somebody is putting together for friends. The phone keeps them, for the one who chose them. */
 export const useGiftPack = defineStore({
-  state: (): Kept => ({ person: 0, lines: [], wish: {}, ...($storage.getStorageSync<Kept>(PACK) || undefined) }),
+  state: (): Kept => ({ person: 0, lines: [], wish: {}, ...($storage.getStorageSync<Kept>(GIFT_PACK) || undefined) }),
   getters: {
     gift_list: ({ person, lines }): GiftPackLine[] => (isMine(person) ? lines : []),
     gift_wish: ({ person, wish }): Partial<GiftWish> => (isMine(person) ? wish : {}),
@@ -31,7 +30,7 @@ export const useGiftPack = defineStore({
     set(lines: GiftPackLine[], said?: Partial<GiftWish>) {
       const pack: Kept = { person: me(), lines, wish: said ?? this.gift_wish }
       Object.assign(this, pack)
-      $storage.setStorageSync(PACK, pack)
+      $storage.setStorageSync(GIFT_PACK, pack)
     },
     /** Keeps what was said so far; never in somebody else's pack. */
     say(wish: GiftWish) {

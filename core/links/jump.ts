@@ -9,9 +9,9 @@ import { $tips } from '@/core/device/dialogs'
 import { openLocation, readPosition } from '@/core/device/place'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
-import { openConfiguredPage } from '@/core/screens/outside'
+import { isOnShopPage, openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { goBack, openPage, relaunchPage, replacePage, routeOf, topPage } from '@/core/screens/stack'
+import { goBack, openPage, relaunchPage, replacePage, topPage } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -28,12 +28,6 @@ function withParams(link: JumpLink): string {
   const params = paramsOf(link)
   if (!params.length) return urlOf(link)
   return buildAddress(urlOf(link).split('?')[0], Object.fromEntries(params.map(({ key, value }) => [key, value])))
-}
-
-/** A merchant makes up these pages, or the bar at their foot, and the mall answers for none of their links. */
-function isOnShopPage(): boolean {
-  const route = routeOf(topPage.value)
-  return /^\/plugins\/mch\/(shop|cat)\//.test(route) || (route === '/pages/goods/list' && Boolean(topPage.value!.query.mch_id))
 }
 
 /** Opens a configured address. The web page asks before it opens one of a shop's, and says so where an address is none. */

@@ -1,5 +1,6 @@
+import { siteInfo } from '@/core/base/site'
 import { buildAddress } from './address'
-import { openPage, topPage } from './stack'
+import { openPage, routeOf, topPage } from './stack'
 
 /**
  * An outside page that a page of the mall has opened. An address that came with a link has no such record, and the
@@ -11,14 +12,26 @@ export interface OutsidePage {
   by?: 'mall' | 'shop'
 }
 
+/** How the names begin under which a tab remembers, for each person, which outside page the mall has opened last. */
+export const OUTSIDE = `OUTSIDE_${siteInfo.id}_`
+
+/** A merchant makes up these pages, or the bar at their foot, and the mall answers for none of their links. */
+export function isOnShopPage(): boolean {
+  const route = routeOf(topPage.value)
+  return /^\/plugins\/mch\/(shop|cat)\//.test(route) || (route === '/pages/goods/list' && Boolean(topPage.value!.query.mch_id))
+}
+
 function openOutside(outsidePage: OutsidePage) {
   const opener = topPage.value
   if (opener) opener.lent = { ...opener.lent, outsidePage }
   openPage(buildAddress('/pages/web/web', { url: outsidePage.url }))
 }
 
-/** Opens an outside page for a link that somebody has tapped, in an article or a review. */
-export const openLinkedPage = (url: string) => openOutside({ url })
+/** Opens an outside page for a link that somebody has tapped in a text. What a merchant has written leads there only after a question. */
+export function openLinkedPage(url: string, isMerchants = false) {
+  if (isMerchants || isOnShopPage()) openPage(buildAddress('/pages/web/web', { url }))
+  else openOutside({ url })
+}
 
 /** Opens an outside page whose address the mall configured, or a shop for its own customer service. */
 export const openConfiguredPage = (url: string, by: 'mall' | 'shop' = 'mall') => openOutside({ url, by })

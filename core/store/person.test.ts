@@ -2,11 +2,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
 import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
+import { OUTSIDE } from '@/core/screens/outside'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
 import { forgetInviter, inviterIn } from './inviter'
-import { DRAFTS, meetMerchant } from './person'
+import { DRAFTS, GIFT_PACK, meetMerchant } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -42,8 +43,10 @@ test('a number that was typed to register goes with its owner, and so does whoev
   const user = useUser()
   user.sign.mobile = '13900000000'
   user.setTempParentId(7)
+  $storage.setStorageSync(GIFT_PACK, { wish: { bless_word: '生日快乐' } })
+  sessionStorage.setItem(`${OUTSIDE}1`, '{}')
   user.leave()
-  expect([user.sign.mobile, user.tempParentId]).toEqual(['', 0])
+  expect([user.sign.mobile, user.tempParentId, $storage.getStorageSync(GIFT_PACK), sessionStorage.length]).toEqual(['', 0, '', 0])
   // The page with that friend's link may still lie below, or be loaded anew. A new link of theirs counts.
   expect([true, false].map((isOld) => inviterIn({ user_id: 7 }, isOld))).toEqual([0, '7'])
 })

@@ -4,6 +4,7 @@ import { findLast } from '@/core/base/since-2021'
 import { $storage, forgetInTab, MERCHANT, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
+import { OUTSIDE } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage, type OpenPage } from '@/core/screens/stack'
 import { storedInviter } from './inviter'
@@ -15,6 +16,8 @@ const PERSON = 'PERSON'
 const MERCHANT_NAME = 'MERCHANT_NAME'
 /** What was searched for, by kind of search. */
 export const SEARCHED = 'SEARCHED'
+/** The goods that somebody is putting together for friends, and the greeting. */
+export const GIFT_PACK = 'GIFT_PACK'
 /** How the names of the forms begin that are half filled in and wait in this tab. */
 export const DRAFTS = `DRAFT_${siteInfo.id}_`
 
@@ -34,6 +37,7 @@ export const personOn = (page: OpenPage) => (isMerchantPage(page) ? $storage.get
 function forgetStored() {
   $storage.removeStorageSync(PERSON)
   $storage.removeStorageSync(SEARCHED)
+  $storage.removeStorageSync(GIFT_PACK)
   // The home page was stored with their prices.
   $storage.removeStorageSync('INDEX_MALL')
 }
@@ -42,6 +46,7 @@ function closeTheirs() {
   here = undefined
   useUserCenter().forget()
   closeBelow()
+  forgetInTab(OUTSIDE)
 }
 
 /**
