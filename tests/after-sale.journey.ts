@@ -1,7 +1,7 @@
 import decode from 'qr/decode.js'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { alongside, ask, topPage, visit } from './mall'
+import { alongside, ask, swipe, topPage, visit } from './mall'
 
 test('one of two goods goes back, and its share of the price comes home to the cent', async () => {
   const { page, open, signIn, told, faults } = await visit()
@@ -27,10 +27,17 @@ test('one of two goods goes back, and its share of the price comes home to the c
   // 269.00 of 348.00, after 30.00 were taken off the whole order.
   await top.getByText('最多 ￥245.81，不含运费').waitFor()
   await top.getByLabel('退款金额').fill('269')
-  for (const name of ['货物状态', '退款原因']) {
-    await top.getByRole('button', { name }).click()
-    await page.getByRole('dialog', { name }).getByText('确定').click()
-  }
+  await top.getByRole('button', { name: '退款原因' }).click()
+  await page.getByRole('dialog', { name: '退款原因' }).getByText('确定').click()
+  // A flicked wheel still runs when somebody confirms what lies under its mark.
+  const condition = top.getByRole('button', { name: '货物状态' })
+  await condition.click()
+  const wheel = page.getByRole('dialog', { name: '货物状态' })
+  await wheel.getByText('未收到货').click({ trial: true })
+  const { x: left, y: mark } = (await wheel.getByText('未收到货').boundingBox())!
+  await swipe(page, { x: left + 9, y: mark + 9 }, { y: -45 })
+  await wheel.getByText('确定').click()
+  await condition.getByText('已收到货').waitFor()
   await page.goBack()
   await page.getByRole('button', { name: '继续填写' }).click()
   await top.getByRole('button', { name: '提交申请' }).click()

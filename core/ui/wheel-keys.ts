@@ -25,3 +25,16 @@ export const wheelKeys = {
   // Browsers scroll to what has the focus. The mark would lie on a row that is not chosen.
   onScrollCapture: ({ target }: Event) => void ((target as HTMLElement).scrollTop = 0),
 }
+
+/**
+ * A flicked wheel runs for a second, and only tells its choice when it has stopped. Whoever taps a button meanwhile, such
+ * as "确认", means what lies under the mark. Other wheels go on: what they offer may depend on this one.
+ */
+document.addEventListener(
+  'click',
+  ({ target }) => {
+    if ((target as Element).closest('.van-picker__columns')) return
+    for (const wheel of document.querySelectorAll('.van-picker-column__wrapper')) wheel.dispatchEvent(new Event('transitionend'))
+  },
+  true,
+)
