@@ -8,6 +8,9 @@ export const isPictures = ({ key }: FormAnswer) => key === 'img_upload'
 /** The number 0 is an answer, too: some back ends write digits without quotes. */
 export const isAnswered = (answer: FormAnswer) => (isPictures(answer) ? picturesOf(answer).length > 0 : String(answer.value ?? '') !== '')
 
+/** What was answered for a whole order. Back ends write an empty form as the text "[]". */
+export const orderAnswers = ({ order_form }: { order_form?: FormAnswer[] }) => (Array.isArray(order_form) ? order_form.filter(isAnswered) : [])
+
 /** The lines that were answered in one form each, together; lines without answers are left out. */
 export function formGroups<Line extends { form_data?: FormAnswer[]; form_id?: number }>(lines: Line[]): Line[][] {
   const groups = new Map<unknown, Line[]>()

@@ -1,8 +1,7 @@
-import { isAnswered } from '@/components/orders/answers'
 import { moneyRows, type MoneyRow } from '@/components/orders/money-rows'
 import { cancelAnswer } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
-import { SendBy, type FormAnswer } from '@/core/records/order'
+import { SendBy } from '@/core/records/order'
 import { RefundType } from '@/core/records/refund'
 import { issueOf } from './buttons'
 
@@ -120,6 +119,3 @@ export function merchantsFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[
     !refund && cancelFact(order),
   )
 }
-
-/** What the buyer answered for the whole order. Back ends write an empty form as the text "[]". */
-export const orderAnswers = ({ order_form }: OfficeOrder): FormAnswer[] => (Array.isArray(order_form) ? order_form.filter(isAnswered) : [])
