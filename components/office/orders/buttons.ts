@@ -98,7 +98,7 @@ function merchantsOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
 
 /** What stands behind "更多", so that the row of a sent order stays short. */
 export function moreButtons(order: OfficeOrder, isOwner: boolean): Button[] {
-  if (!isOwner || !canChangeSend(order)) return []
+  if (!isOwner || !order.action_status || !canChangeSend(order)) return []
   return chosen([['changeSend', changeSendText(order), true], ['remark', '备注', true], ['express', '查看物流', isFollowed(order)]])
 }
 

@@ -49,7 +49,8 @@ test.each<[string, number[] | undefined, boolean]>([
 test('a sent order keeps further buttons behind one; a record without its action states has none', () => {
   expect(moreButtons(order({ ...sent, send_type: 2 }), true).map(({ text }) => text)).toEqual(['修改配送员', '备注'])
   expect(moreButtons(order(sent), false)).toEqual([])
-  expect(buttonsOf({ order: order({ action_status: undefined }) }, { isOwner: true, isDetail: false })).toEqual([])
+  const untold = order({ ...sent, action_status: undefined })
+  expect([...buttonsOf({ order: untold }, { isOwner: true, isDetail: false }), ...moreButtons(untold, true)]).toEqual([])
 })
 
 const refund = (changes: object) => ({ type: 1, status: 2, status_text: '', is_send: 0, is_confirm: 0, is_refund: 0, action_status: {}, ...changes }) as OfficeRefund
