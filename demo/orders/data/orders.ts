@@ -120,6 +120,7 @@ const told: Told[] = [
   {
     ago: 24 * 12, of: [[602]], ...home, ...received, sign: 'exchange', goods_type: 'exchange', exchange_code: { code: 'TGDX82LMQA', library_name: '春季出行礼品券' },
     plugin_data: { exchange_count: 1, price_name: '礼品券', exchange_list: [{ value: 1 }], price_list: [{ value: '0.00' }] }, total_pay_price: '0.00', total_goods_original_price: '0.00',
+    lines: [{ total_original_price: '0.00' }],
     parcels: [express(24 * 11, 'SG2600401190')],
   },
   { ago: 24 * 13, of: [[404]], ...home, cancel_status: 1 },
