@@ -63,6 +63,16 @@ test('a present is packed, paid and sent; a friend opens it, says where it goes,
   expect([...sender.faults, ...friend.faults, ...late.faults]).toEqual([])
 })
 
+test('a finger plays and stops the greeting that came with a gift, under the rings around its sender', async () => {
+  const { page, open, signIn, toasts, faults } = await visit({ reducedMotion: 'no-preference' })
+  await signIn()
+  await open('/plugins/gift/receive/receive?gift_id=2&status=1')
+  await topPage(page).getByRole('button', { name: '播放语音祝福' }).tap()
+  await topPage(page).getByRole('button', { name: '停止语音祝福' }).tap()
+  await topPage(page).getByRole('button', { name: '播放语音祝福' }).waitFor()
+  expect([...toasts, ...faults]).toEqual([])
+})
+
 test('the super member card is paid after a second thought, and lowers prices at once', async () => {
   const shopper = await visit()
   const { page, open, signIn, told, faults } = shopper

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import { $api } from '@/core/backend/api'
 import { asker, refuse, serve, SHARED, type Session } from '../frame'
-import { paint } from '../media'
+import { paint, sendInParts } from '../media'
 
 interface Kept {
   type: string
@@ -103,8 +103,7 @@ export function checkAnswered(answers: Answers, session: Session, known: Answers
 paint((url, response) => {
   const file = files.get(url.pathname)
   if (!file) return false
-  response.setHeader('content-type', file.type)
   response.setHeader('x-content-type-options', 'nosniff')
-  response.end(file.bytes)
+  sendInParts(response, file.type, file.bytes)
   return true
 })

@@ -4,6 +4,7 @@ import { line } from '../../orders/data/orders'
 import { writeOrder } from '../../orders/orders'
 import { picture } from '../../pictures'
 import type { Gift } from '../gifts'
+import { greeting } from '../greeting'
 
 export const giftConfig: Required<GiftConfig> = {
   theme: 'taste-red-gift',
@@ -32,7 +33,7 @@ type Told = Pick<Gift, 'id' | 'turn_no'> & { user_id: number; ago: number; of: P
 const told: Told[] = [
   { id: 4, turn_no: 'demo-gift', user_id: 2, ago: 1, of: [[302]], takers: [], wish: { bless_word: '生日快乐，记得好好吃饭' } },
   { id: 3, turn_no: 'demo-draw', user_id: 3, ago: 5, of: [[701]], takers: [11, 1], wish: { type: 'num_open', open_num: 5, bless_word: '人齐就开奖' } },
-  { id: 2, turn_no: 'demo-taken', user_id: 2, ago: 20, of: [[304], [806]], takers: [1], wish: { bless_word: '给爱写信的你' } },
+  { id: 2, turn_no: 'demo-taken', user_id: 2, ago: 20, of: [[304], [806]], takers: [1], wish: { bless_word: '给爱写信的你', bless_music: greeting } },
   { id: 1, turn_no: 'demo-sent', user_id: 1, ago: 30, of: [[205, 3]], takers: [2, 12], wish: { open_type: 1, bless_word: '一起喝茶呀' } },
 ]
 
