@@ -30,6 +30,15 @@ test('the banner follows the finger all the way round; only a tap follows its li
     .toBe(true)
 })
 
+test('a finger on a fading banner of a mini program learns where that opens', async () => {
+  const { page, open, demand, told } = await visit()
+  const banner = { pic_url: '/static/image/logo.png', open_type: 'app', page_url: '/?username=gh_1&path=pages/index' }
+  await demand({ route: 'user/center', reply: { code: 0, data: { data: [{ id: 'banner', data: { effect: 2, banners: [banner] } }] } } })
+  await open('/pages/user-center/user-center')
+  await topPage(page).locator('.fade-swiper').tap()
+  await told('请在微信中打开该小程序')
+})
+
 test('the banner shows the slide whose link the keyboard reaches, in its place', async () => {
   const { page, open } = await visit()
   await open('/')
