@@ -81,6 +81,18 @@ test('a member changes number, name and password, and the old password ends', as
   expect(faults).toEqual([])
 })
 
+test('whoever is signed in and refused hears why, and finds the way to sign out', async () => {
+  const { page, open, signIn, demand, told } = await visit()
+  await signIn()
+  await demand({ route: 'user/user_info', reply: { code: 1, msg: '账号已停用' }, times: 9 })
+  await open(USER_CENTER)
+  await told('账号已停用')
+  await topPage(page).getByRole('button', { name: '设置' }).tap()
+  await topPage(page).getByRole('button', { name: '退出登入' }).tap()
+  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  await topPage(page).getByRole('button', { name: '设置' }).waitFor({ state: 'detached' })
+})
+
 test('the next person on the same phone finds nothing of the last, one step back', async () => {
   const { page, open, signIn, faults } = await visit()
   await signIn()

@@ -85,6 +85,7 @@ async function loadInfo(token: string): Promise<UserInfo> {
   showBarLoading()
   try {
     const { code, msg, data } = await $request({ url: $api.user.user_info })
+    useUser().refusal = code === 0 ? '' : msg
     if (code !== 0) throw msg
     if (storedToken() !== token) throw '登录状态已改变'
     const platform = inWechatMode() && data.platform === 'wxapp_wechat' ? 'wechat' : data.platform

@@ -18,6 +18,8 @@ export const useUser = defineStore({
   state: () => ({
     accessToken: '',
     info: null as UserInfo | null,
+    /** Why the mall doesn't tell who is signed in, in its own words. */
+    refusal: '',
     cart_nums: 0,
     showLoginModal: false,
     /** The inviting user; 0 is none. */
@@ -45,6 +47,7 @@ export const useUser = defineStore({
     /** Forgets the user info without asking for it again. */
     refreshInfo() {
       this.info = null
+      this.refusal = ''
       forgetInfo()
     },
     /** Signs in and learns who it is, so that nothing of somebody else can be gone back to. */
