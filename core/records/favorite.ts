@@ -12,6 +12,8 @@ export interface FavoriteGoods extends Pick<ReadyPrice, 'priceList'> {
   sales?: string | number
   price?: Money
   is_negotiable?: number
+  /** 1 when the item also stands in the mall's video channel. */
+  is_video_number?: number
   /** 1 cheaper than when it was marked, 2 few are left, 3 can no longer be had. */
   status_type?: number
   /** By how much it is cheaper. */

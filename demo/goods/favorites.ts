@@ -19,10 +19,10 @@ type Mark = ReturnType<typeof rememberedOf>['favorites'][number]
 
 function shown({ id, goods_id, price }: Mark, session: Session): FavoriteGoods {
   const item = findGoods(goods_id, session)
-  const { cover_pic, name, sales, unit, is_negotiable, goods_num } = item
+  const { cover_pic, name, sales, unit, is_negotiable, goods_num, is_video_number } = item
   const cheaper = toCents(price) - toCents(item.price)
   return {
-    id, goods_id, cover_pic, name, is_negotiable,
+    id, goods_id, cover_pic, name, is_negotiable, is_video_number,
     page_url: goodsPage(item),
     sales: `已售${sales}${unit}`,
     price: forVisitor(item, session).price,
