@@ -26,8 +26,8 @@ export const isMember = (user: UserInfo | null) => Number(user?.identity?.member
 export function summaryCards({ summary, pictures }: Summary, mall: string, user: UserInfo | null): SummaryCard[] {
   // Of somebody who has bought nothing yet, some back ends leave out the sums.
   const {
-    day, yesterday, pay_price = 0, pay_num = 0, highest_price = 0, coupon_num = 0,
-    coupon_discount_price = 0, member_discount_price = 0, percentageRate = 0,
+    day, yesterday, pay_price = '0.00', pay_num = 0, highest_price = '0.00', coupon_num = 0,
+    coupon_discount_price = '0.00', member_discount_price = '0.00', percentageRate = 0,
   } = summary
   const strong = (text: string | number): Words => ({ text, look: 'strong' })
   const figure = (text: string | number): Words => ({ text, look: 'figure' })
