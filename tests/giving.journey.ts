@@ -52,7 +52,7 @@ test('a card goes to a friend by a link that works once, and a clerk writes it o
   // Whoever opens the link later learns that the card is gone; the giver sees who has taken it.
   const clerk = await alongside(giver, '13800000004')
   await clerk.page.goto(link)
-  await topPage(clerk.page).getByRole('button', { name: '领取', exact: true }).click()
+  await topPage(clerk.page).getByRole('button', { name: '已被领走', exact: true }).click()
   await clerk.page.getByText('来晚了一步').waitFor()
   await giver.page.reload()
   await topPage(giver.page).getByText('已转赠给：果园商家').waitFor()
