@@ -36,10 +36,10 @@ describe('sold-out values', () => {
     ['a full choice marks what it cannot be changed to', goodsWith([2, 2], { '12 21': 0 }), { 1: 11, 2: 21 }, ['1-12']],
     ['a chosen value is never marked', goodsWith([2, 2], { '11 21': 0 }), { 1: 11, 2: 21 }, []],
     ['three groups wait for the second choice', goodsWith([2, 2, 2], { '11 21 31': 0 }), { 1: 11 }, []],
-    ['what is not made in that choice is sold out', { ...goodsWith([2, 2]), attr: goodsWith([2, 2]).attr.slice(1) }, { 1: 11 }, ['2-21']],
+    ['a combination that is not made marks nothing', { ...goodsWith([2, 2]), attr: goodsWith([2, 2]).attr.slice(1) }, { 1: 11 }, []],
     ['stock that went below nothing is sold out', goodsWith([2], { 12: -1 }), {}, ['1-12']],
   ])('%s', (_, goods, selection, expected) => {
-    expect([...soldOutValues(goods, selection)]).toEqual(expected)
+    expect([...soldOutValues(goods.attr, selection)]).toEqual(expected)
   })
 })
 

@@ -55,19 +55,15 @@ export function rowOf({ attr_groups = [], attr = [] }: Choosable, selection: Sel
 }
 
 /**
- * The values that are sold out for this selection, as `valueKey`s: those that would complete it, but to no variant that can
- * be had. A chosen value is never marked, so that it can be given up.
+ * The values that are sold out for this selection, as `valueKey`s: each sold-out variant marks the one value
+ * that would complete it. A combination that isn't made marks nothing, for either of its values can be had in others.
  */
-export function soldOutValues({ attr_groups = [], attr = [] }: Choosable, selection: Selection): Set<string> {
+export function soldOutValues(rows: readonly SkuRow[], selection: Selection): Set<string> {
   const soldOut = new Set<string>()
-  const goods = { attr_groups, attr: attr.filter(isInStock) }
-  for (const { attr_group_id, attr_list } of attr_groups) {
-    const isLast = attr_groups.every((group) => group.attr_group_id === attr_group_id || selection[group.attr_group_id] !== undefined)
-    if (!isLast) continue
-    for (const { attr_id } of attr_list) {
-      const isChosen = selection[attr_group_id] === attr_id
-      if (!isChosen && !rowOf(goods, choose(selection, attr_group_id, attr_id))) soldOut.add(valueKey(attr_group_id, attr_id))
-    }
+  for (const row of rows) {
+    if (isInStock(row)) continue
+    const missing = row.attr_list.filter((value) => selection[value.attr_group_id] !== value.attr_id)
+    if (missing.length === 1) soldOut.add(valueKey(missing[0]!.attr_group_id, missing[0]!.attr_id))
   }
   return soldOut
 }

@@ -47,6 +47,32 @@ it('reports the highlighted variant, and none when a value is given up or has no
   expect(told).toEqual([null, 2, null])
 })
 
+it('says of a full choice that it is not made, and lets it be changed', async () => {
+  const goods = shirt()
+  props.goods = { ...goods, attr: [goods.attr![0]!, goods.attr![3]!] }
+  await nextTick()
+  expect(choice.missing.value).toBe('请先选规格')
+  choice.tap(1, 11)
+  choice.tap(2, 22)
+  expect([choice.chosen.value, choice.missing.value]).toEqual([undefined, '没有这种规格组合，请重新选择'])
+  choice.tap(1, 12)
+  expect(choice.chosen.value?.id).toBe(4)
+})
+
+it('keeps the values of goods with a form, but where they bar the way to others', async () => {
+  props.goods = { ...shirt(), type: 'form-goods' }
+  await nextTick()
+  choice.tap(1, 11)
+  choice.tap(1, 11)
+  choice.tap(2, 21)
+  expect(choice.chosen.value?.id).toBe(1)
+  // Both ways from this variant to the last one lead over a sold-out one.
+  props.goods = { ...shirt(1, [5, 0, 0, 5]), type: 'form-goods' }
+  await nextTick()
+  for (const [group, value] of [[1, 11], [2, 21], [1, 12], [2, 22]] as const) choice.tap(group, value)
+  expect(choice.chosen.value?.id).toBe(4)
+})
+
 it('lowers the quantity to the new variant\'s stock, and never below one', async () => {
   props.goods = shirt(1, [9, 4, 0, 9])
   await nextTick()

@@ -47,7 +47,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     return row.value && isBooked(config) && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
   })
   const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
-  const soldOut = computed(() => soldOutValues(source.value, selection.value))
+  const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
   const all = computed(() => stockOf({ ...goods.value, attr: source.value.attr }) ?? 0)
   const stock = computed(() => Number(chosen.value?.stock ?? all.value))
   const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
@@ -123,10 +123,14 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     valueOf: (group?: AttrGroup) => group && selection.value[group.attr_group_id],
     isChosen: (groupId: number, attrId: number) => selection.value[groupId] === attrId,
     isSoldOut: (groupId: number, attrId: number) => soldOut.value.has(valueKey(groupId, attrId)),
-    /** A tap on a value. A chosen one is given up, except by goods that are sold with a form. */
+    /**
+     * A tap on a value. A chosen one is given up; where goods are sold with a form, only to get past values that are sold
+     * out beside it.
+     */
     tap(groupId: number, attrId: number) {
       const wasChosen = selection.value[groupId] === attrId
-      if (soldOut.value.has(valueKey(groupId, attrId)) || (wasChosen && goods.value.type === 'form-goods')) return
+      const isKept = wasChosen && goods.value.type === 'form-goods' && !soldOut.value.size
+      if (isKept || soldOut.value.has(valueKey(groupId, attrId))) return
       select(choose(selection.value, groupId, wasChosen ? undefined : attrId))
     },
     book(next: Booking) {
@@ -138,6 +142,11 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     less: () => setNumber(oneLess(goods.value, number.value)),
     type: (text: string) => count(typedNumber(text, limit.value)),
     resetNumber: () => setNumber(lowestNumber(goods.value)),
+    /** What to say where no variant is chosen: a value is missing, or what is highlighted isn't made. */
+    missing: computed(() => {
+      const isFull = source.value.attr_groups.every(({ attr_group_id }) => selection.value[attr_group_id] !== undefined)
+      return isFull ? '没有这种规格组合，请重新选择' : '请先选规格'
+    }),
     /** Why the choice cannot be bought. */
     broken: () => brokenLimit(goods.value, number.value, limit.value),
   }

@@ -35,7 +35,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
 
   /** What is bought, or nothing when something is missing; the shopper is told what. */
   function purchase(): { shop: CheckoutMch; date?: string } | undefined {
-    if (!chosen.value) return void $tips.showToast('请先选规格')
+    if (!chosen.value) return void $tips.showToast(choice.missing.value)
     if (!$user.isLogin()) return void $user.getInfo().catch(() => {})
     const broken = choice.broken()
     if (broken) return void $tips.showToast(broken)
@@ -79,7 +79,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     if (cart.isBusy) return
     if (props.leftFunc) report.leftFunc(number.value)
     // The panel stays open, since the variant is chosen there.
-    else if (!chosen.value) return $tips.showToast('请先选规格')
+    else if (!chosen.value) return $tips.showToast(choice.missing.value)
     else if (goods.value.type !== 'ecard') {
       const adding = cart.run(chosen.value, number.value)
       // The panel stays open for a guest as well, who comes back to it from signing in.
