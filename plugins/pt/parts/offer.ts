@@ -22,6 +22,13 @@ export function soldTo<Item extends GoodsSpecification>({ attr }: PintuanTier, g
   return { ...goods, attr, level_show: paysLess ? goods.level_show : 0, price, price_min: price }
 }
 
+/** The least and the greatest price at which members would buy in groups of this size; nothing where they pay no less. */
+export function memberPrices({ attr }: PintuanTier) {
+  if (!attr.some(({ price, price_member = price }) => Number(price_member) < Number(price))) return undefined
+  const prices = attr.map(({ price, price_member = price }) => Number(price_member))
+  return { memberMinPrice: Math.min(...prices).toFixed(2), memberMaxPrice: Math.max(...prices).toFixed(2) }
+}
+
 /** What whoever joins a group buys, and the id of the group's size; nothing once the size is no longer offered. */
 export async function offerOf({ goods, group_id, goods_id, people_num }: GroupDetail) {
   if (goods && group_id) return { goods, group_id }
