@@ -1,8 +1,5 @@
 import type { Goods, Money, SkuRow } from './goods'
 
-/** A variant with the quantity that is wanted of it. */
-export type WholesaleRow = SkuRow & { number: number }
-
 export interface WholesaleTerms {
   /** The fewest pieces in one order, all variants together. */
   rise_num?: number
@@ -13,4 +10,8 @@ export interface WholesaleTerms {
 
 export interface WholesaleGoods extends Goods {
   wholesaleGoods: WholesaleTerms
+  attr: (SkuRow & { /** Where there is one group, its variants may have the pictures. */ pic_url?: string })[]
 }
+
+/** A variant with the quantity that is wanted of it. */
+export type WholesaleRow = SkuRow & { number: number }
