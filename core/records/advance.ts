@@ -48,9 +48,9 @@ export interface AdvanceOrder extends AdvanceTimes {
   id: number
   advance_no: string
   status_num: AdvanceStep
-  /** Without their `id`, here or in the variant, the order does not lead to them. */
-  goods: { id?: number; mch_id?: number; goodsWarehouse?: { cover_pic: string; name: string } }
-  goodsAttr: Partial<SkuRow>
+  /** Without their `id`, here or in the variant, the order does not lead to them. Both are missing once they are deleted. */
+  goods?: { id?: number; mch_id?: number; goodsWarehouse?: { cover_pic: string; name: string } }
+  goodsAttr?: Partial<SkuRow>
   /** The variant in words. */
   attr_name: string
   goods_num: number

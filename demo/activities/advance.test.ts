@@ -27,7 +27,7 @@ beforeEach(() => {
 
 /** The checkout of the rest, with its way to submit. */
 function checkOut({ id, goods, goodsAttr, goods_num }: AdvanceOrder) {
-  const shop = { mch_id: 0, advance_id: id, goods_form: {}, goods_list: [{ id: goods.id, num: goods_num, cat_id: 0, goods_attr_id: goodsAttr.id }] }
+  const shop = { mch_id: 0, advance_id: id, goods_form: {}, goods_list: [{ id: goods!.id, num: goods_num, cat_id: 0, goods_attr_id: goodsAttr!.id }] }
   const form = { list: [shop], send_type: 0, address_id: 0 }
   const { address, total_price } = ask<CheckoutPreview>($api.advance.order_preview, { form_data: JSON.stringify(form) })
   const form_data = JSON.stringify({ ...form, address_id: address!.id })

@@ -179,7 +179,7 @@ serve($api.advance.order_list, ({ status, keyword = '', page }, session) => {
     const step = stepOf(booked, session)
     if (!step || (Number(status) && step !== Number(status))) return []
     const order = shown(booked, step, session)
-    return `${order.advance_no} ${order.goods.goodsWarehouse?.name}`.toLowerCase().includes(word) ? order : []
+    return `${order.advance_no} ${order.goods?.goodsWarehouse?.name}`.toLowerCase().includes(word) ? order : []
   })
   return pageOf(found, page)
 })
