@@ -55,7 +55,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
 /** Whether the crossed-out price stands beside the price, not under it. */
 export function isCrossedOutBeside(item: GoodsListItem, sign: string, listStyle: number, hasBar: boolean): boolean {
   const { block, card, discount } = activityOf(sign) ?? {}
-  if (listStyle === 1) return Boolean(block?.isNested) && item.goods?.is_level === 1
+  if (listStyle === 1) return Boolean(block?.isNested) && isForMembers(item.goods ?? {})
   if (listStyle !== -1) return false
   const hasMore = Boolean(card?.row) && (!discount || hasBar)
   return hasMore || cardOf(item, sign).memberPrice !== undefined || Boolean(item.vip_card_appoint?.discount)
