@@ -11,9 +11,10 @@ export function cardOf({ goodsWarehouse, ...item }: FlashSaleItem): GoodsListIte
 }
 
 /** Large numbers are counted in ten thousands. */
-export function leftOf(pieces: number): string {
+export function leftOf(pieces: number): number | string {
+  if (!(pieces > 10_000)) return pieces
   const { priceInt, priceFloat } = handlePrice(pieces)
-  return pieces > 10_000 ? priceInt + priceFloat : String(pieces)
+  return priceInt + priceFloat
 }
 
 export function buttonOf({ goods_stock, buy_goods_auth }: FlashSaleItem, phase: SalePhase): { text: string; background?: string } {
