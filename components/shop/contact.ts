@@ -8,17 +8,25 @@ export type Contact = 'contact_tel' | 'contact_web' | 'contact_qy'
 
 export const contactText = (contact: Contact) => (contact === 'contact_tel' ? '联系电话' : '客服')
 
+/** What each leads to. Where the mall has left that empty, it offers no such way. */
+const ends = { contact_tel: 'contact_tel', contact_web: 'web_service_url', contact_qy: 'contact_customer' } as const
+const isOffered = (contact: Contact, setting: Partial<MallSetting>) => Boolean(setting[ends[contact]])
+
 /** The buttons of goods whose price is on request: the phone first, then the service. */
-export function contactsOf({ new_good_negotiable = [], contact_type }: Partial<MallSetting>): Contact[] {
+export function contactsOf(setting: Partial<MallSetting>): Contact[] {
+  const { new_good_negotiable = [], contact_type } = setting
   const contacts: Contact[] = []
   if (new_good_negotiable.includes('contact_tel')) contacts.push('contact_tel')
   if (new_good_negotiable.includes('contact') && (contact_type === 'contact_web' || contact_type === 'contact_qy')) contacts.push(contact_type)
-  return contacts
+  return contacts.filter((contact) => isOffered(contact, setting))
 }
 
 const services: Record<string, Contact> = { 2: 'contact_web', 3: 'contact_tel', 4: 'contact_qy' }
 /** The one service entry of the bottom bar, if the mall has any. */
-export const serviceOf = ({ show_contact_type }: Partial<MallSetting>): Contact | undefined => services[String(show_contact_type)]
+export function serviceOf(setting: Partial<MallSetting>): Contact | undefined {
+  const service = services[String(setting.show_contact_type)]
+  return service && isOffered(service, setting) ? service : undefined
+}
 
 export function reach(contact: Contact, { contact_tel, web_service_url, contact_customer }: Partial<MallSetting>) {
   if (contact === 'contact_tel') return callPhone(contact_tel)
