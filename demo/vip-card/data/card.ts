@@ -25,7 +25,7 @@ export const vipSetting: VipCardSetting = {
   is_agreement: 1,
   agreement_title: '超级会员服务协议',
   agreement_content: `<p>会员卡从付款时起生效，到期后权益自动停止，不会自动续费。</p>
-<p>会员折扣用于指定分类和指定商品，不与活动价叠加；自营商品的快递免运费。</p><p>会员卡一经开通，不支持退款。</p>`,
+<p>会员折扣用于指定分类和指定商品；自营商品的快递免运费。</p><p>会员卡一经开通，不支持退款。</p>`,
   is_order_form: 1,
   order_form: [
     { key: 'text', label: '怎么称呼您', is_required: 1, hint: '用在生日祝福里' },
