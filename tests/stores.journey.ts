@@ -27,3 +27,35 @@ test('a store is searched, found again in the whole list, and shown on the map',
   await topPage(page).getByText('江南大道 228 号').waitFor()
   expect(faults).toEqual([])
 })
+
+test('without a map, a place has the position of the phone only where the visitor says so', async () => {
+  const { page, context, open, signIn, faults } = await visit()
+  await signIn()
+  await context.grantPermissions(['geolocation'])
+  await context.setGeolocation({ latitude: 30.275, longitude: 120.13 })
+  const screen = topPage(page)
+
+  /** Saves an address whose place was chosen in these steps, and gives the latitude that was sent. */
+  async function save(...steps: { name: string; answer: string }[]) {
+    await open('/pages/address/address-edit?type=1')
+    await screen.getByPlaceholder('请填写姓名').fill('林小满')
+    await screen.getByPlaceholder('请填写手机号码').fill('13800000001')
+    await screen.getByPlaceholder('请输入具体门牌号').fill('1 号')
+    for (const { name, answer } of steps) {
+      await screen.locator('.form-place').click()
+      await screen.getByLabel('地点名称').fill(name)
+      await screen.getByRole('button', { name: answer }).click()
+      await screen.locator('.form-place', { hasText: name }).waitFor()
+    }
+    const sent = page.waitForRequest(/address\/save/)
+    await screen.getByRole('button', { name: '保存地址' }).click()
+    const latitude = new URLSearchParams((await sent).postData()!).get('latitude')
+    await screen.getByRole('button', { name: '保存地址' }).waitFor({ state: 'detached' })
+    return latitude
+  }
+  const home = { name: '翠苑三区', answer: '我在这里' }
+  expect(await save({ name: '广州塔', answer: '我不在这里' })).toBe('0')
+  expect(await save(home, { name: home.name, answer: '沿用保存的位置' })).toBe('30.275')
+  expect(await save(home, { name: '广州塔', answer: '我不在这里' })).toBe('0')
+  expect(faults).toEqual([])
+})

@@ -10,26 +10,45 @@ export interface Position {
   longitude: number
 }
 
-/** A place that the visitor chose; without a position when it was typed and no map showed it. */
+/** A place that the visitor chose; without a position when it was only typed. */
 export interface Place extends Partial<Position> {
   name: string
   address: string
 }
 
-/** Where the phone is; undefined when it does not know or may not tell. */
-export function currentPosition(): Promise<Position | undefined> {
+/** Where the phone is, or was up to `maximumAge` milliseconds ago; undefined when it does not know or may not tell. */
+export function currentPosition(maximumAge = 60_000): Promise<Position | undefined> {
   return new Promise((resolve) => {
     if (!navigator.geolocation) return resolve(undefined)
     navigator.geolocation.getCurrentPosition(
       ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
       () => resolve(undefined),
-      { enableHighAccuracy: true, timeout: 10_000, maximumAge: 60_000 },
+      { enableHighAccuracy: true, timeout: 10_000, maximumAge },
     )
   })
 }
 
-/** Lets the visitor point out a place, beginning at `near` or where the phone is; undefined when none was chosen. */
-export const chooseLocation = (near?: Partial<Place>) => askFramePage<Place>(buildAddress('/choose-location', { ...near }))
+/**
+ * Lets the visitor point out a place, beginning at `near` or where the phone is; undefined when none was chosen. Where
+ * the name is enough, nobody is asked whether they are there.
+ */
+export const chooseLocation = (near?: Partial<Place> & { isNameEnough?: true }) =>
+  askFramePage<Place>(buildAddress('/choose-location', { ...near }))
+
+/**
+ * Lets the visitor point out the place of an address, and tells whether they did. A position of 0 stands for none, so that
+ * an earlier one is forgotten.
+ */
+export async function choosePlaceOf(form: Partial<Position> & { location?: string }): Promise<boolean> {
+  const { location, latitude, longitude } = form
+  const place = await chooseLocation(location ? { latitude, longitude, name: location } : undefined)
+  if (!place) return false
+  const { name, address } = place
+  form.location = address.includes(name) ? address : `${address}${name}`
+  form.latitude = place.latitude ?? 0
+  form.longitude = place.longitude ?? 0
+  return true
+}
 
 /** Shows a place on a map, with the way there. */
 export function openLocation({ latitude, longitude, name, address }: Position & { name?: string; address?: string }) {
