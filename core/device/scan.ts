@@ -31,11 +31,28 @@ export async function scanCode(read = ({ resultStr }: WechatScan): string | unde
   })
 }
 
-/** Reads a code in a picture. Browsers with a reader of their own know bar codes too, the others get one for QR codes. */
-export async function codeReader(): Promise<(source: ImageBitmapSource) => Promise<string | undefined>> {
-  const own = (globalThis as { BarcodeDetector?: DetectorClass }).BarcodeDetector
-  const formats = (await own?.getSupportedFormats().catch(() => [])) ?? []
-  const Reader = formats.includes('qr_code') ? own! : ((await import('qr/decode.js')).BarcodeDetector as DetectorClass)
-  const reader = new Reader()
-  return async (source) => (await reader.detect(source).catch(() => []))[0]?.rawValue
+type Picture = HTMLVideoElement | HTMLCanvasElement
+
+function pixelsOf(picture: Picture): ImageData | undefined {
+  const [width, height] = picture instanceof HTMLVideoElement ? [picture.videoWidth, picture.videoHeight] : [picture.width, picture.height]
+  if (!width || !height) return undefined
+  const context = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d', { willReadFrequently: true })
+  context?.drawImage(picture, 0, 0)
+  return context?.getImageData(0, 0, width, height)
+}
+
+/** Reads a QR code or a parcel's bar code in a picture, by the browser's own reader where it has one for both. */
+export async function codeReader(): Promise<(picture: Picture) => Promise<string | undefined>> {
+  const Own = (globalThis as { BarcodeDetector?: DetectorClass }).BarcodeDetector
+  const formats = (await Own?.getSupportedFormats().catch(() => [])) ?? []
+  if (Own && ['qr_code', 'code_128'].every((kind) => formats.includes(kind))) {
+    const reader = new Own()
+    return async (picture) => (await reader.detect(picture).catch(() => []))[0]?.rawValue
+  }
+  const [{ BarcodeDetector }, { readBarCode }] = await Promise.all([import('qr/decode.js'), import('./bar-code')])
+  const reader: Detector = new BarcodeDetector()
+  return async (picture) => {
+    const pixels = pixelsOf(picture)
+    return pixels && ((await reader.detect(pixels).catch(() => []))[0]?.rawValue ?? readBarCode(pixels))
+  }
 }
