@@ -27,7 +27,7 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
   await page.getByRole('dialog').getByText('确定').click()
   await top.getByText('请选择所在地区').click()
   await page.getByPlaceholder('小区、写字楼或学校').fill('翠苑一区')
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '我不在这里' }).click()
   await top.getByLabel('提货地址').fill('门口便利店')
   await top.getByRole('button', { name: '下一步' }).click()
   await payFee()
