@@ -24,6 +24,22 @@ it('shows the record that a change was answered with, and reads it anew after su
   await vi.waitFor(() => expect(record.data).toBe('sent by a colleague'))
 })
 
+it('knows what stands there as an earlier choice until the present one has come, whatever is done meanwhile', async () => {
+  const answers = ['first', 'first, read again', Promise.reject(''), 'second']
+  const load = vi.fn(async (_: object) => answers[load.mock.calls.length - 1])
+  const record = useLoad(load)
+  await record.run()
+  await record.run()
+  await record.restart()
+  expect(record).toMatchObject({ data: 'first, read again', isStale: true, hasFailed: true })
+  await record.take('first, changed')
+  expect(record).toMatchObject({ data: 'second', isStale: false, hasFailed: false })
+  const [first, refresh, choice, retry] = load.mock.calls.map(([telling]) => telling)
+  expect(first).toEqual({ quiet: false, inPassing: false })
+  expect(refresh).toEqual({ quiet: true, inPassing: false })
+  expect([choice, retry]).toEqual([{ quiet: false, inPassing: true }, { quiet: false, inPassing: true }])
+})
+
 it.each([null, undefined])('has failed where the answer is %s, so that the page offers to load it again, and the console tells', async (answer) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()
   const record = useLoad(async () => answer)

@@ -9,8 +9,12 @@ export interface Load<T> {
   hasFailed: boolean
   /** Why it was refused, in the back end's words; "" for other failures. */
   refusal: string
+  /** `data` is that of an earlier choice; the answer to the present one has not come, or failed. */
+  isStale: boolean
   /** Loads, or loads again; only the latest answer counts. What was loaded stays until then. */
   run: () => Promise<void>
+  /** Loads what was chosen in place of what stands there. */
+  restart: () => Promise<void>
   /**
    * Shows the record that a change was answered with. Where that was success alone, it is read anew; so it is after a
    * refusal, for it may have moved on elsewhere.
@@ -20,27 +24,38 @@ export interface Load<T> {
 
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : isEmptyReply(reason) && reason.isGone ? GONE : '')
 
+/** How a call tells of a failed connection, as `fetchData` takes it: not at all in a refresh, in passing after a choice. */
+interface Telling {
+  quiet: boolean
+  inPassing: boolean
+}
+
 /**
  * The state of something that a screen loads. `app-load` draws it. `loaded` runs after each success, whoever has asked:
  * the page or its button "重新加载". With `isFirst` it can set where the page starts; a refresh must not change that.
  */
-export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
+export function useLoad<T>(load: (telling: Telling) => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
   let latest = 0
   const state = reactive({
     data: undefined,
     isLoading: false,
     hasFailed: false,
     refusal: '',
+    isStale: false,
+    restart() {
+      state.isStale = state.data !== undefined
+      return state.run()
+    },
     async run() {
       const mine = ++latest
       state.isLoading = true
       state.hasFailed = false
       const isFirst = state.data === undefined
       try {
-        const data = await load()
+        const data = await load({ quiet: !isFirst && !state.isStale, inPassing: state.isStale })
         // Nothing can be drawn from an empty answer. Whoever runs the back end looks into the console.
         if (data == null) console.warn(`${topPage.value?.route} has read an answer whose "data" lacks the record that belongs into it`)
-        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data })
+        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data, isStale: false })
       } catch (reason) {
         if (mine === latest) {
           Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
@@ -60,7 +75,8 @@ export function useLoad<T>(load: () => Promise<T>, loaded?: (data: T, isFirst: b
         void state.run()
         throw reason
       }
-      if (!changed) return state.run()
+      // What was changed may no longer be what is to show.
+      if (!changed || state.isStale) return state.run()
       // What was read before the change no longer counts.
       latest++
       Object.assign(state, { data: changed, isLoading: false, hasFailed: false })
