@@ -1,4 +1,4 @@
-import { moneyRows, type MoneyRow } from '@/components/orders/money-rows'
+import { moneyRows, totalText, type MoneyRow } from '@/components/orders/money-rows'
 import { cancelAnswer } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import { SendBy } from '@/core/records/order'
@@ -22,9 +22,6 @@ const isAbove = (value: unknown) => Number(value) > 0
 const payTypes = ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机']
 export const payText = ({ pay_type }: Pick<OfficeOrder, 'pay_type'>) => payTypes[Number(pay_type)] || '未支付'
 
-export const unitsOf = ({ plugin_data }: OfficeOrder) =>
-  Number(plugin_data?.exchange_count) ? `${plugin_data.exchange_count}${plugin_data.price_name ?? ''}+` : ''
-
 /** What the buyer got back, which may be less than was asked for. */
 export const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
 
@@ -36,7 +33,7 @@ export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow
   return [
     // A discount of nothing has no amount.
     ...sums.filter(({ amount }) => amount),
-    { label: '订单总价', amount: `${unitsOf(order)}￥${order.total_pay_price}` },
+    { label: '订单总价', amount: totalText(order) },
     ...(isReturn ? [{ label: '申请退款', amount: `￥${refund!.refund_price}` }] : []),
     ...(returned(refund) ? [{ label: '实际退款', amount: `￥${returned(refund)}` }] : []),
   ]
@@ -53,7 +50,7 @@ export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): Money
   const { member_discount_price, integral_deduction_price, coupon_discount_price, full_reduce_price, back_price } = order
   return [
     ...(order.total_goods_price === undefined ? [] : [row('商品总价', order.total_goods_price)]),
-    row('运费', order.express_price),
+    row('运费', order.express_price ?? '0.00'),
     ...(isAbove(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
     ...(isAbove(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
     ...(isAbove(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '￥-')] : []),

@@ -12,6 +12,6 @@ export function billRows(order: Order): { label: string; value: string }[] {
     { label: '商品总数', value: `${isWeekly ? '' : 'x'}${order.goods_num}${issues}` },
     ...cut('积分抵扣', order.integral_deduction_price),
     ...cut('优惠券优惠', order.coupon_discount_price),
-    { label: '运费', value: `￥${order.express_price}${issues}` },
+    { label: '运费', value: `￥${order.express_price ?? '0.00'}${issues}` },
   ]
 }

@@ -15,6 +15,7 @@ test.each<[string, object, string[]]>([
   ['plain', {}, ['商品总价 ￥100.00', '运费 ￥8.00']],
   ['advance', { sign: 'advance' }, []],
   ['codes have no freight', { goods_type: 'ecard' }, ['商品总价 ￥100.00']],
+  ['sums of nothing are left out', { total_goods_original_price: undefined, express_price: undefined }, ['运费 ￥0.00']],
   ['no word of a price change', { back_price: undefined }, ['商品总价 ￥100.00', '运费 ￥8.00']],
   ['price changes', { back_price: -5, coupon_discount_price: '10.00' }, ['商品总价 ￥100.00', '运费 ￥8.00', '优惠券抵扣 -￥10.00', '订单改价 +￥5']],
   [
