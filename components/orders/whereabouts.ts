@@ -16,7 +16,10 @@ export function whereabouts(order: Order, left = 0): string {
   const hasMoney = order.is_pay === 1 && Number(order.total_pay_price) > 0
   if (order.cancel_status === Cancelling.asked && isUnderWay(order)) return '商家同意后，没有发出的期次将退款'
   if (order.cancel_status === Cancelling.asked) return hasMoney ? `商家同意后，${money} 由商家退还` : '等待商家同意取消'
-  if (isClosed(order)) return hasMoney ? `订单已取消，${money} 由商家退还` : '订单已取消，没有产生扣款'
+  if (isClosed(order)) {
+    const back = order.cancel_status === Cancelling.done ? '已由商家退还' : '由商家退还'
+    return hasMoney ? `订单已取消，${money} ${back}` : '订单已取消，没有产生扣款'
+  }
   if (!isPaid(order)) return left > 0 ? `请在 ${timeLeftText(left)} 内付款，超时将自动取消` : '等待付款'
 
   const claims = order.detail.flatMap(({ refund }) => refund?.status_text ?? [])
