@@ -1,7 +1,7 @@
 import { PAY_RESULT, payOrder } from '@/components/orders/pay-order'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { confirm } from '@/core/device/dialogs'
+import { $tips, confirm } from '@/core/device/dialogs'
 import type { CommunityOrder } from '@/core/records/community'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
@@ -30,6 +30,7 @@ export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown)
     if (!(await confirm('是否确认提货', { confirmText: '确认' }))) return
     try {
       await fetchData({ url: $api.community.order_confirm, method: 'post', data: { id: order().id } })
+      $tips.showToast({ title: '已提货', icon: 'success' })
     } finally {
       void moved()
     }
