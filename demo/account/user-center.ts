@@ -37,6 +37,7 @@ const menus = [
   entry('会员中心', '👑', 'butter', '/pages/member/index/index'),
   entry('每日签到', '📅', 'mint', '/plugins/check_in/index/index'),
   entry('积分商城', '🎁', 'rose', '/plugins/integral_mall/index/index'),
+  entry('好店推荐', '🛍️', 'butter', '/plugins/mch/list/list'),
   entry('送礼物', '💝', 'lilac', '/plugins/gift/index/index'),
   entry('礼品卡', '💌', 'peach', '/plugins/exchange/list/list'),
   entry('兑换中心', '🔖', 'mint', '/plugins/exchange/index/index'),
@@ -53,22 +54,24 @@ const menus = [
   entry('分销中心', '📣', 'sky', '/pages/share/index/index'),
   entry('素材中心', '🖼️', 'sand', '/plugins/quick_share/index/index'),
   entry('提交记录', '📝', 'cream', '/plugins/diy/list/list'),
+  entry('我的账单', '🧾', 'mint', '/pages/foot/summary/summary'),
   entry('收货地址', '📍', 'rose', '/pages/address/address'),
   entry('帮助中心', '📖', 'sand', '/pages/article/article-list/article-list'),
   entry('联系客服', '🎧', 'lilac', '', 'customer_service'),
 ]
 
-/** Who runs the mall, or a shop in it, finds the way to work here; others the way to a shop of their own. */
+/** Who works for the mall, or runs a shop in it, finds the way to work here; others the way to a shop of their own. */
 function menusOf(session: Session): MenuEntry[] {
   const user = visitor(session)
   const office = entry('商城管理', '💼', 'sky', '/pages/app_admin/index/index', 'app_admin')
+  const clerk = entry('核销中心', '✅', 'mint', '/plugins/clerk/index/index')
   const captain = captainOf(user?.id, session)
     ? entry('团长中心', '🧺', 'butter', '/plugins/community/index/index')
     : entry('申请团长', '🧺', 'butter', '/plugins/community/recruit/recruit')
   const shop = shops(session).some(({ owner }) => owner === user?.id)
     ? entry('商家后台', '🏪', 'peach', '/plugins/mch/mch/myshop/myshop')
     : entry('商家入驻', '🏪', 'peach', '/plugins/mch/apply/apply')
-  return [...menus, captain, shop, ...(user?.is_admin ? [office] : [])]
+  return [...menus, captain, shop, ...(user?.clerkAt.length ? [clerk] : []), ...(user?.is_admin ? [office] : [])]
 }
 
 /** How many orders a visitor has in each state; the orders' own file tells it. */
