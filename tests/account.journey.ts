@@ -25,6 +25,15 @@ test('a guest registers, and only after agreeing; nothing typed is lost by readi
   await topPage(page).getByRole('checkbox').click()
   await press('完成')
   await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+
+  // Nobody is asked for a password that was never set.
+  await open('/pages/registered/password')
+  await topPage(page).getByText('您还没有设置过密码').waitFor()
+  await proveByCode(visitor)
+  await typed('请输入新密码').fill('fresh5678')
+  await typed('请确认新密码').fill('fresh5678')
+  await press('确认')
+  await told('密码已修改')
   expect(faults).toEqual([])
 })
 

@@ -53,7 +53,7 @@ test('a neighbour applies to be a captain, gets the fee back when refused, and i
 
 test('a captain hands over an order by phone number, earns with it and has the profit paid out', async () => {
   const visitor = await visit()
-  const { page, context, open, signIn, faults } = visitor
+  const { page, context, open, signIn, told, faults } = visitor
   const desk = (section: string, form: Record<string, string>) => context.request.post(`${inject('address')}demo-desk`, { form: { section, ...form } })
   const top = topPage(page)
   const dialog = page.getByRole('alertdialog')
@@ -67,6 +67,7 @@ test('a captain hands over an order by phone number, earns with it and has the p
   await top.getByRole('button', { name: '确认提货' }).click()
   await dialog.getByText('是否确认提货').waitFor()
   await dialog.getByRole('button', { name: /确/ }).click()
+  await told('已提货')
   // The page asks for the next buyer's phone number.
   await top.getByLabel('买家手机号').waitFor()
 

@@ -36,6 +36,8 @@ export interface UserInfo {
   other_config?: string | string[]
   subscribe?: number
   is_vip_card_user?: number
+  /** 0: has never set a password to sign in with. */
+  is_password?: number
   /** 1: has set a password for payments from the balance. */
   is_pay_password?: number
   /** 1: may pay at the counter with a code on the phone. */

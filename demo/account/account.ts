@@ -85,6 +85,7 @@ serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, sess
   return { access_token: signIn(session, user) }
 })
 
+tellOfUser(({ password }) => ({ is_password: password ? 1 : 0 }))
 serve($api.registered.password, (data, session) => {
   const user = member(session)
   if (!data.new_password) refuse('新密码不能为空')
