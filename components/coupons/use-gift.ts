@@ -4,14 +4,14 @@ import { $request, fetchData } from '@/core/backend/request'
 import { onShow, onWake, usePage } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { useLoad, type Load } from '@/core/use/load'
+import { useLoad } from '@/core/use/load'
 
 type Gift<Given, By extends Method> = Route<{ token: string }, Given, By>
 
 /** Loads what the link that has opened the page gives, and takes it. `modal` tells how that went. */
 export function useGift<Given>(given: Gift<Given, 'get'>, take: Gift<Given | null, 'post'>) {
   const data = { token: usePage().query.token ?? '' }
-  const loaded: Load<Given> = useLoad(() => fetchData({ url: given, data, quiet: loaded.data !== undefined }))
+  const loaded = useLoad(({ quiet }) => fetchData({ url: given, data, quiet }))
   onShow(loaded.run)
   onWake(loaded.run)
 

@@ -10,7 +10,7 @@ import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { useLoad, type Load } from '@/core/use/load'
+import { useLoad } from '@/core/use/load'
 import { isTooFew, only, totalOf } from './chosen'
 
 /** The shopper's cart: its lines, which of them are chosen, and what changes them. */
@@ -25,8 +25,8 @@ export function useCart() {
 
   // A guest's cart is empty, and nobody need wait to learn that. Phones often wake up before their line does, and no
   // dialog about that need lie over a cart that shows already.
-  const cart: Load<CartShopGroup[]> = useLoad(async () =>
-    reactive($user.isLogin() ? (await read(() => readCart({ quiet: cart.data !== undefined }))).list : []),
+  const cart = useLoad(async ({ quiet }) =>
+    reactive($user.isLogin() ? (await read(() => readCart({ quiet }))).list : []),
   )
   const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
   const lines = computed(() => listObj.value.flatMap(({ list }) => list))
