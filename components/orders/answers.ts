@@ -11,6 +11,10 @@ export const isAnswered = (answer: FormAnswer) => (isPictures(answer) ? pictures
 /** What was answered for a whole order. Back ends write an empty form as the text "[]". */
 export const orderAnswers = ({ order_form }: { order_form?: FormAnswer[] }) => (Array.isArray(order_form) ? order_form.filter(isAnswered) : [])
 
+/** Whether anything was answered, for the whole order or for some of its goods. */
+export const hasAnswers = (order: { order_form?: FormAnswer[]; detail?: { form_data?: FormAnswer[] }[] }) =>
+  orderAnswers(order).length > 0 || Boolean(order.detail?.some(({ form_data }) => form_data?.some(isAnswered)))
+
 /** The lines that were answered in one form each, together; lines without answers are left out. */
 export function formGroups<Line extends { form_data?: FormAnswer[]; form_id?: number }>(lines: Line[]): Line[][] {
   const groups = new Map<unknown, Line[]>()
