@@ -115,7 +115,6 @@ export interface UserRow {
   /** What the owner calls this user, and has noted. */
   remark_name: string
   remark: string
-  remarkLength: number
   /** What the user has spent on orders. */
   order_sum: Money
   order_count: number

@@ -29,7 +29,7 @@ function userRow(user: Account, session: Session): UserRow {
   return {
     id: user.id, avatar: user.avatar, nickname: user.nickname,
     member_level, member_name: options.find(({ level }) => level === member_level)!.name,
-    ...note, remarkLength: [...note.remark].length,
+    ...note,
     order_sum: toYuan(spentBy(user, session)),
     order_count: ordersOf(user.id, session).filter((order) => isPaid(order) && order.cancel_status !== Cancelling.done).length,
     integral: user.integral, balance: toYuan(user.balance),
