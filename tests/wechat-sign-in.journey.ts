@@ -62,6 +62,21 @@ test('whoever closes the sign-in page is signed in the next time; one that gives
   expect(trips.count).toBe(2)
 })
 
+test('two windows that are on the way to the sign-in page at once both come back signed in', async () => {
+  const { page, context, open } = await visitInWechat()
+  await context.route(/[?&]code=/, (route) => route.fulfill({ contentType: 'text/html', body: 'WeChat' }))
+  await open('/pages/user-center/user-center')
+  await page.getByText('WeChat').waitFor()
+  const other = await context.newPage()
+  await other.goto(page.url().replace(/\?.*#/, '?#'))
+  await other.getByText('WeChat').waitFor()
+  await context.unroute(/[?&]code=/)
+  for (const window of [page, other]) {
+    await window.reload()
+    await topPage(window).getByText('微信访客').waitFor()
+  }
+})
+
 test('whoever comes back from paying in another browser is told to return, and not sent to WeChat', async () => {
   const visitor = await visitInWechat()
   const { page, open } = visitor

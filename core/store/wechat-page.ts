@@ -13,16 +13,17 @@ export type Errand = 'asked' | 'guest' | 'member' | 'again'
 
 /** The key of the errand and its word, which are stored while the visitor is at WeChat. */
 const AWAITS_CODE = 'AWAITS_CODE'
-/** The word travels under this name in the address to which WeChat leads back, and tells whose way ends there. */
-const WAY = 'way'
-const word = newToken()
-
 interface Way {
   errand?: Errand
   word?: string
 }
 
 const storedWay = (): Way => Object($storage.getStorageSync<Way>(AWAITS_CODE))
+
+/** The word travels under this name in the address to which WeChat leads back, and tells whose way ends there. */
+const WAY = 'way'
+/** Two windows that are on the way at once share it, or the first to come back would be sent on as a guest. */
+const word = storedWay().word ?? newToken()
 
 /**
  * The code that WeChat's sign-in page has put into the address. A link from anybody may carry one as well, which would sign
