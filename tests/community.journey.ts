@@ -54,7 +54,9 @@ test('a neighbour follows a captain\'s link, fills the activity\'s cart and orde
   await top.getByRole('textbox', { name: '数量' }).first().fill('3')
   await top.getByRole('button', { name: '确认下单' }).click()
   await top.getByText('许大伟 · 大关西苑').waitFor()
-  // The checkout fills in the phone number that was typed before; the captain finds the order by it.
+  // The checkout fills in the phone number that was typed before, also when the phone loads it anew; the captain finds the order by it.
+  await page.reload()
+  await top.getByText('许大伟 · 大关西苑').waitFor()
   expect(await top.getByPlaceholder('提货时核对').inputValue()).toBe('13912345678')
   await top.getByPlaceholder('请填写姓名').fill('果园商家')
   await top.getByRole('button', { name: '去支付 ￥121.00' }).click()

@@ -3,7 +3,7 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
-import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
+import type { CheckoutPreview, CheckoutReceipt, CheckoutStore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
@@ -11,7 +11,7 @@ import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
 import { formOf, missing } from './form'
 import { linesOf } from './goods-lines'
-import type { ReadPurchase } from './hand-off'
+import { toldBefore, type ReadPurchase } from './hand-off'
 import { useOrdering } from './use-ordering'
 
 type Ending = (receipt: CheckoutReceipt) => unknown
@@ -28,7 +28,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const user = useUser()
   const kind = checkoutKinds[sign]
 
-  const told = page.offered<ToldBefore>('told')
+  const told = toldBefore(page)
   const form = reactive(formOf(purchase, kind, told))
   if (kind.isHandedByNumber)
     watch(() => form.mobile, (mobile) => form.list.forEach((shop) => (shop.mobile = mobile)), { immediate: true, flush: 'sync' })
