@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { swipe, topPage, visit } from './mall'
 
 test('a store is searched, found again in the whole list, and shown on the map', async () => {
   const { page, context, open, faults } = await visit()
@@ -57,5 +57,47 @@ test('without a map, a place has the position of the phone only where the visito
   expect(await save({ name: '广州塔', answer: '我不在这里' })).toBe('0')
   expect(await save(home, { name: home.name, answer: '沿用保存的位置' })).toBe('30.275')
   expect(await save(home, { name: '广州塔', answer: '我不在这里' })).toBe('0')
+  expect(faults).toEqual([])
+})
+
+test('on a map, a place lies where the pin stands, however late the phone is found', async () => {
+  const { page, context, open, signIn, faults } = await visit()
+  await signIn()
+  await context.route('**/siteinfo.js', async (route) => {
+    const response = await route.fetch()
+    const tiles = "window.siteInfo.mapTiles = 'static/image/summary-map.png?{z}/{x}/{y}'"
+    await route.fulfill({ response, body: `${await response.text()}\n${tiles}` })
+  })
+  await context.addInitScript(() => {
+    const coords = { latitude: 30.275, longitude: 120.13 } as GeolocationCoordinates
+    navigator.geolocation.getCurrentPosition = (tell) => Object.assign(window, { findPhone: () => tell({ coords } as GeolocationPosition) })
+  })
+  const findPhone = async () => {
+    await page.evaluate('findPhone()')
+    await screen.getByText('拖动地图').waitFor()
+  }
+  const screen = topPage(page)
+  const leftOf = async (tile: string) => (await screen.locator(`.leaflet-tile[src*="?${tile}"]`).boundingBox())!.x
+  async function drag() {
+    await swipe(page, { x: 150, y: 200 }, { x: 90, y: 60 })
+    await screen.locator('.leaflet-pan-anim').waitFor({ state: 'detached' })
+  }
+
+  await open('/pages/address/address-edit?type=1')
+  await screen.locator('.form-place').click()
+  await screen.locator('.leaflet-tile').first().waitFor()
+  await drag()
+  const pointed = await leftOf('4/12/6')
+  await findPhone()
+  expect(await leftOf('4/12/6')).toBeCloseTo(pointed, -1)
+
+  async function locate() {
+    await screen.getByRole('button', { name: '定位到当前位置' }).click()
+    await findPhone()
+    return leftOf('17/109273/53960')
+  }
+  const found = await locate()
+  await drag()
+  expect(await locate()).toBeCloseTo(found, -1)
   expect(faults).toEqual([])
 })
