@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { leaveTyped, topPage, visit } from './mall'
 
 test('one step back leads from a condition to the choice as it was made, and from the goods of a task to the tasks', async () => {
   const { page, open, signIn } = await visit()
@@ -30,7 +30,7 @@ test('somebody on the way to being a distributor finds the way back from the lev
   await open('/pages/share/index/index')
   await top.getByRole('button', { name: '申请成为分销商' }).click()
   await top.getByPlaceholder('请填写真实姓名').fill('阿禾')
-  await page.goBack()
+  await leaveTyped(page)
   await page.getByRole('button', { name: '继续填写' }).click()
   expect(await top.getByPlaceholder('请填写真实姓名').inputValue()).toBe('阿禾')
   await page.goBack()

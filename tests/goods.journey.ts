@@ -157,6 +157,8 @@ test('after a cut line only the card that was tapped last opens its picker', asy
   const gaveUp = page.waitForEvent('requestfailed', (request) => request.resourceType() === 'fetch')
   await buy.nth(1).click()
   await gaveUp
+  // From then on the page looks out for the line.
+  await page.waitForTimeout(300)
   await context.setOffline(false)
   await picker(page).or(freshPage(page)).first().waitFor()
   skip(await freshPage(page).isVisible(), 'this browser asks for no picker again')

@@ -47,6 +47,26 @@ afterEach(async ({ task }) => {
 })
 afterAll(() => browser?.close())
 
+/**
+ * Runs in the page. To measure something in a covered page is a fault; `.page-away` tells why. Vue's transitions do so, too,
+ * unless they have a `duration`.
+ */
+function noteMeasures() {
+  const check = (element: Element, name: string) => {
+    if (element.parentElement?.closest('.page-away')) console.error(`${name} in a covered page`, new Error().stack)
+  }
+  const { getBoundingClientRect } = Element.prototype
+  Element.prototype.getBoundingClientRect = function () {
+    check(this, 'getBoundingClientRect')
+    return getBoundingClientRect.call(this)
+  }
+  const { getComputedStyle } = window
+  window.getComputedStyle = (element, part) => {
+    check(element, 'getComputedStyle')
+    return getComputedStyle(element, part)
+  }
+}
+
 /** Runs in the page. */
 function noteToasts() {
   const seen = new WeakMap<Element, string>()
@@ -79,6 +99,7 @@ export async function visit(options: BrowserContextOptions = {}): Promise<Visit>
   const toasts: string[] = []
   await page.exposeFunction('noteToast', (text: string) => toasts.push(text))
   await page.addInitScript(noteToasts)
+  await page.addInitScript(noteMeasures)
   const visitor: Visit = {
     page,
     context,
@@ -114,6 +135,12 @@ export async function alongside(first: Visit, mobile: string): Promise<Visit> {
   await other.context.addCookies(await first.context.cookies())
   await other.signIn(mobile)
   return other
+}
+
+/** Goes back from what was typed. A busy browser learns a moment later that "back" has something to ask first. */
+export async function leaveTyped(page: Page) {
+  await page.waitForTimeout(300)
+  await page.goBack()
 }
 
 /** Signs in as a person does, once the sign-in page is open. */

@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { leaveTyped, topPage, visit } from './mall'
 
 test('a shopper cancels an order and gets the money back, follows a parcel, confirms and reviews it', async () => {
   const { page, open, signIn, told, faults } = await visit()
@@ -50,7 +50,7 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await Promise.all([page.waitForResponse(/r=order\/detail/), release()])
   await press('评价')
   await topPage(page).getByLabel('评价内容').fill('地铁上终于安静了')
-  await page.goBack()
+  await leaveTyped(page)
   await page.getByRole('button', { name: '继续填写' }).click()
   await press('提交评价')
   await topPage(page).getByText('评价成功').waitFor()

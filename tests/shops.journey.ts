@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { leaveTyped, topPage, visit } from './mall'
 
 test('a shopper finds a shop, follows it, and drags its share button aside without sharing', async () => {
   const { page, open, signIn, told, faults } = await visit()
@@ -51,7 +51,7 @@ test('a rejected application is mended without its password, and opens a shop wh
   const texts = { 联系人: '阿禾', 联系电话: '13800000006', 账号: 'ahe', 密码: 'secret1', 确认密码: 'secret1', 店铺名称: '阿禾茶铺', 详细地址: '一号', 客服电话: '0571-1' }
   await field('联系人').click()
   for (const [label, text] of Object.entries(texts)) await field(label).fill(text)
-  await page.goBack()
+  await leaveTyped(page)
   await page.getByRole('button', { name: '继续填写' }).click()
   for (const choice of [0, 1]) {
     await topPage(page).getByText('请选择', { exact: true }).first().click()

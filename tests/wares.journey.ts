@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, ask, holdBack, signInMerchant, topPage, visit, type Visit } from './mall'
+import { alongside, ask, holdBack, leaveTyped, signInMerchant, topPage, visit, type Visit } from './mall'
 
 const top = ({ page }: Visit) => topPage(page)
 const tap = (of: Visit, name: string | RegExp) => top(of).getByRole('button', { name, exact: true }).click()
@@ -77,7 +77,7 @@ test('the owner makes an item with pictures, specifications and a description, a
   await tap(owner, '添加内容')
   await answer(owner, '文本')
   await dialog(owner).getByRole('textbox').fill('<b>洗过</b>才更软')
-  await owner.page.goBack()
+  await leaveTyped(owner.page)
   await answer(owner, '继续编辑')
   await answer(owner, '确认')
   await owner.page.reload()

@@ -11,10 +11,10 @@ export const whenIdle = (run: () => void, timeout?: number) =>
 /** Phones whose owner saves data fetch nothing ahead. */
 const savesData = () => (navigator as { connection?: { saveData?: boolean } }).connection?.saveData === true
 
-/** Whether a picture that somebody looks at is still on its way. */
+/** Whether a picture that somebody looks at is still on its way. Nothing may be measured in a covered page; see `.page-away`. */
 const lacksPictures = () =>
   [...document.images].some((picture) => {
-    if (picture.complete) return false
+    if (picture.complete || picture.closest('.page-away')) return false
     const { width, top, right, bottom, left } = picture.getBoundingClientRect()
     return width > 0 && bottom > 0 && right > 0 && top < innerHeight && left < innerWidth
   })
