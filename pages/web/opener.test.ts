@@ -10,7 +10,7 @@ const opened = (lent: object | undefined, isReopened = false) =>
 test.each([
   ['the mall, by its settings', 'mall', [true, true]],
   ['a shop, for its own service', 'shop', [true, false]],
-  ['a link in a text', undefined, [false, false]],
+  ["a link in the mall's texts", undefined, [false, false]],
 ] as const)('what a page may do that was opened by %s', (_, by, rights) => {
   const page = opened({ url, by })!
   expect([learnsVisitor(page), keepsOrigin(page, new URL(location.href))]).toEqual(rights)

@@ -8,11 +8,11 @@ import { goodsCard, type GoodsCard } from './outside-address'
 /*
  * What an outside page may do follows from who has opened it, under the mall's address and in its full size:
  *
- * |                                         | asks first | learns who the visitor is | keeps its origin on the mall's own host |
- * | the mall, by its settings               |            | yes                       | yes                                     |
- * | a shop, for its own customer service    |            | yes                       |                                         |
- * | a link that somebody has tapped in text |            |                           |                                         |
- * | an address, which anybody can write     | yes        |                           |                                         |
+ * |                                                           | asks first | learns who the visitor is | keeps its origin on the mall's own host |
+ * | the mall, by its settings                                 |            | yes                       | yes                                     |
+ * | a shop, for its own customer service                      |            | yes                       |                                         |
+ * | a link that somebody has tapped in the mall's texts       |            |                           |                                         |
+ * | an address, which anybody can write, or a merchant's link | yes        |                           |                                         |
  */
 
 export interface Opened extends OutsidePage {
