@@ -74,6 +74,8 @@ it.each([
   ['/plugins/mch/cat/cat', undefined],
   ['/pages/goods/list', outside],
   ['/pages/goods/list?mch_id=1', undefined],
+  ['/pages/goods/goods-form?mch_list=[{"mch_id":0}]', outside],
+  ['/pages/goods/goods-form?mch_list=[{"mch_id":1}]', undefined],
 ])('vouches for outside pages that %s leads to: %s', (address, url) => {
   pages.push(readAddress(address) as OpenPage)
   $jump({ open_type: 'web', url: `/pages/web/web?url=${encodeURIComponent(outside)}` })

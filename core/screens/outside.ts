@@ -1,5 +1,5 @@
 import { siteInfo } from '@/core/base/site'
-import { buildAddress } from './address'
+import { buildAddress, readJson } from './address'
 import { openPage, routeOf, topPage } from './stack'
 
 /**
@@ -15,10 +15,19 @@ export interface OutsidePage {
 /** How the names begin under which a tab remembers, for each person, which outside page the mall has opened last. */
 export const OUTSIDE = `OUTSIDE_${siteInfo.id}_`
 
+/** Whose goods a form asks about, by the hand-off in its page's address. */
+function isMerchantsForm(mch_list: string | undefined) {
+  const shops = readJson<unknown>(mch_list)
+  return Array.isArray(shops) && shops.some((shop) => Number(shop?.mch_id) > 0)
+}
+
 /** A merchant makes up these pages, or the bar at their foot, and the mall answers for none of their links. */
 export function isOnShopPage(): boolean {
   const route = routeOf(topPage.value)
-  return /^\/plugins\/mch\/(shop|cat)\//.test(route) || (route === '/pages/goods/list' && Boolean(topPage.value!.query.mch_id))
+  const { mch_id, mch_list } = topPage.value?.query ?? {}
+  if (route === '/pages/goods/list') return Boolean(mch_id)
+  if (route === '/pages/goods/goods-form') return isMerchantsForm(mch_list)
+  return /^\/plugins\/mch\/(shop|cat)\//.test(route)
 }
 
 function openOutside(outsidePage: OutsidePage) {
