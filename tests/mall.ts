@@ -169,8 +169,9 @@ export const addressIn = async (code: Locator) => new URL(new URL((await code.ge
 /** The button that loads the mall afresh. It is offered where a file of code can't be had, also by trying again. */
 export const freshPage = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '刷新页面' })
 
-/** Draws a finger over the screen, from a point so many pixels aside or down. */
+/** Draws a finger over the screen, from a point so many pixels aside or down, once what has just opened there takes touches. */
 export async function swipe(page: Page, from: { x: number; y: number }, { x = 0, y = 0 }) {
+  await page.waitForFunction(({ x, y }) => !document.elementFromPoint(x, y)?.matches('.page-glass'), from)
   const finger = await page.context().newCDPSession(page)
   for (let step = 0; step <= 5; step++) {
     const touchPoints = [{ x: from.x + (x * step) / 5, y: from.y + (y * step) / 5 }]
