@@ -12,11 +12,15 @@ import { reply, type Session } from '@/demo/frame'
 import.meta.glob(['/demo/*/*.ts', '!/demo/gallery/**', '!**/*.test.ts'], { eager: true })
 await learnPages()
 
-/** Loads the mall afresh at an address, and runs a composable there as one of the page's components does. */
-export function inPage<T>(use: () => T, address = '/pages/cats/cats'): T {
+/**
+ * Loads the mall afresh at an address, and runs a composable there as one of the page's components does. A page that
+ * `isReopened` stood there before the phone had dropped it.
+ */
+export function inPage<T>(use: () => T, address = '/pages/cats/cats', isReopened = false): T {
   pages.splice(0)
   forgetStores()
   openPage(address)
+  topPage.value!.isReopened = isReopened
   let result!: T
   createApp({ setup: () => ((result = use()), () => h('i')) })
     .provide(pageKey, topPage.value!)

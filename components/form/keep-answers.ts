@@ -3,18 +3,24 @@ import { confirm } from '@/core/device/dialogs'
 import { HOME } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 import { canGoBack } from '@/core/screens/stack'
-import { useKeepChanges } from '@/core/use/keep-changes'
+import { useKeepChanges, useKept, type Kept, type Parts } from '@/core/use/keep-changes'
 
-/** Asks before "back" takes along what somebody has answered. The page then also stays when they decline to sign in. */
-export function useKeepAnswers(hasAnswers: () => boolean, question = '还没有提交，确定离开吗？') {
+/**
+ * Keeps what somebody answers, and asks before "back" takes it along. The page then also stays when they decline to sign in.
+ * Call `done` once it was sent.
+ */
+export function useKeepAnswers(parts: Parts, hasAnswers: () => boolean, question = '还没有提交，确定离开吗？'): Kept {
   const page = usePage()
+  const kept = useKept(parts, hasAnswers)
   // The question is a layer over the page. While another tab shows, the layer has to go: a home page with one would begin anew.
-  const asks = useKeepChanges(() => page.isTop.value && hasAnswers())
+  const asks = useKeepChanges(() => page.isTop.value && kept.isUnsaved())
   watch(asks, async (isAsked) => {
     if (!isAsked) return
-    if (!(await confirm(question, { cancelText: '继续填写', confirmText: '离开' }))) asks.value = false
+    if (!(await confirm(question, { cancelText: '继续填写', confirmText: '离开' }))) return void (asks.value = false)
+    kept.done()
     // Below a home page that was opened by a link lies no other page of the mall.
-    else if (page.route === HOME && !canGoBack()) history.back()
+    if (page.route === HOME && !canGoBack()) history.back()
     else page.back()
   })
+  return kept
 }

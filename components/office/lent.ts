@@ -23,7 +23,7 @@ export function useLent<Records extends Record<string, unknown>>(...names: (keyo
 export function useLentDraft<Draft extends object>(read: () => Draft | undefined): Draft | undefined {
   let isClosed = false
   onBeforeUnmount(() => void (isClosed = true))
-  const { found } = useDraft(() => (isClosed ? undefined : read()))
+  const { found } = useDraft(() => (isClosed ? undefined : read()), { isLent: true })
   if (found) $tips.showToast('已恢复没有保存的内容')
   return found
 }

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { siteInfo } from './site'
-import { $storage } from './storage'
+import { $storage, willLast } from './storage'
 
 test('keys belong to one mall, and values keep their kind', () => {
   $storage.setStorageSync('place', { x: 1 })
@@ -12,13 +12,25 @@ test('keys belong to one mall, and values keep their kind', () => {
   siteInfo.id = '1'
 })
 
-test('what the browser refuses to keep is remembered until the next reload', () => {
+test.each([
+  ['the tab keeps what the phone has no room for', true],
+  ['what no storage keeps is remembered until the next reload', false],
+])('%s', async (_, hasTabRoom) => {
   $storage.setStorageSync('token', 'old')
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+  const refuse = () => {
     throw new Error('QuotaExceededError')
-  })
-  $storage.setStorageSync('token', 'new')
-  expect($storage.getStorageSync('token')).toBe('new')
-  $storage.removeStorageSync('token')
-  expect($storage.getStorageSync('token')).toBe('')
+  }
+  vi.spyOn(localStorage, 'setItem').mockImplementation(refuse)
+  if (!hasTabRoom) vi.spyOn(sessionStorage, 'setItem').mockImplementation(refuse)
+  const write = () => $storage.setStorageSync('token', 'new')
+  write()
+  expect([$storage.getStorageSync('token'), willLast('token')]).toEqual(['new', hasTabRoom])
+  vi.resetModules()
+  const { $storage: anew } = await import('./storage')
+  expect(anew.getStorageSync('token')).toBe(hasTabRoom ? 'new' : 'old')
+  for (const forget of [() => $storage.removeStorageSync('token'), $storage.clearStorage]) {
+    write()
+    forget()
+    expect($storage.getStorageSync('token')).toBe('')
+  }
 })

@@ -5,6 +5,9 @@ export const TOKEN = '_USER_ACCESS_TOKEN'
 /** The key of the merchant's sign-in, a record with its token. */
 export const MERCHANT = 'MCH2019'
 
+/** By these names one knows what is never written down, not even for a tab. */
+export const SECRET = /password|pass$|captcha/i
+
 interface AsyncCall<T = unknown> {
   key: string
   data?: T
@@ -12,7 +15,7 @@ interface AsyncCall<T = unknown> {
   fail?: () => void
 }
 
-/** Values that the browser refused to keep (storage full or forbidden); they last until the next reload. */
+/** Values that no storage would keep; they last until the next reload. */
 const unkept = new Map<string, string>()
 
 /** Whether a value that was written outlives the page. */
@@ -20,8 +23,12 @@ export const willLast = (key: string) => !unkept.has(fullKey(key))
 
 const fullKey = (key: string) => `${key}_${siteInfo.id}_${siteInfo.platform}`
 
+/** How the names begin under which the tab keeps what found no room beside it; it has room of its own. */
+const REFUSED = 'REFUSED_'
+
 function read(key: string): string | null {
-  if (unkept.has(key)) return unkept.get(key)!
+  const refused = unkept.get(key) ?? inTab((storage) => storage.getItem(REFUSED + key))
+  if (refused != null) return refused
   try {
     return localStorage.getItem(key)
   } catch {
@@ -29,18 +36,25 @@ function read(key: string): string | null {
   }
 }
 
+function forgetRefused(key: string) {
+  unkept.delete(key)
+  inTab((storage) => storage.removeItem(REFUSED + key))
+}
+
 function write(key: string, value: unknown) {
   const text = JSON.stringify(value) ?? 'null'
   try {
     localStorage.setItem(key, text)
-    unkept.delete(key)
+    forgetRefused(key)
   } catch {
-    unkept.set(key, text)
+    const isKept = inTab((storage) => (storage.setItem(REFUSED + key, text), true))
+    if (isKept) unkept.delete(key)
+    else unkept.set(key, text)
   }
 }
 
 function remove(key: string) {
-  unkept.delete(key)
+  forgetRefused(key)
   try {
     localStorage.removeItem(key)
   } catch {
@@ -59,6 +73,7 @@ function parse(text: string | null): unknown {
 
 function clearStorage() {
   unkept.clear()
+  forgetInTab(REFUSED)
   try {
     localStorage.clear()
   } catch {

@@ -75,6 +75,20 @@ export function usePage(): Page {
   return known.get(page)!
 }
 
+/**
+ * Asks another page for something, and `take` gets what it hands back, or undefined. The phone may drop both pages
+ * meanwhile and load them anew: the answer then comes to this one as soon as it is opened again.
+ */
+export function useAnswer<Answer>(route: string, take: (answer: Answer | undefined) => unknown) {
+  const page = usePage()
+  const { answer } = page
+  if (answer?.from === route) {
+    page.answer = undefined
+    onMounted(() => take(answer.result as Answer))
+  }
+  return async (query?: Record<string, QueryValue>) => take(await page.openForResult<Answer>(route, query))
+}
+
 function usePageHook(hook: PageHook, run: (value: any) => unknown) {
   const page = usePage()
   page.hooks[hook].add(run)

@@ -143,6 +143,20 @@ async function comeFromElsewhere() {
   await start(browser)
 }
 
+test('what a page hands back reaches the one below, also where the phone has loaded both anew', async () => {
+  await comeFromElsewhere()
+  stack.openPage('/pages/cats/cats')
+  stack.openPage('/pages/favorite/favorite')
+  await start(fake)
+  stack.topPage.value!.result = 7
+  stack.goBack()
+  await settled()
+  expect([open(), stack.topPage.value!.answer]).toEqual([['cats'], { from: '/pages/favorite/favorite', result: 7 }])
+  fake.go(1)
+  await settled()
+  expect([open(), stack.topPage.value!.answer]).toEqual([['cats', 'favorite'], undefined])
+})
+
 // Chromium, asked to load the host page again, forgets that it has moved on since, and keeps only the new mark.
 test.each([
   { depth: 0, dropped: true },

@@ -45,6 +45,8 @@ export interface OpenPage {
   readonly layers: (() => void)[]
   /** Whether it is an earlier page anew: somebody has come back to its address, or it has started over. */
   isReopened?: boolean
+  /** Whether a form goes on here that somebody had begun to fill in earlier. */
+  isResumed?: boolean
   /** Whether the page, once closed, stays drawn in case somebody comes back to it. */
   rests?: boolean
   /** The element that scrolls, once the page is drawn. */
@@ -54,6 +56,8 @@ export interface OpenPage {
   /** Hands what this page was opened for to its opener. */
   settle?: (result: unknown) => void
   result?: unknown
+  /** What the page above has handed back, where nobody was left to wait: the phone had loaded both anew. */
+  answer?: { from: string; result: unknown }
 }
 
 /** What a browser-history entry remembers of its page. */
@@ -370,6 +374,7 @@ async function followHistory() {
     const own = mark?.isLayer ? undefined : mark
     const page = makePage(isPage(url) ? url : HOME, own ?? { depth, id: ++lastId })
     page.isReopened = Boolean(mark)
+    if (top && !top.settle && top.result !== undefined && depth < top.depth) page.answer = { from: top.route, result: top.result }
     if (topPage.value?.depth === depth) close(pages.pop()!)
     if (!own) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)

@@ -29,7 +29,7 @@ test('what was typed on a page that works for the one below belongs to the recor
   const open = (id: string, typed: string) => {
     const draft = inPage(() => {
       pages.unshift({ ...pages[0]!, query: { id }, lent: {} })
-      return useDraft(() => ({ typed }))
+      return useDraft(() => ({ typed }), { isLent: true })
     })
     dispatchEvent(new Event('pagehide'))
     return draft.found

@@ -1,9 +1,10 @@
-import { computed, onBeforeUnmount, onMounted, ref } from 'vue'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import { forgetInTab, inTab } from '@/core/base/storage'
 import { readAddress } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
 import { DRAFTS, personOn } from '@/core/store/person'
+import { whenPutAside } from './memory'
 
 /** A page that works on records of the one below belongs to that, whose address says what they are of. */
 function placeOf(page: OpenPage): string {
@@ -18,12 +19,13 @@ const changes = ref(0)
  * Keeps a long form for its tab: phones load pages anew while another app is open, for one the camera. Whenever nobody
  * looks any more, or the page closes unasked, `read` gives what is worth keeping. `found` is what was left here earlier,
  * `unsaved` are the routes of the pages for this form where something else was; whoever saves the form or gives it up
- * calls `drop`, which ends all of them.
+ * calls `drop`, which ends all of them. A form that `isLent` is a part of the record below, and useless without that; `name`
+ * tells several forms of one page apart.
  */
-export function useDraft<Draft extends object>(read: () => Draft | undefined) {
+export function useDraft<Draft extends object>(read: () => Draft | undefined, { isLent = false, name = '' } = {}) {
   const page = usePage()
   const person = personOn(page)
-  const key = `${DRAFTS}${person}_${placeOf(page)}`
+  const key = `${DRAFTS}${person}_${isLent ? placeOf(page) : addressOf(page)}${name && `#${name}`}`
   /** How the names begin under which the pages that it has opened keep theirs. */
   const above = `${key} `
   let isOver = false
@@ -38,21 +40,14 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined) {
     forgetInTab(above)
     keep()
   }
-  const keepHidden = () => void (document.hidden && keep())
-  onMounted(() => {
-    document.addEventListener('visibilitychange', keepHidden)
-    addEventListener('pagehide', keep)
-  })
-  onBeforeUnmount(() => {
-    document.removeEventListener('visibilitychange', keepHidden)
-    removeEventListener('pagehide', keep)
-    keep()
-  })
+  whenPutAside(keep)
+  onBeforeUnmount(keep)
   const found = inTab((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
+  page.isResumed ||= found != null
   const unsaved = computed(() => {
     void changes.value
     const names = inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(above))) ?? []
     return names.map((name) => readAddress(name.split(' ').at(-1)!).route)
   })
-  return { found: found ?? undefined, unsaved, drop }
+  return { found: found ?? undefined, unsaved, keep, drop }
 }

@@ -1,7 +1,9 @@
+// @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { post } from '@/core/backend/api/route'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { useUser } from '@/core/store/user'
+import { inPage } from '@/tests/in-page'
 import { useSending } from './sending'
 
 test('a call carries the same token until it was answered, also on a page that was loaded anew', async () => {
@@ -46,6 +48,22 @@ test('a call carries the same token until it was answered, also on a page that w
     await send(adding)
   }
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 0, 2])
+})
+
+test('what was sent counts once, also where the phone loads the page anew before the answer; a page opened afresh means something new', async () => {
+  const tokens: string[] = []
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    tokens.push(new URLSearchParams(String(body)).get('token')!)
+    throw new TypeError('cut')
+  })
+  $storage.setStorageSync('PERSON', 2)
+  const send = (data: object, isReopened: boolean) =>
+    inPage(() => useSending(), undefined, isReopened)(post<{ token?: string }>('save'), data).catch(() => {})
+  for (const isReopened of [false, true, false]) await send({ price: 1 }, isReopened)
+  for (const isReopened of [false, true]) await send({ old_password: 'secret' }, isReopened)
+  expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 0, 2, 3, 4])
+  expect(JSON.stringify(sessionStorage)).not.toContain('secret')
+  $storage.removeStorageSync('PERSON')
 })
 
 test('a token is kept for whoever is signed in, also while the phone still asks who that is', async () => {

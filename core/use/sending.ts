@@ -1,9 +1,10 @@
 import type { Route } from '@/core/backend/api'
 import { $request, type Envelope } from '@/core/backend/request'
-import { $storage } from '@/core/base/storage'
+import { $storage, inTab, SECRET } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
-import { personHere } from '@/core/store/person'
+import { topPage } from '@/core/screens/stack'
+import { DRAFTS, personHere, personOn } from '@/core/store/person'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 
@@ -54,25 +55,48 @@ export async function orLost<Reply>(answer: Promise<Reply>): Promise<Reply | und
   }
 }
 
+interface Sent {
+  text: string
+  token: string
+}
+
+/**
+ * The tab's note of what was sent to a route and has no answer yet; none for guests. It counts on a page that goes on where
+ * an earlier one ended. Whoever opens one afresh means something new.
+ */
+function noteOf(url: string) {
+  const page = topPage.value
+  const person = page ? personOn(page) : personHere()
+  const key = `${DRAFTS}${person}_sent ${url}`
+  return {
+    read: () => (page?.isReopened || page?.isResumed ? inTab((storage) => JSON.parse(storage.getItem(key)!) as Sent | null) : null) ?? undefined,
+    write: (sent: Sent) => void (person && inTab((storage) => storage.setItem(key, JSON.stringify(sent)))),
+    remove: () => void inTab((storage) => storage.removeItem(key)),
+  }
+}
+
 /**
  * Sends what somebody has filled in. After a failure no fresh page is offered, because what was typed must stay. The same
- * data carry the same token until they were answered, so that the back end takes them once; sent again after that, they
- * mean something new.
+ * data carry the same token until they were answered, also when the phone loads the page anew meanwhile, so that the back
+ * end takes them once; sent again after that, they mean something new.
  */
 export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options = {}) {
-  let last: { text: string; token: string } | undefined
-  function tokenFor(text: string) {
-    if (last?.text !== text) last = { text, token: newToken() }
-    return last.token
-  }
+  let last: Sent | undefined
   return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply, 'post'>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
     if (mask) $tips.showLoading({ mask })
     try {
       // The token is kept for one person. After signing in, the phone may still be asking who that is.
       if (keptAs && !personHere() && $user.isLogin()) await useUser().loadInfo()
-      const token = keptAs ? tokenKept(keptAs) : tokenFor(JSON.stringify([url, data, seen?.()]))
+      const text = JSON.stringify([url, data, seen?.()])
+      // What people have seen is counted on the page alone.
+      const note = keptAs || seen || Object.keys(data).some((name) => SECRET.test(name)) ? undefined : noteOf(url)
+      last ??= note?.read()
+      if (last?.text !== text) last = { text, token: newToken() }
+      note?.write(last)
+      const token = keptAs ? tokenKept(keptAs) : last.token
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet })
       if (keptAs) forgetSent(keptAs)
+      note?.remove()
       if (!lasts) last = undefined
       return reply
     } finally {

@@ -1,20 +1,11 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
-import { createApp } from 'vue'
 import type { FormElement, FormRule } from '@/core/records/form'
-import { pageKey } from '@/core/screens/page'
+import { inPage } from '@/tests/in-page'
 import { useForm } from './use-form'
 
 function open(list: FormElement[], rules: FormRule[]) {
-  let form!: ReturnType<typeof useForm>
-  createApp({
-    setup() {
-      form = useForm()
-      return () => null
-    },
-  })
-    .provide(pageKey, {} as never)
-    .mount(document.createElement('div'))
+  const form = inPage(() => useForm())
   form.open(list, rules)
   return form
 }

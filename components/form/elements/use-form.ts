@@ -88,7 +88,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
 
   const isAnswered = ref(false)
   let isPreset = false
-  useKeepAnswers(() => isAnswered.value)
+  useKeepAnswers({}, () => isAnswered.value)
 
   provide(formKey, {
     calculate,
