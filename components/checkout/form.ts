@@ -25,6 +25,19 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp
   return { ...form, mobile: told?.mobile ?? '', list }
 }
 
+/** What the buyer has chosen and written. What is bought and what it costs is no part of it. */
+export type Choices = ReturnType<typeof choicesOf>
+export const choicesOf = ({ list, ...form }: CheckoutForm) => ({
+  ...form,
+  list: list.map(({ user_coupon_id, store_id, remark, order_form, goods_form }) => ({ user_coupon_id, store_id, remark, order_form, goods_form })),
+})
+
+/** Chooses and writes the same again. */
+export function chooseAgain(form: CheckoutForm, { list, ...choices }: Choices) {
+  Object.assign(form, choices)
+  form.list.forEach((entry, at) => Object.assign(entry, list[at]))
+}
+
 /** Gives a coupon to the shop at this place, 0 for none. It can be spent once, so a shop that had it before goes without. */
 export function takeCoupon(list: Pick<CheckoutEntry, 'user_coupon_id'>[], at: number, id: number) {
   for (const entry of list) if (entry.user_coupon_id === id) entry.user_coupon_id = 0

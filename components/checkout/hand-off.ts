@@ -1,12 +1,9 @@
 import type { Route } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
-import { inTab } from '@/core/base/storage'
 import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, ToldBefore, WonGoods } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
 import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
 import type { Page } from '@/core/screens/page'
-import { addressOf } from '@/core/screens/stack'
-import { DRAFTS, personOn } from '@/core/store/person'
 
 /**
  * The road to the checkout. Every page that sells something writes its hand-off here, and the checkout reads it
@@ -72,14 +69,6 @@ export function checkoutQuery({ mch_list, preview_url, submit_url, plugin, date 
 export function buyAs(page: Page, sign: CheckoutSign, shop: CheckoutMch, told?: ToldBefore) {
   if (told) page.offer({ told })
   page.open(CHECKOUT, checkoutQuery(purchaseAs(sign, shop)))
-}
-
-/** What the buyer has told the page below. The tab keeps it for a checkout that the phone loads anew, alone. */
-export function toldBefore(page: Page): ToldBefore | undefined {
-  const key = `${DRAFTS}${personOn(page)}_${addressOf(page)}`
-  const told = page.offered<ToldBefore>('told')
-  if (told) inTab((storage) => storage.setItem(key, JSON.stringify(told)))
-  return told ?? inTab((storage) => JSON.parse(storage.getItem(key)!) as ToldBefore | null) ?? undefined
 }
 
 /** The checkout's query for an item that was won; `reward_log_id` names the win that the order redeems. */

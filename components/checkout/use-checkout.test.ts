@@ -6,7 +6,7 @@ import { siteInfo } from '@/core/base/site'
 import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
 import { SendBy } from '@/core/records/order'
-import { layOver, openPage, pages, topPage } from '@/core/screens/stack'
+import { layOver, openPage, pages, topPage, type OpenPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
@@ -93,6 +93,26 @@ test('an order whose answer was lost is looked for, on a page that is loaded ane
   expect([placed(), topPage.value!.route]).toEqual([1, '/pages/order/index/index'])
 })
 
+test('what was chosen is there again where the phone has dropped the checkout; one that is opened by a tap begins afresh', async () => {
+  const { checkout } = await enter()
+  const { form } = checkout
+  Object.assign(form, { address_id: 3, name: '小满', use_integral: 1 })
+  Object.assign(form.list[0]!, { remark: '放门口', user_coupon_id: 9001 })
+  dispatchEvent(new Event('pagehide'))
+  const open = async (isReopened: boolean, answer?: OpenPage['answer']) => {
+    const { form, preview } = inPage(() => {
+      topPage.value!.answer = answer
+      return useCheckout(purchase, 'plain')
+    }, undefined, isReopened)
+    await expect.poll(() => preview.data).toBeDefined()
+    return [form.address_id, form.name, form.use_integral, form.list[0]!.remark]
+  }
+  expect(await open(true)).toEqual([3, '小满', 1, '放门口'])
+  // An address was tapped on the page above, which the phone had dropped as well.
+  expect(await open(true, { from: '/pages/order-submit/address-pick', result: { id: 2 } })).toEqual([2, '小满', 1, '放门口'])
+  expect(await open(false)).toEqual([1, '林小满', 0, ''])
+})
+
 test('who has gone on when the order is placed is told where it waits, and not asked to pay on another page', async () => {
   const { checkout, placed } = await enter()
   const submitting = checkout.submit()
@@ -148,4 +168,22 @@ test('an order whose payment has one name in place of two is to be paid all the 
   void checkout.submit()
   await expect.poll(() => payments.has(topPage.value!)).toBe(true)
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
+})
+
+test.each([
+  ['comes back to the page', true, undefined, 'pay-result'],
+  ['opens it anew and means another', false, true, 'ready'],
+  ['opens it anew by mistake', false, false, 'pay-result'],
+])('an order that was paid while the page was gone is told to whoever %s', async (_, isReopened, wantsMore, ends) => {
+  const { checkout } = await enter()
+  void checkout.submit()
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
+  await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'huodao' } })
+  const again = inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened)
+  if (wantsMore !== undefined) {
+    await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
+    dialogs.modals.pop()!.answer({ confirm: wantsMore, cancel: !wantsMore, content: '' })
+  }
+  await expect.poll(() => (again.preview.data ? 'ready' : topPage.value!.route)).toContain(ends)
 })

@@ -3,15 +3,16 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
-import type { CheckoutPreview, CheckoutReceipt, CheckoutStore } from '@/core/records/checkout'
+import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import type { OrderSendType } from '@/core/records/order'
-import { onLoad, onShow, usePage } from '@/core/screens/page'
+import { onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
-import { formOf, missing } from './form'
+import { useMemory } from '@/core/use/memory'
+import { chooseAgain, choicesOf, formOf, missing, type Choices } from './form'
 import { linesOf } from './goods-lines'
-import { toldBefore, type ReadPurchase } from './hand-off'
+import type { ReadPurchase } from './hand-off'
 import { useOrdering } from './use-ordering'
 
 type Ending = (receipt: CheckoutReceipt) => unknown
@@ -28,8 +29,9 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const user = useUser()
   const kind = checkoutKinds[sign]
 
-  const told = toldBefore(page)
-  const form = reactive(formOf(purchase, kind, told))
+  const form = reactive(formOf(purchase, kind, page.offered<ToldBefore>('told')))
+  const chosen = useMemory('checkout', (): Choices | undefined => (ordering.progress === 'placed' ? undefined : choicesOf(form)))
+  if (chosen.found) chooseAgain(form, chosen.found)
   if (kind.isHandedByNumber)
     watch(() => form.mobile, (mobile) => form.list.forEach((shop) => (shop.mobile = mobile)), { immediate: true, flush: 'sync' })
   // Another checkout may have been open above this one, and have left its form in the store.
@@ -50,7 +52,10 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   /** The form keeps what the back end has made of the choices; those that it does not speak of stand. */
   watch(() => preview.data, (data, earlier) => {
     if (!data) return
-    if (!earlier) Object.assign(form, data.contact, told && { mobile: told.mobile })
+    if (!earlier) {
+      form.name ||= data.contact?.name ?? ''
+      form.mobile ||= data.contact?.mobile ?? ''
+    }
     // Some back ends say it of the goods alone.
     data.address_disabled ||= data.mch_list.flatMap(linesOf).some((line) => line.address_disabled)
     form.send_type = data.send_type ?? form.send_type
@@ -61,6 +66,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     for (const [at, shop] of data.mch_list.entries()) {
       const entry = form.list[at]!
       if (!shop.store?.id) shop.store = shop.store_list.find(({ id }) => id === entry.store_id) ?? shop.store_list[0]
+      if (entry.store_id && shop.store && shop.store.id !== entry.store_id)
+        void inform(`原来选的门店现在不能自提，已换成${shop.store.name}。请核对。`)
       entry.store_id = shop.store?.id ?? 0
       if (shop.user_coupon_id !== undefined) entry.user_coupon_id = shop.user_coupon_id ?? 0
       if (shop.coupon_msg) toast(shop.coupon_msg)
@@ -87,8 +94,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     unpaid,
   })
   async function start() {
-    await ordering.recall()
-    if (ordering.progress === 'open') await preview.run()
+    const isPaid = await ordering.recall()
+    if (!isPaid && ordering.progress === 'open') await preview.run()
   }
   onLoad(start)
   watch(() => user.accessToken, (token) => token && start())
@@ -97,12 +104,11 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
 
   /** The address that was chosen for each way of delivery. */
   const addresses: Partial<Record<OrderSendType, number>> = {}
-  async function chooseAddress(type: number) {
-    const address = await page.openForResult<UserAddress>('/pages/order-submit/address-pick', { type })
+  const chooseAddress = useAnswer<UserAddress>('/pages/order-submit/address-pick', (address) => {
     // Addresses may have changed there even when none was chosen.
     if (address) form.address_id = address.id
-    await preview.run()
-  }
+    return preview.run()
+  })
   const delivery = {
     setMethod(type: OrderSendType) {
       // Whoever comes back to a way of delivery finds the address that was chosen for it.
@@ -111,8 +117,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       form.address_id = addresses[type] ?? 0
       void preview.run()
     },
-    express: () => chooseAddress(0),
-    city: () => chooseAddress(1),
+    express: () => chooseAddress({ type: 0 }),
+    city: () => chooseAddress({ type: 1 }),
     async delivery(index: number) {
       const { store_list, store } = preview.data!.mch_list[index]!
       if (store_list.length < 2) return

@@ -2,11 +2,11 @@ import { computed, reactive, ref } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import { $api, type Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips, confirm } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
-import { usePage } from '@/core/screens/page'
+import { onShow, onWake, usePage } from '@/core/screens/page'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { refreshCartCount } from './cart'
@@ -25,9 +25,9 @@ export const progressWords = {
 }
 
 interface Plan<Sent> {
-  /** Names what is bought: the same purchase of the same person is not submitted twice. */
-  purchase: string
-  url: Route<Sent, CheckoutReceipt, 'post'>
+  /** Names what is bought, at the latest by a tap: the same purchase of the same person is not submitted twice. */
+  purchase: string | (() => string)
+  url: Route<Sent, Partial<CheckoutReceipt>, 'post'>
   /** What is sent; with the same token the back end places an order once. */
   data: (token: string) => NoInfer<Sent>
   /** The order was refused or cancelled, and the shopper was told. */
@@ -38,6 +38,8 @@ interface Plan<Sent> {
   orders?: string
   /** Asking again finds the same order: another tap has it paid, and nobody need look for it elsewhere. */
   isRepeatable?: boolean
+  /** Asks whether somebody who has just paid for the same means another one. */
+  again?: string
   /** What follows a paid order, in place of the pay result. */
   done?: (receipt: CheckoutReceipt) => unknown
   /** What follows when it certainly was not paid, in place of keeping it for later. */
@@ -50,9 +52,11 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
  * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
  * A receipt without a payment is done at once.
  */
-export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, orders, isRepeatable, done, unpaid }: Plan<Sent>) {
+export function useOrdering<Sent>(plan: Plan<Sent>) {
+  const { purchase, url, data, refused, cancelled, orders, isRepeatable, again = '您刚买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
   const page = usePage()
-  const submitted = submittedOf(purchase)
+  const nameNow = typeof purchase === 'function' ? purchase : undefined
+  let submitted = submittedOf(typeof purchase === 'function' ? '' : purchase)
   const ordersPage = orders ?? '/pages/order/index/index'
   const progress = ref<Progress>('open')
   /** The order that was placed last. */
@@ -75,11 +79,18 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
     else page.replace(ordersPage)
   }
 
-  /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
-  async function follow(receipt: CheckoutReceipt): Promise<Progress | 'paid'> {
+  /**
+   * Learns what has become of an order that was placed; a cancelled one leaves the way open for another. One that was placed
+   * before this page was opened may not be what somebody means now.
+   */
+  async function follow(receipt: CheckoutReceipt, isEarlier = false): Promise<Progress | 'paid'> {
     placed = receipt
     const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
     if (reply?.code === 0 && reply.data.is_pay) {
+      if (isEarlier && (await confirm(again))) {
+        close()
+        return 'open'
+      }
       finish(receipt)
       return 'paid'
     }
@@ -92,16 +103,25 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
 
   let hasRecalled = false
   /**
-   * Finds out, on a page that was loaded anew, what has become of the same purchase; at the latest before ordering.
-   * Answers whether it was paid and is done with.
+   * Finds out what has become of the same purchase: on a page that was loaded anew, or before another is ordered. Answers
+   * whether it was paid and is done with.
    */
   async function recall(): Promise<boolean> {
+    if (nameNow) submitted = submittedOf(nameNow())
     const earlier = await submitted.recall()
-    hasRecalled = true
-    const found = earlier?.receipt ? await follow(earlier.receipt) : earlier ? 'lost' : 'open'
+    hasRecalled = !nameNow
+    const isEarlier = !page.isReopened && earlier?.receipt?.pay_id !== placed?.pay_id
+    const found = earlier?.receipt ? await follow(earlier.receipt, isEarlier) : earlier ? 'lost' : 'open'
     if (found !== 'paid') progress.value = found
     return found === 'paid'
   }
+
+  /** Somebody comes back who may have paid elsewhere meanwhile. An open pay sheet looks by itself. */
+  const look = useAction(async () => {
+    if (progress.value === 'placed' && !action.isBusy) await follow(placed!)
+  })
+  onShow(look.run)
+  onWake(look.run)
 
   async function place(): Promise<CheckoutReceipt | undefined> {
     submitted.remember()
@@ -162,5 +182,5 @@ export function useOrdering<Sent>({ purchase, url, data, refused, cancelled, ord
     finish(receipt)
   })
 
-  return reactive({ progress, recall, run: action.run, isBusy: computed(() => action.isBusy) })
+  return reactive({ progress, recall, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
 }

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import type { FormInput, FormValidity } from '@/components/form/answers'
-import { useOrdering } from '@/components/checkout/use-ordering'
+import { progressWords, useOrdering } from '@/components/checkout/use-ordering'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
@@ -8,17 +8,20 @@ import { $tips } from '@/core/device/dialogs'
 import { Opening } from '@/core/records/business-hours'
 import type { FormAnswer } from '@/core/records/order'
 import type { ShopStatus } from '@/core/records/shop'
-import { onLoad } from '@/core/screens/page'
+import { onLoad, usePage } from '@/core/screens/page'
 import { closeBelow } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
+import { useMemory } from '@/core/use/memory'
 
 /** Buys one duration of the super member card: its form, the look at the shop's opening state, the order and its payment. */
 export function useVipPurchase(id: number | string) {
   const purchase = useLoad(() => fetchData({ url: $api.vip_card.detail, data: { id } }))
   onLoad(purchase.run)
 
+  const page = usePage()
   const order_form = ref<FormAnswer[]>([])
+  const answers = useMemory('vip', () => order_form.value)
   const missing = ref<string[]>([])
   /** Whether the fields that are still missing are marked. */
   const tells = ref(false)
@@ -40,6 +43,8 @@ export function useVipPurchase(id: number | string) {
       void useUser().refresh()
     },
   })
+  // The phone may have dropped the page while this was being paid for.
+  onLoad(() => page.isReopened && ordering.recall())
 
   function pay() {
     if (!purchase.data || ordering.isBusy) return
@@ -57,6 +62,10 @@ export function useVipPurchase(id: number | string) {
     showClose,
     success,
     isBusy: computed(() => ordering.isBusy),
+    /** An order that waits to be paid, and the way to it. */
+    waits: computed(() => (ordering.progress === 'placed' && !ordering.isBusy ? progressWords.placed : undefined)),
+    toOrders: ordering.toOrders,
+    stored: answers.found,
     pay,
     getMall,
     handleGoodsFormInput: ({ form_data }: FormInput) => void (order_form.value = form_data),

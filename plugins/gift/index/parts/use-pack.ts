@@ -1,5 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { formOf } from '@/components/checkout/form'
+import { submittedOf } from '@/components/checkout/submitted'
 import { useGiftPack } from '@/components/gift/pack'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
@@ -8,6 +9,7 @@ import type { CheckoutForm } from '@/core/records/checkout'
 import type { GiftPackLine, GiftWish } from '@/core/records/gift'
 import { SendBy } from '@/core/records/order'
 import { onLoad } from '@/core/screens/page'
+import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
 
@@ -42,6 +44,9 @@ export function usePack() {
 
   /** Reads the variants anew, since what was chosen yesterday may be scarce today. */
   async function refresh() {
+    // Only who is signed in tells what lies in the pack. One that was ordered has taken its own pieces out of the stock.
+    if ($user.isLogin()) await $user.getInfo().catch(() => {})
+    if (await submittedOf(pack.purchase).recall()) return
     const ids = [...new Set(pack.lines.map(({ id }) => id))]
     const replies = await Promise.all(ids.map((id) => $request({ url: $api.goods.attr, data: { id }, quiet: true }).catch(() => undefined)))
     pack.renew(replies.flatMap((reply) => (reply?.code === 0 ? reply.data.attr : [])))
