@@ -7,14 +7,15 @@ import { addOrder } from './orders'
 
 function counter(store: number) {
   const session = { mall: { id: 'counter' } } as Session
-  session.token = signIn(session, people(session).accounts.find(({ clerkAt }) => clerkAt.includes(1))!)
+  const clerk = people(session).accounts.find(({ clerkAt }) => clerkAt.includes(1))!
+  session.token = signIn(session, clerk)
   const order = addOrder(session, {
     user_id: 1, detail: [], goods_num: 1, total_pay_price: '9.90', total_goods_price: '9.90', total_goods_original_price: '9.90',
     name: '林小满', mobile: '13800000001', send_type: 1, store: { id: store } as never,
   })
   const code = counterCode(order, undefined, session)
   const ask = (route: string, data: object = {}) => answers.get(`order/${route}`)!({ id: String(order.id), code, ...data }, session) as any
-  return { ask, order }
+  return { ask, order, clerk }
 }
 
 test('money is taken and goods are handed over once, however many phones are at the counter', () => {
@@ -45,4 +46,11 @@ test('no cash is taken for what may be paid back by itself, or a clerk could hav
   expect(() => ask('clerk-affirm-pay')).toThrow('还没有成团')
   order.waits_until = 0
   expect(ask('clerk-affirm-pay').detail.is_pay).toBe(1)
+})
+
+test('clerks take no cash for an order of their own, which nobody else would have seen', () => {
+  const { ask, order, clerk } = counter(1)
+  order.user_id = clerk.id
+  expect(() => ask('clerk-affirm-pay')).toThrow('不能给自己的订单收款')
+  expect(order.is_pay).toBe(0)
 })

@@ -48,6 +48,8 @@ serve($api.order.clerk_affirm_pay, ({ id, seen, token }, session) => {
   const order = scanned(id, clerk, session)
   takeOnce(token, session, () => {
     if (!worksAt(clerk, order)) refuse('无该门店核销权限')
+    // Nobody else would have seen the money.
+    if (order.user_id === clerk.id) refuse('不能给自己的订单收款，请找其他店员')
     if (order.cancel_status) refuse('订单已取消，不能收款')
     // The buyer may have paid on the phone since, or to somebody else.
     if (order.is_pay) refuse('订单已付款，请勿重复收款')
