@@ -11,7 +11,7 @@ export const coupon = (id: number, name: string, more: Partial<Coupon>): Coupon 
   goods: [],
   expire_type: 1,
   expire_day: 7,
-  rule: '每笔订单限用一张，不与其他优惠券叠加。订单取消后券退回账户，有效期不变。',
+  rule: '每笔订单限用一张，不与其他优惠券叠加。订单取消后券退回账户，有效期不变。商家店铺的商品不可用。',
   ...more,
 })
 
