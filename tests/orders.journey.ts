@@ -19,7 +19,7 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
   await topPage(page).getByRole('link', { name: '待发货' }).first().click()
   await topPage(page).getByRole('button', { name: '申请退款' }).click()
   await agree('申请退款')
-  await topPage(page).getByText(/商家同意后，￥135.90 由商家退还/).waitFor()
+  await topPage(page).getByText(/商家同意后，￥135.90 退回账户余额/).waitFor()
   await page.request.post(new URL('/demo-desk', page.url()).href, { form: { section: '订单', agree: '1024' } })
   await open('/pages/user-center/user-center')
   await topPage(page).getByText('500.00').waitFor()

@@ -5,6 +5,9 @@ import { buildAddress } from '@/core/screens/address'
 export const payTypeText = (order: Pick<Order, 'pay_type'>): string =>
   ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机'][Number(order.pay_type)] ?? ''
 
+/** How a buyer gets the money of a cancelled order back. */
+export const refundText = ({ pay_type }: Partial<Pick<Order, 'pay_type'>>) => (pay_type === PayBy.balance ? '退回账户余额' : '由商家退还')
+
 /** Whether an order has come to nothing. Some back ends tell that of a cancelled one by `cancel_status` alone. */
 export const isClosed = (order: Pick<Order, 'new_status' | 'cancel_status'>) => order.new_status > 1 || order.cancel_status === Cancelling.done
 

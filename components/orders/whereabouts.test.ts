@@ -8,9 +8,10 @@ const parcel = { send_type: 1, last_event: { desc: '已到达翠苑营业部' } 
 
 test.each<[object, string]>([
   [{ is_pay: 0, pay_type: 0, is_send: 0 }, '请在 23小时59分钟 内付款，超时将自动取消'],
-  [{ cancel_status: 2, is_send: 0 }, '商家同意后，￥9.90 由商家退还'],
-  [{ cancel_status: 1, is_send: 0 }, '订单已取消，￥9.90 已由商家退还'],
-  [{ new_status: 2 }, '订单已取消，￥9.90 由商家退还'],
+  [{ cancel_status: 2, is_send: 0 }, '商家同意后，￥9.90 退回账户余额'],
+  [{ cancel_status: 1, is_send: 0 }, '订单已取消，￥9.90 已退回账户余额'],
+  [{ cancel_status: 1, is_send: 0, pay_type: 1 }, '订单已取消，￥9.90 已由商家退还'],
+  [{ new_status: 2, pay_type: 1 }, '订单已取消，￥9.90 由商家退还'],
   [{ cancel_status: 1, new_status: 2, is_pay: 0 }, '订单已取消，没有产生扣款'],
   [{ is_waiting: 1, is_send: 0, send_type: 1 }, '还没成团，邀请好友一起拼；人满后发货'],
   [{ sign: 'pintuan', is_send: 0 }, '发出后会在这里更新'],

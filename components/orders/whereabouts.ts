@@ -1,5 +1,5 @@
 import { Cancelling, SendBy, type Order } from '@/core/records/order'
-import { hasDelivery, isClosed, isPaid, isPickUp, isSentGift, isUnderWay, weeklyOf } from './order-words'
+import { hasDelivery, isClosed, isPaid, isPickUp, isSentGift, isUnderWay, refundText, weeklyOf } from './order-words'
 
 /** How long is left, in the two largest units. */
 export function timeLeftText(seconds: number): string {
@@ -15,10 +15,10 @@ export function whereabouts(order: Order, left = 0): string {
   const money = `￥${order.total_pay_price}`
   const hasMoney = order.is_pay === 1 && Number(order.total_pay_price) > 0
   if (order.cancel_status === Cancelling.asked && isUnderWay(order)) return '商家同意后，没有发出的期次将退款'
-  if (order.cancel_status === Cancelling.asked) return hasMoney ? `商家同意后，${money} 由商家退还` : '等待商家同意取消'
+  if (order.cancel_status === Cancelling.asked) return hasMoney ? `商家同意后，${money} ${refundText(order)}` : '等待商家同意取消'
   if (isClosed(order)) {
-    const back = order.cancel_status === Cancelling.done ? '已由商家退还' : '由商家退还'
-    return hasMoney ? `订单已取消，${money} ${back}` : '订单已取消，没有产生扣款'
+    const already = order.cancel_status === Cancelling.done ? '已' : ''
+    return hasMoney ? `订单已取消，${money} ${already}${refundText(order)}` : '订单已取消，没有产生扣款'
   }
   if (!isPaid(order)) return left > 0 ? `请在 ${timeLeftText(left)} 内付款，超时将自动取消` : '等待付款'
 
