@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
 import '../orders/order-pages'
@@ -6,6 +6,8 @@ import { newRequest } from '../orders/after-sale'
 import { change, orders } from '../orders/orders'
 import './sending'
 import './shop-money'
+
+afterEach(() => void vi.useRealTimers())
 
 /** A mall with its owner, a shopper and the merchant of shop 1. */
 function mall() {
@@ -152,6 +154,26 @@ test('cash on delivery is the shop\'s own: the mall passes on none of it, thanks
   expect(ask('merchant', 'mch/refund-pay', { id: '99', price: '20' })).toBeUndefined()
   expect([...money(), balance(), points()]).toEqual(before)
   expect(ask('merchant', 'mch/refund-detail', { id: '99' }).detail).toMatchObject({ is_refund: 1, hint_text: '￥20.00 由商家退还现金' })
+})
+
+test('who has posted the goods may ask again for a week where the shop then takes back its consent', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { ask, orderOf } = mall()
+  const order = orderOf(504)
+  const look = () => {
+    ask('merchant', 'mch/order-detail', { id: '504' })
+    const { is_show_apply_refund, refund } = order.detail[0]!
+    return [order.is_sale, is_show_apply_refund, refund?.status_text]
+  }
+  const later = (days: number) => void vi.setSystemTime(Date.now() + days * 86400_000)
+  // The order's own week is over by then.
+  later(20)
+  expect(look()).toEqual([0, 0, '待商家收货'])
+  ask('merchant', 'mch/refund-answer', { id: String(order.after_sales[0]!.id), code: '0', reason: '没有收到' })
+  later(6)
+  expect(look()).toEqual([0, 1, '商家已拒绝'])
+  later(2)
+  expect(look()).toEqual([1, 0, '商家已拒绝'])
 })
 
 test('a request is agreed to by its kind, and its money is paid once and never above what was asked', () => {

@@ -94,7 +94,8 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
     must(one.status === RefundStatus.asked || isGoingOn(one), '售后状态已变化，请核对')
     // The returned goods are in stock again, so the money has to be paid back.
     if (one.type === RefundType.return && one.is_confirm) refuse('已经收到退回的商品，不能取消售后')
-    return move(found, { status: RefundStatus.refused, merchant_remark: reason.trim() })
+    // Once the goods have left, the shop would have them and the money.
+    return move(found, { status: RefundStatus.refused, merchant_remark: reason.trim(), reopened_at: one.sent_at && Date.now() })
   }
   must(one.status === RefundStatus.asked, '售后状态已变化，请核对')
   const comesBack = one.type !== RefundType.money

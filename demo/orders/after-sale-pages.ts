@@ -27,7 +27,7 @@ const ownCases = (session: Session) => casesOf(ordersOf(member(session).id, sess
 const ownCase = (id: string, session: Session) => ownCases(session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
 
 export function shown({ order, one }: Case): Required<Refund> {
-  const { line_id: _, sent_at: __, received_at: ___, points: ____, returnTo, ...told } = one
+  const { line_id: _, sent_at: __, received_at: ___, points: ____, reopened_at: _____, returnTo, ...told } = one
   const { goods_info } = order.detail.find((line) => line.id === one.line_id)!
   return {
     ...told,

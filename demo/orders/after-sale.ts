@@ -17,6 +17,8 @@ export interface AfterSale extends Pick<Refund, Kept> {
   /** Moments, 0 for not yet. */
   sent_at: number
   received_at: number
+  /** When the shop took back its consent although the goods had left. The buyer can ask again from then on. */
+  reopened_at?: number
   /** Points that went back with the money, or in its place. */
   points?: number
 }
@@ -30,7 +32,7 @@ export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => se
  */
 export const reachesMall = ({ mch_id, pay_type }: Pick<BookedOrder, 'mch_id' | 'pay_type'>) => !mch_id || pay_type === 1 || pay_type === 3
 
-type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price' | 'points'>
+type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price' | 'points' | 'reopened_at'>
 
 /** What has gone back, and where to. */
 const backText = ({ reality_refund_price: price, points }: State, inCash: boolean) =>
@@ -42,7 +44,7 @@ export function stateOf(one: State, order: Pick<BookedOrder, 'send_type' | 'mch_
   const say = (status_text: string, hint_text = '') => ({ status_text, hint_text })
   if (one.status === RefundStatus.withdrawn) return say('已撤销')
   if (one.status === RefundStatus.asked) return say('待商家处理', '商家会在 48 小时内处理')
-  if (one.status === RefundStatus.refused) return say('商家已拒绝', '如有疑问，请联系客服')
+  if (one.status === RefundStatus.refused) return say('商家已拒绝', one.reopened_at ? '商品已经寄出，您可以在 7 天内重新申请' : '如有疑问，请联系客服')
   if (one.is_refund) return say('已退款', backText(one, inCash))
   if (!one.is_send) return say('待寄回商品', '商家已同意，请在 7 天内寄回商品并填写快递单号')
   if (!one.is_confirm) return needsParcel(order) ? say('待商家收货', '商品寄到后，商家会尽快处理') : say('待门店收货', '请把商品交回门店')
@@ -80,11 +82,9 @@ export const newRequest = (given: Asked): AfterSale => ({
   ...given,
 })
 
-/** What a line shows of its latest request; one that was withdrawn leaves no trace there. */
-export function requestOf(order: BookedOrder, lineId: number): { id: number; status_text: string } | undefined {
-  const latest = order.after_sales.findLast((one) => one.line_id === lineId && one.status !== RefundStatus.withdrawn)
-  return latest ? { id: latest.id, status_text: stateOf(latest, order).status_text } : undefined
-}
+/** The latest request for a line; one that was withdrawn leaves no trace there. */
+export const requestOf = ({ after_sales }: BookedOrder, lineId: number): AfterSale | undefined =>
+  after_sales.findLast((one) => one.line_id === lineId && one.status !== RefundStatus.withdrawn)
 
 /** Parts of an amount in the proportions of some weights. They add up to it. */
 export function divide(amount: number, weights: number[]): number[] {

@@ -12,7 +12,7 @@ import { communityOrders } from '../community/data/orders'
 import { worths } from '../exchange/data/cards'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { isOpen, reachesMall, requestOf, type AfterSale } from './after-sale'
+import { isOpen, reachesMall, requestOf, stateOf as afterSaleState, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
@@ -145,18 +145,20 @@ export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
   // With cash on delivery, the buyer has paid nothing before the goods arrive, and can't ask for money back.
   const canClaim: Flag = order.is_pay && order.is_send && !order.is_sale ? 1 : 0
   for (const line of order.detail) {
-    line.refund = requestOf(order, line.id)
-    line.is_show_apply_refund = line.refund ? 0 : canClaim
+    const latest = requestOf(order, line.id)
+    line.refund = latest && { id: latest.id, status_text: afterSaleState(latest, order).status_text }
+    line.is_show_apply_refund = latest && !latest.reopened_at ? 0 : canClaim
   }
   tellTimeLeft(order)
 }
 
 function tellTimeLeft(order: BookedOrder) {
-  const { sent_at, confirmed_at, is_confirm, is_sale, pay_until } = order
+  const { sent_at, confirmed_at, is_confirm, is_sale, pay_until, after_sales } = order
   const payable = pay_until ? secondsLeft(pay_until, 0) : secondsLeft(placedAt(order), PAY_WITHIN)
   order.auto_cancel = awaitsPayment(order) ? payable : 0
   order.auto_confirm = sent_at && !is_confirm ? secondsLeft(sent_at, CONFIRMED_AFTER) : 0
-  order.auto_sales = confirmed_at && !is_sale ? secondsLeft(confirmed_at, DONE_AFTER) : 0
+  const claimable = Math.max(confirmed_at, ...after_sales.map(({ reopened_at = 0 }) => reopened_at))
+  order.auto_sales = confirmed_at && !is_sale ? secondsLeft(claimable, DONE_AFTER) : 0
 }
 
 /** Takes the steps that were due since somebody last looked. */
