@@ -5,6 +5,7 @@ import type { Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
 import { newRequest } from './after-sale'
 import { addOrder, change, ordersOf } from './orders'
+import { send } from './shipping'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -38,4 +39,21 @@ test('an order is settled by the calendar, and not while money may still go back
   expect(ordersOf(9, at)[0]!.is_sale).toBe(0)
   request.status = RefundStatus.refused
   expect(ordersOf(9, at)[0]!.is_sale).toBe(1)
+})
+
+test.each([
+  ['can be asked back', { is_pay: 1, pay_type: 3 }, 1],
+  ['cannot where it was to be paid on delivery', { is_pay: 0, pay_type: 2 }, 0],
+] as const)('the half of an order that the shop never sends %s', (_, paid, can) => {
+  vi.useFakeTimers()
+  const at = { mall: { id: crypto.randomUUID() } } as Session
+  const detail = [1, 2].map((id) => ({ id, goods_info: { name: '脐橙', total_price: '9.90' } }) as OrderGoodsLine)
+  const order = addOrder(at, { user_id: 9, detail, goods_num: 2, total_pay_price: '19.80', total_goods_price: '19.80', total_goods_original_price: '19.80' })
+  change(order, paid)
+  send(order, detail.slice(0, 1), {})
+  const mayAsk = () => ordersOf(9, at)[0]!.detail.map((line) => line.is_show_apply_refund)
+  vi.advanceTimersByTime(9 * 24 * 3600_000)
+  expect(mayAsk()).toEqual([0, 0])
+  vi.advanceTimersByTime(2 * 24 * 3600_000)
+  expect(mayAsk()).toEqual([can, can])
 })

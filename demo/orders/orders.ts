@@ -166,6 +166,9 @@ function catchUp(order: BookedOrder, at: At) {
   tellTimeLeft(order)
   if (awaitsPayment(order) && !order.auto_cancel) cancelOrder(order, at)
   if (order.waits_until && order.waits_until <= Date.now()) cancelOrder(order, at)
+  // What the shop never sends can then be asked back, like a parcel that got lost; on delivery, nobody has paid for it.
+  const [first] = order.detailExpress
+  if (order.is_pay && !order.is_send && first && !secondsLeft(timeOf(first.created_at), CONFIRMED_AFTER)) change(order, { is_send: 1 })
   if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
   // What may still be paid back is not the shop's yet.
   if (order.is_confirm && !order.is_sale && !order.auto_sales && !isInAfterSale(order)) change(order, { is_sale: 1 })
