@@ -91,6 +91,23 @@ test('the shop cancels what was to be paid on delivery: the deposit counts for a
   expect([latest().status_num, buyer!.balance - balance]).toEqual([4, 20_00])
 })
 
+test('a deposit comes back where the shop has refused the rest, once nobody can order that any more', async () => {
+  pay(ask<{ pay_id: number }>($api.advance.deposit, { goods_id: 503, goods_attr_id: 503000, num: '2' }).pay_id)
+  const [buyer, owner] = people(session).accounts
+  const { balance } = buyer!
+  vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
+  const look = async (days: number) => {
+    vi.setSystemTime(Date.now() + days * DAY)
+    await reply('index/config', {}, { ...session, token: '' })
+    return [latest().status_num, buyer!.balance - balance]
+  }
+  checkOut(latest()).submit('unpaid')
+  answers.get('app_admin/order-cancel')!({ id: String(latest().order_id) }, { ...session, token: signIn(session, owner!) })
+  expect(await look(1)).toEqual([3, 0])
+  expect(await look(7)).toEqual([4, 40_00])
+  expect(await look(1)).toEqual([4, 40_00])
+})
+
 test('a payment that was opened for fewer pieces does not pay for more', () => {
   const order = (num: string) => ask<{ pay_id: number }>($api.advance.deposit, { goods_id: 503, goods_attr_id: 503000, num }).pay_id
   const [one, three] = [order('1'), order('3')]

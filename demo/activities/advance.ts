@@ -4,7 +4,8 @@ import { timeText } from '@/core/base/time'
 import type { AdvanceGoods, AdvanceOrder, AdvanceStep } from '@/core/records/advance'
 import type { GoodsListItem } from '@/core/records/goods'
 import { Cancelling } from '@/core/records/order'
-import { member, type Account } from '../account/users'
+import { moveBalance } from '../account/balance'
+import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, whenDue, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
@@ -14,7 +15,7 @@ import { unitPrice } from '../goods/member-price'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
-import { cancelOrder, isPaid, orders, type BookedOrder } from '../orders/orders'
+import { awaitsPayment, cancelOrder, orders, type BookedOrder } from '../orders/orders'
 import { createPayment } from '../orders/payment'
 import { servePosters } from '../posters/goods-posters'
 import { earlierDeposits, preSales, type PreSale } from './data/advance'
@@ -35,6 +36,10 @@ interface Booked {
   isPaid: boolean
   /** Its pieces went back into stock because the rest was not paid. */
   isLost?: boolean
+  /** The shop has cancelled an order for the rest. */
+  isRefused?: boolean
+  /** The deposit went back. */
+  isBack?: boolean
 }
 
 /** The pre-sales of one copy of the mall, with their moments. */
@@ -107,13 +112,8 @@ servePosters($api.advance.poster_config, $api.advance.poster_generate, (item, se
 })
 
 /** The order for the rest, unless it was given up unpaid. Where the deposit went back, too, that was the end. */
-const orderOf = ({ id }: Booked, session: Session): BookedOrder | undefined =>
-  orders(session).find(({ made_from, cancel_status, is_pay, deposit }) =>
-    made_from === `advance ${id}` && (cancel_status !== Cancelling.done || is_pay || !deposit))
-
-/** Whether the rest can be ordered anew, with the same deposit, once its order was cancelled. */
-export const isDueAgain = ({ made_from }: BookedOrder, session: Session) =>
-  bookings(session).some((booked) => made_from === `advance ${booked.id}` && stepOf(booked, session) === 3)
+const orderOf = ({ id, isBack }: Booked, session: Session): BookedOrder | undefined =>
+  orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `advance ${id}` && (cancel_status !== Cancelling.done || is_pay || isBack))
 
 const payUntil = ({ until, pay_limit }: Running) => (pay_limit < 0 ? Infinity : until + pay_limit * DAY)
 
@@ -123,7 +123,7 @@ function stepOf(booked: Booked, session: Session): AdvanceStep | undefined {
   const now = Date.now()
   if (!booked.isPaid) return now < sale.until ? 1 : undefined
   const order = orderOf(booked, session)
-  if (order && isPaid(order)) return 4
+  if (order && !awaitsPayment(order)) return 4
   if (now < sale.until) return 2
   if (now < payUntil(sale)) return 3
   if (order) cancelOrder(order, session)
@@ -142,7 +142,18 @@ function restOf({ goods_id, price }: Booked, session: Session) {
   return { discount, reduced, rest: Math.max(0, reduced - swell) }
 }
 
-whenDue((session) => bookings(session).forEach((booked) => stepOf(booked, session)))
+/** Where the shop has cancelled the rest, the deposit goes back, too, once that can't be ordered anew. */
+export function returnDeposits(session: Session) {
+  for (const booked of bookings(session)) {
+    const isOver = stepOf(booked, session) === 9 || orderOf(booked, session)?.cancel_status === Cancelling.done
+    if (!isOver || !booked.isRefused || booked.isBack) continue
+    booked.isBack = true
+    const buyer = people(session).accounts.find(({ id }) => id === booked.user_id)!
+    const cents = saleOf(booked.goods_id, session).deposit * booked.num
+    moveBalance(buyer, cents, '商家取消订单，退回定金', session, orderOf(booked, session)!.order_no)
+  }
+}
+whenDue(returnDeposits)
 
 const numberOf = ({ id, at }: Booked) => `YS${timeText(at).replace(/\D/g, '')}${String(id).padStart(4, '0')}`
 
@@ -251,7 +262,9 @@ sellBy('advance', {
   isSetAside: true,
   price: ({ num }, shop, session) => restOf(dueFor(shop, session), session).rest * num,
   uses(shop, _, session) {
-    return orderOf(dueFor(shop, session), session) ? refuse('尾款订单已经生成，请到预售订单里付款') : undefined
+    const booked = dueFor(shop, session)
+    if (orderOf(booked, session)) refuse('尾款订单已经生成，请到预售订单里付款')
+    return { take() {}, giveBack: (isRefused) => void (booked.isRefused ||= isRefused) }
   },
   preview(shop, session) {
     const booked = dueFor(shop, session)
@@ -269,7 +282,6 @@ sellBy('advance', {
   order: ({ entry, lines }, session) => ({
     made_from: `advance ${Number(entry.advance_id)}`,
     pay_until: Math.min(payUntil(saleOf(lines[0]!.item.id, session)), Date.now() + DAY),
-    deposit: lines.reduce((sum, { item, num }) => sum + saleOf(item.id, session).deposit * num, 0),
     taken: lines.map(({ item, row, num }) => ({ goods_id: item.id, row_id: row.id, num })),
     isSetAside: true,
   }),

@@ -5,9 +5,8 @@ import type { StoreOrder } from '@/core/records/clerk'
 import type { CurrentIssue, OfficeOrder, OrderState } from '@/core/records/office'
 import { Cancelling, PayBy, SendBy, type OrderGoodsLine, type PayType } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
-import { moveBalance } from '../account/balance'
 import { people } from '../account/users'
-import { isDueAgain } from '../activities/advance'
+import { returnDeposits } from '../activities/advance'
 import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
@@ -151,11 +150,8 @@ serveOffice((api) => api.order_price, ({ id, seen, price, express_price }, sessi
 serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
   const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && isUntouched(order))
-  const user = people(session).accounts.find((one) => one.id === order.user_id)
-  cancelOrder(order, session)
-  if (!user || !order.deposit || isDueAgain(order, session)) return
-  moveBalance(user, order.deposit, '商家取消订单，退回定金', session, order.order_no)
-  order.deposit = 0
+  cancelOrder(order, session, true)
+  returnDeposits(session)
 })
 
 serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, session, shop) => {

@@ -22,7 +22,8 @@ import { thankFor, type Earned, type Promised } from './presents'
 /** Something that an order uses up, such as a redemption code. */
 export interface Use {
   take: () => void
-  giveBack: () => void
+  /** `isRefused`: the shop has cancelled, and not the buyer or the time. */
+  giveBack: (isRefused?: boolean) => void
 }
 
 /** Who has handed something over at a store, and what they noted. */
@@ -43,8 +44,6 @@ export interface BookedOrder extends Order {
   use?: Use
   /** The pre-sale order, the bargain, the group or the community-buying activity that gave the order its price. */
   made_from?: `${'advance' | 'bargain' | 'pintuan' | 'community'} ${number}`
-  /** What was paid before the order, in cents. It goes back only when the shop cancels. */
-  deposit?: number
   /** The captain who hands it over. */
   captain_id?: number
   /** A moment by which it must be paid, when that is sooner than usual. */
@@ -340,12 +339,12 @@ export function receiptOf(placed: BookedOrder[], session: Session): CheckoutRece
 }
 
 /** Cancels: stock, coupon, points and whatever else was used return, what was paid goes back to the balance, and what that earned is taken back. */
-export function cancelOrder(order: BookedOrder, at: At) {
+export function cancelOrder(order: BookedOrder, at: At, isRefused = false) {
   if (order.cancel_status === Cancelling.done) return
   const back = order.isSetAside && !order.is_pay ? [] : order.taken
   for (const { goods_id, row_id, num } of back) putBack(goods_id, row_id, num, at as Session)
   if (order.coupon) order.coupon.is_use = false
-  order.use?.giveBack()
+  order.use?.giveBack(isRefused)
   const user = people(at).accounts.find((one) => one.id === order.user_id)
   const { integral = 0, balance = 0, coupon, presents = [] } = order.earned ?? {}
   for (const present of presents) present.until = 0
