@@ -81,7 +81,13 @@ sellBy('gift_convert', {
     const asked = lines.map(({ row, num }) => `${row.id} ${num}`)
     const won = goodsOf(gift, share.pieces).map(({ goods_attr_id, num }) => `${goods_attr_id} ${num}`)
     if (asked.sort().join() !== won.sort().join()) refuse('礼物有变动，请重新打开')
-    return nothing
+    // Where the shop cancels, there is as much time for another address as at first.
+    return {
+      take() {},
+      giveBack(isRefused) {
+        if (isRefused) share.at = Date.now()
+      },
+    }
   },
   price: () => 0,
   order: ({ entry, lines }) => ({

@@ -1,11 +1,14 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { cancelOrder, ordersOf } from '../orders/orders'
 import { claimPrize } from '../orders/ways'
 import './fission'
 import { phoneOf } from './phone-of'
 
 const { activity, unite } = $api.fission
+const later = (days: number) => void vi.setSystemTime(Date.now() + days * 86400_000)
+afterEach(() => void vi.useRealTimers())
 
 test('a packet opens once, each friend counts once, and nobody is a friend of their own', () => {
   const mall = { mall: { id: 'wall' } }
@@ -38,11 +41,23 @@ test('an item that was won is sent to its winner alone, and in time', () => {
   const mall = { mall: { id: 'prize' } }
   claimPrize('fission', 1, 8, 802000, mall, Date.now())
   const goods_list = [{ id: 802, num: 1, cat_id: 0, goods_attr_id: 802000 }]
-  const claim = (userId: number, reward_log_id: number) => () => {
-    const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, reward_log_id }] })
-    return phoneOf(mall, userId).ask(checkoutKinds.fission.preview, { form_data } as never)
-  }
+  const { preview, submit } = checkoutKinds.fission
+  const goods_form = { 1: [{ key: 'text', label: '收礼人', value: '小满' }] }
+  const formOf = (reward_log_id: number) => JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form, reward_log_id }], address_id: 1 })
+  const claim = (userId: number, reward_log_id: number) => () => phoneOf(mall, userId).ask(preview, { form_data: formOf(reward_log_id) } as never)
   expect(claim(1, 1)().total_price).toBe('0.00')
   expect(claim(2, 1)).toThrow('奖励不存在')
   expect(claim(1, 8)).toThrow('奖励不存在')
+
+  // Where the shop cancels after the last day, there is another week.
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const winner = phoneOf(mall, 1)
+  winner.ask(submit, { form_data: formOf(1), total_price: '0.00' } as never)
+  const won = () => winner.ask($api.fission.log, { page: 1 }).list.find(({ reward_log_id }) => reward_log_id === 1)!.type
+  later(5)
+  cancelOrder(ordersOf(1, mall)[0]!, mall, true)
+  later(6)
+  expect([won(), claim(1, 1)().total_price]).toEqual([0, '0.00'])
+  later(2)
+  expect(won()).toBe(2)
 })

@@ -13,15 +13,13 @@ import { chance } from '../chance'
 import { desk } from '../desk'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
-import { claimPrize, isClaimed } from '../orders/ways'
+import { CLAIM_WITHIN, claimOf, claimPrize } from '../orders/ways'
 import { artwork } from '../pictures'
 import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { activities, contact, setting } from './data/fission'
 
 const DAY = 86400_000
-/** Prizes that somebody hands over or sends wait so long. */
-const CLAIM_WITHIN = 7 * DAY
 const WALL = '/plugins/fission/index/index'
 
 /** Something that somebody has won. */
@@ -158,11 +156,13 @@ const names: Record<string, (reward: FissionReward) => string> = {
   goods: ({ goods }) => goods!.name,
 }
 
-function shownWin({ id, activity_name, reward, at, until }: Win, session: Session): FissionLogRow {
+function shownWin({ id, activity_name, reward, at, ...won }: Win, session: Session): FissionLogRow {
+  const claim = claimOf('fission', id, session)
+  const until = claim?.until ?? won.until
   const { status = 'balance', goods, real_reward, exchange_type = 'online' } = reward
   return {
     activity_name, status, exchange_type, real_reward,
-    type: !until || isClaimed('fission', id, session) ? 1 : until < Date.now() ? 2 : 0,
+    type: !until || claim?.isUsed ? 1 : until < Date.now() ? 2 : 0,
     name: names[status]!(reward),
     time: timeText(at),
     end_at: until ? timeText(until).slice(0, 16) : undefined,
