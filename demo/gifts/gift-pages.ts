@@ -3,26 +3,29 @@ import { toYuan } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { GiftGoods, GiftGroup, GiftSummary, GiftUserOrder, GiftView, GiftWish } from '@/core/records/gift'
 import type { GoodsListItem } from '@/core/records/goods'
-import type { OrderGoodsLine } from '@/core/records/order'
+import { SendBy, type OrderGoodsLine } from '@/core/records/order'
 import { faceOf, nameOf } from '../account/giving'
 import { member } from '../account/users'
 import { desk, safe } from '../desk'
-import { worths } from '../exchange/data/cards'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
 import { card, lookFor } from '../goods/goods'
 import { takeUpload } from '../mall/upload'
 import { sellBy } from '../orders/checkout'
+import { sendTypesOf } from '../orders/delivery'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
 import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, mayReturn, orderOf, shares, take, worth, type Gift, type Piece, type Share } from './gifts'
 
 serve($api.gift.config, () => giftConfig)
 
-/** Whether goods can be sent as a gift: they have to be the mall's own, and need no further choice or question. */
-const isPresent = ({ id, mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config }: Item) =>
-  !mch_id && type === 'goods' && !(id in worths) && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
+/** Whether goods can be sent as a gift: they have to be the mall's own, need no further choice or question, and reach friends anywhere. */
+function isPresent(item: Item): boolean {
+  const { mch_id, type, is_negotiable, buy_goods_auth, min_number, sale_in, form_config } = item
+  const isPlain = type === 'goods' && !is_negotiable && Boolean(buy_goods_auth) && min_number === 1 && !sale_in && !form_config
+  return !mch_id && isPlain && sendTypesOf(item).includes(SendBy.express)
+}
 
 const giftCard = (item: Item, session: Session): GoodsListItem => ({ ...card(item, session), page_url: `/plugins/gift/goods/goods?id=${item.id}` })
 sellsAs('gift', (session) => lookFor({}, session).filter(isPresent).map((item) => giftCard(item, session)))

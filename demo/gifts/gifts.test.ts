@@ -3,17 +3,19 @@ import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
 import { timeText } from '@/core/base/time'
 import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import type { GiftGoods, GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
+import type { GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
 import { RefundType } from '@/core/records/refund'
+import type { HeldCoupon } from '../account/coupons'
 import { account, infoOf, people, signIn } from '../account/users'
 import { salesOf } from '../agents/share'
 import { answers, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
 import { newRequest } from '../orders/after-sale'
 import { receive as returned } from '../orders/after-sale-pages'
-import { ordersOf } from '../orders/orders'
+import { change, ordersOf } from '../orders/orders'
 import { gifts } from './gifts'
 import './gift-pages'
+import '../office/orders'
 import '../orders/pay-result'
 
 const mall = { id: 'test' }
@@ -37,6 +39,7 @@ beforeEach(() => {
 const ask = <Reply>(userId: number, url: string, data: object) => answers.get(routeText(url))!(data, as(userId)) as Reply
 
 const MUG = { id: 204, row: 204000 }
+const UMBRELLA = { id: 607, row: 607000 }
 const RICH = 20
 
 /** Buys some pieces for friends and answers the gift. */
@@ -56,6 +59,15 @@ const wealth = () => {
   const { balance, integral } = people(as(RICH)).accounts.find(({ id }) => id === RICH)!
   return [balance, integral, findVariant(MUG.id, MUG.row, as(RICH)).row.stock]
 }
+/** The first shopper says where a share goes. */
+function convert({ id, detail }: GiftUserOrder, { token, goods_form = {}, ...more }: { token?: string; goods_form?: object; num?: number } = {}) {
+  const goods_list = detail.map(({ goods_id, goods_attr_id, num }) => ({ id: goods_id, goods_attr_id, num, cat_id: 0, ...more }))
+  const shop = { mch_id: 0, goods_list, goods_form, gift_user_order_id: id }
+  const form_data = JSON.stringify({ list: [shop], send_type: 0, address_id: 1 })
+  const { total_price } = ask<CheckoutPreview>(1, $api.gift.convert_preview, { form_data })
+  ask(1, $api.gift.convert_submit, { form_data, total_price, token })
+  return ordersOf(1, as(1)).find((order) => order.gift_user_order_id === id)!
+}
 const later = (days: number) => void vi.setSystemTime(Date.now() + days * 86400_000)
 
 test('each friend gets one share while there are some, and nobody without the link', () => {
@@ -68,21 +80,18 @@ test('each friend gets one share while there are some, and nobody without the li
   expect(ask<SentGift>(RICH, $api.gift.detail, { id: gift.id }).convert_list!.list[0]!.num).toBe(2)
 })
 
-test('a gift card cannot be packed: its price would come back while the sender keeps the card', () => {
-  expect(() => send(1, {}, { id: 9101, row: 9101000 })).toThrow('不能作为礼物送出')
+test.each([
+  ['a gift card, whose price would come back while the sender keeps the card', 9101],
+  ['flowers, which go no further than the city', 405],
+])('no gift can be made of %s', (_, id) => {
+  expect(() => send(1, {}, { id, row: id * 1000 })).toThrow('不能作为礼物送出')
 })
 
-test('what flowers ask is answered by the friend who gets them, with the address', () => {
-  receive(1, send(1, {}, { id: 405, row: 405000 }))
-  const [{ id }] = received(1) as [GiftUserOrder]
-  const convert = (goods_form: object) => {
-    const shop = { mch_id: 0, goods_list: [{ id: 405, goods_attr_id: 405000, num: 1, cat_id: 0 }], goods_form, gift_user_order_id: id }
-    const form_data = JSON.stringify({ list: [shop], send_type: 2, address_id: 1 })
-    const { total_price } = ask<CheckoutPreview>(1, $api.gift.convert_preview, { form_data })
-    return ask<CheckoutReceipt>(1, $api.gift.convert_submit, { form_data, total_price })
-  }
-  expect(() => convert({})).toThrow('请填写收礼人')
-  expect(convert({ 1: [{ key: 'text', label: '收礼人', value: '小满' }] }).pay_id).toBeGreaterThan(0)
+test('whom the card is for is answered by the friend who gets the book, with the address', () => {
+  receive(1, send(1, {}, { id: 801, row: 801000 }))
+  const [share] = received(1) as [GiftUserOrder]
+  expect(() => convert(share)).toThrow('请填写收礼人')
+  expect(convert(share, { goods_form: { 1: [{ key: 'text', label: '收礼人', value: '小满' }] } }).is_pay).toBe(1)
 })
 
 test('what nobody takes goes back, and leaves the sender as rich as before', () => {
@@ -94,6 +103,8 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   expect(wealth()).toEqual(before)
 
   const half = send(2, {})
+  const coupon = { is_use: true }
+  half.order.coupon = coupon as HeldCoupon
   receive(21, half)
   const [balance, , stock] = wealth()
   later(4)
@@ -103,7 +114,7 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   // The other piece also goes back, because its receiver never says where to send it.
   later(8)
   expect(received(21)[0]).toMatchObject({ status_num: 0, detail: [{ is_convert: -1 }] })
-  expect(wealth()).toEqual(before)
+  expect([...wealth(), coupon.is_use]).toEqual([...before, false])
 })
 
 test('a gift earns whoever brought its sender nothing for good while it may come back', () => {
@@ -124,25 +135,37 @@ test('a gift earns whoever brought its sender nothing for good while it may come
 
 test('a gift is thanked for once nothing of it can go back, and only for what friends have', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  const umbrella = { id: 607, row: 607000 }
-  Object.assign(findVariant(umbrella.id, umbrella.row, as(RICH)).item, { give_balance: '5', give_integral: '10' })
+  Object.assign(findVariant(UMBRELLA.id, UMBRELLA.row, as(RICH)).item, { give_balance: '5', give_integral: '10' })
   const had = () => {
     const { balance, integral, card } = infoOf(people(as(RICH)).accounts.find(({ id }) => id === RICH)!, as(RICH))
     return [Number(balance) * 100, Number(integral), Number(card)] as const
   }
   const [balance, integral, cards] = had()
-  const gift = send(2, {}, umbrella)
+  const gift = send(2, {}, UMBRELLA)
   const { cents } = gift.pieces[0]!
   receive(1, gift)
-  const [{ id, detail: [{ goods_id, goods_attr_id, num }] }] = received(1) as [GiftUserOrder & { detail: [GiftGoods] }]
   later(4)
   gifts(as(RICH))
   expect(had()).toEqual([balance - cents, integral, cards])
-  const shop = { mch_id: 0, goods_list: [{ id: goods_id, goods_attr_id, num, cat_id: 0 }], goods_form: {}, gift_user_order_id: id }
-  const form_data = JSON.stringify({ list: [shop], send_type: 0, address_id: 1 })
-  const { total_price } = ask<CheckoutPreview>(1, $api.gift.convert_preview, { form_data })
-  ask(1, $api.gift.convert_submit, { form_data, total_price })
+  // Until it has left, the shop can cancel.
+  const order = convert(received(1)[0]!)
+  expect(had()).toEqual([balance - cents, integral, cards])
+  change(order, { is_send: 1 })
   expect(had()).toEqual([balance - cents + 5_00, integral + Math.floor(cents / 100) + 10, cards + 2])
+})
+
+test('a friend whose order the shop cancels late has time for another address', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  receive(1, send(1, {}, UMBRELLA))
+  const state = () => received(1)[0]!.status
+  later(6)
+  const { id } = convert(received(1)[0]!)
+  later(3)
+  answers.get('app_admin/order-cancel')!({ id: String(id) }, as(2))
+  later(6)
+  expect(state()).toBe('待填写地址')
+  later(2)
+  expect(state()).toBe('已过期')
 })
 
 test.each<[string, Partial<GiftWish>, () => void]>([
@@ -175,22 +198,14 @@ test('a share is passed on by a link of its own, and sent once', () => {
   const senders = [21, 1].map((friend) => ask<{ nickname: string }>(friend, $api.gift.view, { gift_id: gift.id, status: 1 }).nickname)
   expect(senders).toEqual([`好友${RICH}`, '好友21'])
 
-  const { id, detail } = passed!
-  const goods_list = detail.map(({ goods_id, goods_attr_id, num }) => ({ id: goods_id, goods_attr_id, num, cat_id: 0 }))
-  const convert = (num: number, token: string) => {
-    const shop = { mch_id: 0, goods_list: [{ ...goods_list[0], num }], goods_form: {}, gift_user_order_id: id }
-    const form_data = JSON.stringify({ list: [shop], send_type: 0, address_id: 1 })
-    return ask<CheckoutReceipt>(1, $api.gift.convert_submit, { form_data, total_price: '0.00', token })
-  }
-  expect(() => convert(4, 'more')).toThrow('礼物有变动')
-  convert(3, 'first')
-  expect(() => convert(3, 'second')).toThrow('已经填写过地址')
+  expect(() => convert(passed!, { num: 4, token: 'more' })).toThrow('礼物有变动')
+  const order = convert(passed!, { token: 'first' })
+  expect(() => convert(passed!, { token: 'second' })).toThrow('已经填写过地址')
   expect(() => receive(22, { id: gift.id, turn_no: passed!.turn_no })).toThrow('不能转赠')
-  const [order, ...others] = ordersOf(1, as(1)).filter(({ gift_user_order_id }) => gift_user_order_id === id)
-  expect(others).toEqual([])
+  expect(ordersOf(1, as(1)).filter(({ gift_user_order_id }) => gift_user_order_id === passed!.id)).toEqual([order])
   // What arrives broken is exchanged.
-  const one = newRequest({ id: 99, line_id: order!.detail[0]!.id, type: RefundType.exchange })
-  order!.after_sales.push(one)
-  returned({ order: order!, one }, as(1))
+  const one = newRequest({ id: 99, line_id: order.detail[0]!.id, type: RefundType.exchange })
+  order.after_sales.push(one)
+  returned({ order, one }, as(1))
   expect(one.is_confirm).toBe(1)
 })

@@ -8,7 +8,7 @@ import { people, type Account } from '../account/users'
 import { chance } from '../chance'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { cancelOrder, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { cancelOrder, change, isUntouched, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { takeBack } from '../orders/presents'
 import { earlierGifts } from './data/gifts'
 
@@ -108,12 +108,11 @@ whenPaid((bought, session) => {
   }
 })
 
-/** Whether some of a gift can still go back, because nobody has taken it, or whoever has it has not had it sent. */
+/** Whether some of a gift can still go back, because nobody has taken it, or it has not left yet: until then the shop can cancel. */
 export function mayReturn(wish: GiftWish, at: At): boolean {
   const gift = book(at).find((one) => one.wish === wish)
   if (!gift) return true
-  const isOnItsWay = ({ id }: Share) =>
-    orders(at).some((order) => order.gift_user_order_id === id && isPaid(order) && order.cancel_status !== Cancelling.done)
+  const isOnItsWay = ({ id }: Share) => orders(at).some((order) => order.gift_user_order_id === id && !isUntouched(order))
   const sent = gift.shares.filter(isOnItsWay).flatMap(({ pieces }) => pieces)
   return gift.pieces.some((piece) => !piece.isBack && !sent.includes(piece))
 }
@@ -142,6 +141,8 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   order.returned = pieces.filter(({ isBack }) => isBack)
   const rest = pieces.filter(({ isBack }) => !isBack)
   takeBack(order, { lines, kept: worth(rest), why: '礼物退回' }, at)
+  // As where all go back together.
+  if (!rest.length && order.coupon) order.coupon.is_use = false
 }
 
 /** Each winner gets a piece, in an order that nobody knows before. */
