@@ -160,6 +160,15 @@ export async function signInMerchant({ context }: Visit, username = '13800000003
   await context.addInitScript((record) => localStorage.setItem('MCH2019_1_mobile', JSON.stringify(record)), data)
 }
 
+/** Puts the browser aside for another app, and the phone drops the page: whoever comes back finds it loaded anew. */
+export async function drop(page: Page) {
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await page.reload()
+}
+
 /** The page on top of the stack. */
 export const topPage = (page: Page) => page.locator('.page:visible')
 
