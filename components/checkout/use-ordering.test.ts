@@ -1,0 +1,33 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
+import { payments } from '@/core/paying/payment'
+import { topPage } from '@/core/screens/stack'
+import { demoMall, inPage } from '@/tests/in-page'
+import { useOrdering } from './use-ordering'
+
+test('a deposit that was paid while the page was gone is not paid again; another number of pieces is another one', async () => {
+  demoMall()
+  const done = vi.fn()
+  const wanted = { goods_id: 503, goods_attr_id: 503000, num: 1 }
+  const open = (isReopened: boolean) =>
+    inPage(() => useOrdering({
+      purchase: () => JSON.stringify({ plugin: 'advance', ...wanted }),
+      url: $api.advance.deposit,
+      data: () => wanted,
+      isRepeatable: true,
+      done,
+    }), undefined, isReopened)
+  void open(false).run()
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
+  await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'balance', pay_password: '123456' } })
+
+  const again = open(true)
+  await again.run()
+  expect([done.mock.calls.length, payments.has(topPage.value!)]).toEqual([1, false])
+  wanted.num = 2
+  void again.run()
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+})
