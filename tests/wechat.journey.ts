@@ -75,16 +75,23 @@ test('a shopper pays in WeChat, whatever WeChat says and however late the mall h
   expect(faults).toEqual([])
 })
 
-test('a checkout that is loaded anew while WeChat takes the money ends at the result, and back leads past it', async () => {
+test('pages that are loaded anew on the way to paying lead back to those below, and end at the result, which back leads past', async () => {
   const visitor = await visitInWechat()
   const { page, open, answers } = visitor
   const top = topPage(page)
-  await open('/pages/goods/goods?id=101')
+  await open('/pages/cats/cats')
+  await top.getByText('山谷脐橙').first().click()
   await top.getByText('立即购买').first().waitFor()
   const region = { province_id: 330000, city_id: 330100, district_id: 330106 }
   await ask(visitor, 'address', 'save', { name: '林小满', mobile: '13912345678', type: 0, ...region, detail: '学院路77号' })
   await top.getByText('立即购买').first().click()
   await page.getByRole('dialog', { name: '选择规格' }).getByText('立即购买').click()
+  await top.getByText('学院路77号').click()
+  const add = top.getByText('手动添加')
+  await add.waitFor()
+  await page.reload()
+  await add.waitFor()
+  await top.getByText('学院路77号').click()
   await top.getByText(/去支付/).click()
   answers.getBrandWCPayRequest = () => undefined
   await page.getByText('微信支付').click()
@@ -95,6 +102,8 @@ test('a checkout that is loaded anew while WeChat takes the money ends at the re
   await top.getByText('订单提交成功').waitFor()
   await page.goBack()
   await top.getByText('加入购物车').first().waitFor()
+  await top.getByText('首页').click()
+  await top.getByText('今日推荐').waitFor()
 })
 
 test('the way back closes the invitation to follow and the hint at the menu, not the page', async () => {

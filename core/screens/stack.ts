@@ -1,4 +1,5 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
+import { inWechatMode } from '@/core/base/site'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import type { PageSettings } from './table'
@@ -92,6 +93,11 @@ let relaunching: string | undefined
 let isAtLayer = false
 /** The depth of the oldest entry that the browser still has: of more than some fifty it forgets the first. */
 let lowest = 0
+/**
+ * The lowest entry that belongs to this load of the host page. In WeChat each load goes by way of its sign-in page; to what
+ * lies below, the browser then turns only by loading the mall anew.
+ */
+const lowestHere = () => (inWechatMode() ? Math.max(lowest, pages[0].depth) : lowest)
 
 /** The page at an address, new or rested. Whoever opens a page from itself wants it afresh. */
 function makePage(url: string, { depth, id }: Mark): OpenPage {
@@ -217,7 +223,7 @@ function turn(depth: number, opens?: string) {
     turned = () => resolve(true)
     // A second in tenths: a phone that was too busy to answer was also too busy to count.
     const wait = (tenths: number) => void (tenths ? setTimeout(wait, 100, tenths - 1) : resolve(false))
-    wait(10)
+    wait(depth < lowestHere() ? 100 : 10)
   }).then((hasTurned) => {
     turning = undefined
     isTurning.value = false
@@ -278,7 +284,7 @@ export function replacePage(url: string): boolean {
 export function relaunchPage(url: string): boolean {
   return moveTo(url, () => {
     const before = topPage.value
-    if (before && before.depth > lowest) turn(lowest, url)
+    if (before && before.depth > lowestHere()) turn(lowestHere(), url)
     whenStill(() => topPage.value === before && closeHere(Infinity, url))
   })
 }

@@ -10,7 +10,7 @@ import { DISABLED, SIGN_IN } from '@/core/screens/frameless'
 import { $store } from '@/core/store'
 import { inviterIn, storedInviter } from '@/core/store/inviter'
 import { $user } from '@/core/store/sign-in'
-import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, takeCode, type Errand } from '@/core/store/wechat-page'
+import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, restoreMark, takeCode, type Errand } from '@/core/store/wechat-page'
 
 const rewriteHostAddress = (hash?: string) => history.replaceState(history.state, '', hostAddress(hash))
 
@@ -27,6 +27,7 @@ interface Start {
 
 /** Everything that happens once for each load of the host page, before the first page opens. */
 export async function launch(): Promise<Start> {
+  restoreMark()
   if (hasReloadedNotice()) rewriteHostAddress(`#${HOME}`)
   const { route, query } = readAddress(location.hash)
   console.info('launch', route)
@@ -65,8 +66,8 @@ async function launchInWechat(): Promise<Start> {
 }
 
 /**
- * Leaves the second entry that a page has for what lies over it. Its mark is lost on the way to WeChat and back, and
- * "back" would open the same page once more, such as the checkout of what was just paid.
+ * Leaves the second entry that a page has for what lies over it. After the way to WeChat and back, "back" would load the
+ * same page once more, such as the checkout of what was just paid.
  */
 async function leaveLayer() {
   if (!history.state?.isLayer) return

@@ -1,5 +1,5 @@
 import { registered } from '@/core/backend/api/registered'
-import { $storage, TOKEN, willLast } from '@/core/base/storage'
+import { $storage, inTab, TOKEN, willLast } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import { readAddress } from '@/core/screens/address'
 
@@ -52,6 +52,21 @@ export function ownErrand(): Errand | undefined {
   return errand && errand !== 'again' && !isMember && !broughtCode() ? 'again' : undefined
 }
 
+/** Under this name the tab keeps the mark of the entry to which WeChat leads back with this word. */
+const markKept = (back: string | null) => `${WAY}_${back}`
+
+/**
+ * Gives the entry its mark again, which does not come back from WeChat. Without it, a page that was loaded anew would know
+ * nothing of the pages below, and count as one that a link has just opened.
+ */
+export const restoreMark = () =>
+  inTab((storage) => {
+    const name = markKept(new URLSearchParams(location.search).get(WAY))
+    const mark = storage.getItem(name)
+    if (mark && !history.state) history.replaceState(JSON.parse(mark), '')
+    storage.removeItem(name)
+  })
+
 /** Tells whoever has paid to return to WeChat. */
 export const PLACARD = '/pages/registered/placard'
 const paidMarks = ['isWechat=true', 'isPay=ture', 'payType=alipay_h5']
@@ -74,6 +89,7 @@ export function leaveForWechat(url: string, errand: Errand): boolean {
     $storage.setStorageSync('_USER_SIGN', false)
     return false
   }
+  inTab((storage) => storage.setItem(markKept(word), JSON.stringify(history.state)))
   location.replace(url)
   return true
 }
