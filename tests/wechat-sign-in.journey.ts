@@ -77,6 +77,24 @@ test('two windows that are on the way to the sign-in page at once both come back
   }
 })
 
+test('whoever comes back from the customer service stays signed in, and whoever closes the window there is signed in at the next opening', async () => {
+  const visitor = await visitInWechat()
+  const { page, context, open } = visitor
+  const contact = topPage(page).getByRole('button', { name: '客服' })
+  await open('/pages/goods/goods?id=101')
+  await contact.click()
+  await page.waitForURL(/demo-service/)
+  const trips = countTrips(visitor)
+  await page.goBack()
+  await contact.click()
+  await page.waitForURL(/demo-service/)
+  expect(trips.count).toBe(0)
+  const next = await context.newPage()
+  const isAsked = next.waitForRequest(/registered\/url/)
+  await next.goto(new URL('/?#/pages/goods/goods?id=102', page.url()).href)
+  await isAsked
+})
+
 test('whoever comes back from paying in another browser is told to return, and not sent to WeChat', async () => {
   const visitor = await visitInWechat()
   const { page, open } = visitor

@@ -46,9 +46,11 @@ export const signInPage = (scope: 'snsapi_base' | 'snsapi_userinfo' = 'snsapi_ba
 /** The errand on which a launch sends the visitor to WeChat unasked; undefined when it sends nobody. */
 export function ownErrand(): Errand | undefined {
   const isMember = Boolean($storage.getStorageSync(TOKEN))
-  if ($storage.getStorageSync('_USER_SIGN') !== true) return isMember ? 'member' : 'guest'
-  // Whoever has closed WeChat's page, or refused there, comes without a code.
   const { errand } = storedWay()
+  // Whoever comes back from the customer service finds the entry that they had left. Others have closed the window there.
+  const isBack = $storage.getStorageSync('_USER_SIGN') === true && (errand || history.state)
+  if (!isBack) return isMember ? 'member' : 'guest'
+  // Whoever has closed WeChat's page, or refused there, comes without a code.
   return errand && errand !== 'again' && !isMember && !broughtCode() ? 'again' : undefined
 }
 
