@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage } from './mall'
+import { holdBack, topPage } from './mall'
 import { visitInWechat, type WechatVisit } from './wechat'
 
 const HOME = '/pages/index/index'
@@ -119,6 +119,33 @@ test('a sign-in that WeChat does not renew ends with a word, and a line that fai
   await demand({ route: 'registered/login', reply: { code: 1, msg: '' } })
   await page.reload()
   await page.getByText('登录已失效，请重新登录').waitFor()
+})
+
+test('nobody waits long for a sign-in that they have not asked for: a late answer leads nobody away, and a late token signs a guest in', async () => {
+  const visitor = await visitInWechat()
+  const { page, open } = visitor
+  await page.clock.install()
+  const leadAway = await holdBack(visitor, 'registered/url')
+  await open(HOME)
+  await page.clock.fastForward(8000)
+  await goods(visitor).waitFor()
+  const trips: string[] = []
+  page.on('framenavigated', (frame) => trips.push(frame.url()))
+  await leadAway()
+  expect(trips).toEqual([])
+
+  const signIn = await holdBack(visitor, 'registered/login')
+  const isSent = page.waitForRequest(/registered\/login/)
+  await open(OWN)
+  await page.reload()
+  await isSent
+  await page.waitForLoadState()
+  await page.clock.fastForward(8000)
+  const login = page.getByRole('dialog', { name: '登录' })
+  await login.waitFor()
+  await signIn()
+  await topPage(page).getByText('账户余额').waitFor()
+  await login.waitFor({ state: 'hidden' })
 })
 
 test('codes, places and pictures go through WeChat, which ignores what other browsers do', async () => {

@@ -7,9 +7,10 @@ import { inform } from '@/core/device/dialogs'
 import { systemInfo } from '@/core/device/system'
 import { HOME, readAddress } from '@/core/screens/address'
 import { DISABLED, SIGN_IN } from '@/core/screens/frameless'
+import { runHooks, topPage } from '@/core/screens/stack'
 import { $store } from '@/core/store'
 import { inviterIn, storedInviter } from '@/core/store/inviter'
-import { $user } from '@/core/store/sign-in'
+import { $user, PATIENCE } from '@/core/store/sign-in'
 import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, restoreMark, takeCode, type Errand } from '@/core/store/wechat-page'
 
 const rewriteHostAddress = (hash?: string) => history.replaceState(history.state, '', hostAddress(hash))
@@ -59,7 +60,8 @@ async function launchInWechat(): Promise<Start> {
     start = await signInSilently(errand)
   } else {
     $store.user.setTempParentId(storedInviter())
-    if (brought) start = await signInWithCode(brought)
+    if (brought?.errand === 'asked') start = await signInWithCode(brought)
+    else if (brought) await Promise.race([signInWithCode(brought), pause(PATIENCE)])
   }
   $storage.setStorageSync('isSign', true)
   return start
@@ -92,14 +94,22 @@ async function signInSilently(errand: Errand): Promise<Start> {
   return {}
 }
 
+/** Takes the token of a sign-in. It may come late: the mall has begun for a guest then, who may have signed in by phone since. */
+async function enter(token: string) {
+  if (!topPage.value) return $user.loginByToken(token)
+  if ($user.isLogin()) return
+  await $store.user.enter(token)
+  runHooks(topPage.value, 'show')
+}
+
 /** A refused or failed sign-in leaves the visitor a guest. Somebody who was signed in before, or has asked for it, is told. */
 async function signInWithCode({ code, errand }: { code: string; errand: Errand }): Promise<Start> {
   const refusal = await $request({ url: $api.registered.login, method: 'post', data: { type: 'wechat', code }, quiet: true }).then(
-    (reply) => (reply.code === 0 ? void $user.loginByToken(reply.data.access_token) : reply.msg),
+    async (reply) => (reply.code === 0 ? enter(reply.data.access_token) : reply.msg),
     (reason) => (typeof reason === 'string' ? reason : '网络不通，登录没有完成'),
   )
   if (refusal === undefined) return {}
-  if (errand === 'member') tellOfSignOut()
+  if (errand === 'member' && !$user.isLogin()) tellOfSignOut()
   if (errand !== 'asked') return {}
   void inform(refusal)
   return $user.isLogin() ? {} : { onTop: SIGN_IN }

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $const, $event } from '@/core/base/events'
+import { pause } from '@/core/base/painted'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
@@ -113,9 +114,17 @@ function getUserInfoReject(reason: unknown) {
   waiting = undefined
 }
 
-/** Leaves for WeChat, which tells who the visitor is without asking them. False when the visitor stays here. */
+/** For so long people wait for a sign-in that they have not asked for, in milliseconds. */
+export const PATIENCE = 8000
+
+/**
+ * Leaves for WeChat, which tells who the visitor is without asking them. False when the visitor stays here. An answer that
+ * comes too late leads nobody away.
+ */
 async function silentLogin(errand: Errand = 'guest'): Promise<boolean> {
-  const { code, data } = await $request({ ...signInPage(), quiet: true })
+  const reply = await Promise.race([$request({ ...signInPage(), quiet: true }), pause(PATIENCE)])
+  if (!reply) throw '登录没有及时完成'
+  const { code, data } = reply
   if (code === 0 && isOutside(data.url) && leaveForWechat(data.url, errand)) return true
   $storage.setStorageSync('isSign', true)
   return false
