@@ -101,5 +101,7 @@ export function takeCode(): { code: string; errand: Errand } | undefined {
   const { errand } = storedWay()
   const code = broughtCode()
   $storage.removeStorageSync(AWAITS_CODE)
+  if (errand && !code && new URLSearchParams(location.search).has('code'))
+    console.warn(`A code from WeChat counts for nothing without the "${WAY}" of the address that registered/url was given`)
   return errand && code ? { code, errand } : undefined
 }
