@@ -8,8 +8,10 @@ const shared = ({ calls }: WechatVisit) => calls.filter(({ name }) => name === '
 test.each(['iphone', 'android'] as const)('on %s, whoever opens the mall is signed in and invites friends', async (phone) => {
   const visitor = await visitInWechat(phone)
   const { page, faults } = visitor
-  await visitor.open('/pages/cats/cats')
+  // Addresses in an account's menu may end so.
+  await visitor.open('/pages/cats/cats#wechat_redirect')
   await page.locator('.app-layout').waitFor()
+  expect(page.url()).toMatch(/#\/pages\/cats\/cats$/)
   const { options } = await ask(visitor, 'user', 'user_info', {}, 'get')
   await expect.poll(() => shared(visitor).link).toContain(`user_id=${options.user_id}`)
   expect(shared(visitor).imgUrl).toMatch(/^http.+logo/)
