@@ -128,6 +128,14 @@ test('the way back closes the invitation to follow and the hint at the menu, not
   expect(page.url()).toContain('/pages/goods/goods')
 })
 
+test('whoever is asked to follow the account first goes on once they have', async () => {
+  const { page, open, demand } = await visitInWechat()
+  await demand({ route: 'balance/index', reply: { code: 2, msg: '请先关注公众号' } })
+  await open('/pages/balance/balance')
+  await page.getByRole('button', { name: '确认关注' }).click()
+  await topPage(page).getByText('账户余额').waitFor()
+})
+
 test('whoever wants to pay with Alipay is told how to leave WeChat, and finds back', async () => {
   const visitor = await visitInWechat('iphone')
   const { page, demand } = visitor
