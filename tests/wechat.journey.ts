@@ -85,7 +85,9 @@ test('pages that are loaded anew on the way to paying lead back to those below, 
   await top.getByText('山谷脐橙').first().click()
   await top.getByText('立即购买').first().waitFor()
   const region = { province_id: 330000, city_id: 330100, district_id: 330106 }
-  await ask(visitor, 'address', 'save', { name: '林小满', mobile: '13912345678', type: 0, ...region, detail: '学院路77号' })
+  const save = (detail: string) => ask(visitor, 'address', 'save', { name: '林小满', mobile: '13912345678', type: 0, ...region, detail })
+  await save('学院路77号')
+  await save('文三路5号')
   await top.getByText('立即购买').first().click()
   await page.getByRole('dialog', { name: '选择规格' }).getByText('立即购买').click()
   await top.getByText('学院路77号').click()
@@ -93,7 +95,9 @@ test('pages that are loaded anew on the way to paying lead back to those below, 
   await add.waitFor()
   await page.reload()
   await add.waitFor()
-  await top.getByText('学院路77号').click()
+  await top.getByText('文三路5号').click()
+  await top.getByText(/去支付/).waitFor()
+  await top.getByText('文三路5号').waitFor()
   await top.getByText(/去支付/).click()
   answers.getBrandWCPayRequest = () => undefined
   await page.getByText('微信支付').click()

@@ -1,5 +1,6 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { inWechatMode } from '@/core/base/site'
+import { inTab } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import type { PageSettings } from './table'
@@ -204,6 +205,20 @@ function whenStill(step: () => unknown) {
   else step()
 }
 
+/** What a page hands back where nobody is left to wait for it, since the phone has loaded it anew. */
+const answerOf = (page: OpenPage): OpenPage['answer'] =>
+  page.settle || page.result === undefined ? undefined : { from: page.route, result: page.result }
+
+/** Under this name the tab keeps the answer to a page for which the mall has to be loaded anew. */
+const ANSWER = 'ANSWER'
+const keepAnswer = (page: OpenPage) => inTab((storage) => storage.setItem(ANSWER, JSON.stringify(answerOf(page) ?? null)))
+const takeAnswer = () =>
+  inTab((storage) => {
+    const text = storage.getItem(ANSWER)
+    storage.removeItem(ANSWER)
+    return (JSON.parse(text!) as OpenPage['answer'] | null) ?? undefined
+  })
+
 /** Settles once the moves that were asked for are made, and the page on top is the one that stays there. */
 export const settled = () => new Promise<void>((resolve) => whenStill(resolve))
 
@@ -231,6 +246,7 @@ function turn(depth: number, opens?: string) {
     isOwing = !hasTurned
     if (isOwing) isAtLayer = false
   })
+  if (depth < lowestHere()) keepAnswer(topPage.value!)
   history.go(depth - topPage.value!.depth - Number(isAtLayer))
 }
 
@@ -380,7 +396,8 @@ async function followHistory() {
     const own = mark?.isLayer ? undefined : mark
     const page = makePage(isPage(url) ? url : HOME, own ?? { depth, id: ++lastId })
     page.isReopened = Boolean(mark)
-    if (top && !top.settle && top.result !== undefined && depth < top.depth) page.answer = { from: top.route, result: top.result }
+    if (!top) page.answer = takeAnswer()
+    else if (depth < top.depth) page.answer = answerOf(top)
     if (topPage.value?.depth === depth) close(pages.pop()!)
     if (!own) write('replaceState', isPage(url) ? url : HOME, page)
     pages.push(page)
