@@ -16,7 +16,7 @@ export function compressedAssets(folder: string, quality = constants.BROTLI_MAX_
   }
   const ready = new Map<string, Buffer>()
   return async (request: IncomingMessage, response: ServerResponse, next: () => void) => {
-    const path = posix.normalize(new URL(request.url ?? '/', 'http://host').pathname)
+    const path = posix.normalize((request.url ?? '/').split('?')[0])
     const type = /\/assets\/[\w.-]+\.(js|css)$/.exec(path)?.[1]
     const accepted = request.headers['accept-encoding'] ?? ''
     const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name))

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { topPage, visit } from './mall'
 
 const routeOnTop = (page: import('playwright-core').Page) => topPage(page).getAttribute('data-route')
@@ -27,6 +27,12 @@ test('the browser\'s back, forward, reload and typed addresses lead where they s
   await page.evaluate(() => (location.hash = '#/no/such/page'))
   await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
   expect(faults).toEqual([])
+})
+
+test('an address with a slash too many opens the mall', async () => {
+  const { page } = await visit()
+  await page.goto(`${inject('address')}/?#/pages/cats/cats`)
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/cats/cats')
 })
 
 test('a double tap on "back" closes one page', async () => {

@@ -151,7 +151,7 @@ function change(step: () => void) {
   runHooks(now, 'show')
 }
 
-const hostAddress = () => location.pathname + (location.search || '?')
+const hostAddress = () => location.origin + location.pathname + (location.search || '?')
 
 function write(method: 'pushState' | 'replaceState', url: string, page: OpenPage, isLayer = false) {
   const mark: Mark = { depth: page.depth, id: page.id, isLayer }
