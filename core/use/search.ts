@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { hasOwn } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
 import type { ListPage } from '@/core/records/list'
 import { SEARCHED } from '@/core/store/person'
@@ -27,7 +28,7 @@ export interface Search<T> {
 /** A search with its words and results. Each `kind` of search remembers its own words. */
 export function useSearch<T>(kind: string, load: (keyword: string, page: number) => Promise<ListPage<T>>): Search<T> {
   const all = () => $storage.getStorageSync<Record<string, string[]>>(SEARCHED) || {}
-  const remembered = () => all()[kind] ?? []
+  const remembered = () => (hasOwn(all(), kind) ? all()[kind]! : [])
   const remember = (words: string[]) => $storage.setStorageSync(SEARCHED, { ...all(), [kind]: words })
   let searched = ''
   const results = usePagedList((page) => load(searched, page))
