@@ -54,9 +54,9 @@ it('says of a full choice that it is not made, and lets it be changed', async ()
   expect(choice.missing.value).toBe('请先选规格')
   choice.tap(1, 11)
   choice.tap(2, 22)
-  expect([choice.chosen.value, choice.missing.value]).toEqual([undefined, '没有这种规格组合，请重新选择'])
+  expect([choice.chosen.value, choice.missing.value, choice.isUnmade.value]).toEqual([undefined, '没有这种规格组合，请重新选择', true])
   choice.tap(1, 12)
-  expect(choice.chosen.value?.id).toBe(4)
+  expect([choice.chosen.value?.id, choice.isUnmade.value]).toEqual([4, false])
 })
 
 it('keeps the values of goods with a form, but where they bar the way to others', async () => {

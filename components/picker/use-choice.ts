@@ -47,6 +47,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     return row.value && isBooked(config) && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
   })
   const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
+  const isFull = computed(() => source.value.attr_groups.every(({ attr_group_id }) => selection.value[attr_group_id] !== undefined))
   const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
   const all = computed(() => stockOf({ ...goods.value, attr: source.value.attr }) ?? 0)
   const stock = computed(() => Number(chosen.value?.stock ?? all.value))
@@ -143,10 +144,9 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
     type: (text: string) => count(typedNumber(text, limit.value)),
     resetNumber: () => setNumber(lowestNumber(goods.value)),
     /** What to say where no variant is chosen: a value is missing, or what is highlighted isn't made. */
-    missing: computed(() => {
-      const isFull = source.value.attr_groups.every(({ attr_group_id }) => selection.value[attr_group_id] !== undefined)
-      return isFull ? '没有这种规格组合，请重新选择' : '请先选规格'
-    }),
+    missing: computed(() => (isFull.value ? '没有这种规格组合，请重新选择' : '请先选规格')),
+    /** Whether a value of each group is highlighted, and there is no such variant. */
+    isUnmade: computed(() => isFull.value && !row.value && source.value.attr.length > 0),
     /** Why the choice cannot be bought. */
     broken: () => brokenLimit(goods.value, number.value, limit.value),
   }
