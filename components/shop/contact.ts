@@ -10,7 +10,10 @@ export const contactText = (contact: Contact) => (contact === 'contact_tel' ? 'è
 
 /** What each leads to. Where the mall has left that empty, it offers no such way. */
 const ends = { contact_tel: 'contact_tel', contact_web: 'web_service_url', contact_qy: 'contact_customer' } as const
-const isOffered = (contact: Contact, setting: Partial<MallSetting>) => Boolean(setting[ends[contact]])
+const isOffered = (contact: Contact, setting: Partial<MallSetting>) => {
+  const end = setting[ends[contact]]
+  return typeof end === 'object' ? Object.values(end).some(Boolean) : Boolean(end)
+}
 
 /** The buttons of goods whose price is on request: the phone first, then the service. */
 export function contactsOf(setting: Partial<MallSetting>): Contact[] {
