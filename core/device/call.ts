@@ -1,9 +1,9 @@
-import { dialled } from '@/core/base/dialled'
+import { phoneLink } from '@/core/base/dialled'
 import { $tips } from './dialogs'
 
 /** Hands a number to the phone, which asks before it calls. */
 export function callPhone(number: string | number | undefined) {
-  const signs = dialled(number)
-  if (signs) location.href = `tel:${signs.replaceAll('#', '%23')}`
+  const link = phoneLink(number)
+  if (link) location.href = link
   else $tips.showToast('电话号码无效')
 }
