@@ -5,6 +5,7 @@ import { $api } from '@/core/backend/api'
 import { $tips } from '@/core/device/dialogs'
 import type { CheckoutMch } from '@/core/records/checkout'
 import type { SkuRow } from '@/core/records/goods'
+import { answerForForm } from '@/core/screens/outside'
 import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -67,6 +68,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     const bought = purchase()
     if (!bought) return
     const chosenNow = { number: number.value, price: choice.price.value ?? 0, date: bought.date ?? '{"data":[]}' }
+    if (!bought.shop.mch_id) answerForForm(goods.value.id ?? 0)
     page.open(GOODS_FORM, goodsFormQuery(bought.shop, { id: goods.value.id ?? 0, attr_groups: choice.groups.value }, chosenNow))
     report.close()
   }

@@ -5,7 +5,8 @@ import { callPhone } from '@/core/device/call'
 import { dialogs } from '@/core/device/dialogs'
 import type { JumpLink } from '@/core/records/link'
 import { readAddress } from '@/core/screens/address'
-import type { OutsidePage } from '@/core/screens/outside'
+import { openedWith } from '@/core/screens/open-with'
+import { answerForForm } from '@/core/screens/outside'
 import { goBack, openPage, pages, relaunchPage, replacePage, type OpenPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { useUser } from '@/core/store/user'
@@ -69,17 +70,23 @@ describe('one table, two columns', () => {
 })
 
 it.each([
-  ['/pages/index/index', outside],
+  ['/pages/index/index', 'mall'],
   ['/plugins/mch/shop/shop', undefined],
   ['/plugins/mch/cat/cat', undefined],
-  ['/pages/goods/list', outside],
+  ['/pages/goods/list', 'mall'],
   ['/pages/goods/list?mch_id=1', undefined],
-  ['/pages/goods/goods-form?mch_list=[{"mch_id":0}]', outside],
-  ['/pages/goods/goods-form?mch_list=[{"mch_id":1}]', undefined],
-])('vouches for outside pages that %s leads to: %s', (address, url) => {
-  pages.push(readAddress(address) as OpenPage)
-  $jump({ open_type: 'web', url: `/pages/web/web?url=${encodeURIComponent(outside)}` })
-  expect((pages.pop()!.lent?.outsidePage as OutsidePage | undefined)?.url).toBe(url)
+  ['/pages/goods/goods-form?goods_id=1', 'mall'],
+  ['/pages/goods/goods-form?goods_id=2&mch_list=[{"mch_id":0}]', undefined],
+])('outside pages that %s leads to are opened by: %s', (address, by) => {
+  answerForForm(1)
+  const url = `/pages/web/web?url=${encodeURIComponent(outside)}`
+  for (const open_type of ['web', 'redirect']) {
+    pages.push(readAddress(address) as OpenPage)
+    $jump({ open_type, url })
+    pages.pop()
+    const opened = { ...readAddress(url) } as OpenPage
+    expect([openedWith(opened), openedWith(opened)]).toEqual([by && { by }, undefined])
+  }
 })
 
 it('opens the back office for its owner only', () => {

@@ -9,6 +9,7 @@ import { $tips } from '@/core/device/dialogs'
 import { openLocation, readPosition } from '@/core/device/place'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
+import type { Move } from '@/core/screens/open-with'
 import { isOnShopPage, openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { goBack, openPage, relaunchPage, replacePage, topPage } from '@/core/screens/stack'
@@ -31,10 +32,10 @@ function withParams(link: JumpLink): string {
 }
 
 /** Opens a configured address. The web page asks before it opens one of a shop's, and says so where an address is none. */
-function open(url: string) {
+function open(url: string, move: Move = openPage) {
   const { route, query } = readAddress(url)
-  if (route === '/pages/web/web' && isOutside(query.url) && !isOnShopPage()) openConfiguredPage(query.url!)
-  else openPage(url)
+  if (route === '/pages/web/web' && isOutside(query.url) && !isOnShopPage()) openConfiguredPage(query.url!, 'mall', move)
+  else move(url)
 }
 
 function openForAdmin(link: JumpLink) {
@@ -107,10 +108,10 @@ const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
     button: (link) => urlOf(link) && open(withParams(link)),
   },
   redirect: {
-    jump: (link) => urlOf(link) && replacePage(urlOf(link)),
-    button: (link) => urlOf(link) && replacePage(urlOf(link)),
+    jump: (link) => urlOf(link) && open(urlOf(link), replacePage),
+    button: (link) => urlOf(link) && open(urlOf(link), replacePage),
   },
-  reLaunch: { button: (link) => urlOf(link) && relaunchPage(urlOf(link)) },
+  reLaunch: { button: (link) => urlOf(link) && open(urlOf(link), relaunchPage) },
   back: { button: () => goBack() },
   app_admin: { jump: openForAdmin, button: openForAdmin },
   tel: {

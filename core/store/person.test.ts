@@ -2,12 +2,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
 import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
-import { OUTSIDE } from '@/core/screens/outside'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
 import { forgetInviter, inviterIn } from './inviter'
-import { DRAFTS, GIFT_PACK, meetMerchant } from './person'
+import { DRAFTS, GIFT_PACK, meetMerchant, OUTSIDE } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 

@@ -4,7 +4,6 @@ import { findLast } from '@/core/base/since-2021'
 import { $storage, forgetInTab, MERCHANT, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
-import { OUTSIDE } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage, type OpenPage } from '@/core/screens/stack'
 import { storedInviter } from './inviter'
@@ -20,6 +19,8 @@ export const SEARCHED = 'SEARCHED'
 export const GIFT_PACK = 'GIFT_PACK'
 /** How the names of the forms begin that are half filled in and wait in this tab. */
 export const DRAFTS = `DRAFT_${siteInfo.id}_`
+/** How the names begin of what pages were opened with, where their addresses don't say it. */
+export const OUTSIDE = `OUTSIDE_${siteInfo.id}_`
 
 /** Whose pages are open here. In another tab somebody else may have signed in since. */
 let here: number | undefined

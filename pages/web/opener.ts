@@ -1,8 +1,7 @@
-import { inTab } from '@/core/base/storage'
-import { OUTSIDE, type OutsidePage } from '@/core/screens/outside'
+import type { OutsidePage } from '@/core/screens/outside'
+import { keepWith, openedWith } from '@/core/screens/open-with'
 import type { Page } from '@/core/screens/page'
 import { pages } from '@/core/screens/stack'
-import { personHere } from '@/core/store/person'
 import { goodsCard, type GoodsCard } from './outside-address'
 
 /*
@@ -13,6 +12,9 @@ import { goodsCard, type GoodsCard } from './outside-address'
  * | a shop, for its own customer service                      |            | yes                       |                                         |
  * | a link that somebody has tapped in the mall's texts       |            |                           |                                         |
  * | an address, which anybody can write, or a merchant's link | yes        |                           |                                         |
+ *
+ * The address that opens tells no more than the first host, which may lead on to the mall's own. So nothing that people have
+ * uploaded may run there as a page.
  */
 
 export interface Opened extends OutsidePage {
@@ -20,23 +22,19 @@ export interface Opened extends OutsidePage {
   card?: GoodsCard
 }
 
-/** Phones load pages anew while another app is open. Who has opened this one is gone then, so the tab remembers it for each person. */
-const remembered = () => OUTSIDE + personHere()
-
 function cardBelow(page: Page) {
   const goods = page.offered<Parameters<typeof goodsCard>[0]>('goods')
   return goods && goodsCard(goods, pages.at(-2)?.route === '/plugins/integral_mall/goods/goods')
 }
 
-/** Who has opened a page at this address; nobody where it came with a link, also with one that somebody has agreed to before. */
-export function openedBy(page: Page, url: string): Opened | undefined {
-  const lent = page.offered<OutsidePage>('outsidePage')
-  if (lent?.url === url) return { ...lent, card: cardBelow(page) }
-  const before = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(remembered())!) as Opened | null) : undefined
-  return before?.url === url ? before : undefined
+/** Who has opened a page; nobody where its address came with a link, also with one that somebody has agreed to before. */
+export function openedBy(page: Page): Opened | undefined {
+  const opened = openedWith<Opened>(page)
+  return opened && { card: cardBelow(page), ...opened }
 }
 
-export const rememberOpened = (opened: Opened) => inTab((storage) => storage.setItem(remembered(), JSON.stringify(opened)))
+/** Phones load pages anew while another app is open. Nobody is asked again then, and the service still sees the goods. */
+export const rememberOpened: (page: Page, opened: Opened) => void = keepWith
 
 export const learnsVisitor = ({ by }: Opened) => by !== undefined
 

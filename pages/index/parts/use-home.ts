@@ -7,6 +7,7 @@ import { $request } from '@/core/backend/request'
 import { painted, whenIdle } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
+import { $jump } from '@/core/links/jump'
 import { $shareAppMessage } from '@/core/links/share'
 import type { HomeRecord } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
@@ -48,7 +49,8 @@ export function useHome() {
     if (!leadsTo || !page.isTop.value) return
     if (readAddress(leadsTo).route === HOME) passed.add(pageId)
     else passed.clear()
-    if (page.replace(leadsTo)) $tips.showToast('正在前往新页面')
+    $jump({ open_type: 'redirect', url: leadsTo })
+    $tips.showToast('正在前往新页面')
   }
 
   async function draw(record: HomeRecord) {

@@ -1,0 +1,39 @@
+import { inTab } from '@/core/base/storage'
+import { OUTSIDE, personHere } from '@/core/store/person'
+import { addressOf, openPage, type OpenPage } from './stack'
+
+/*
+ * Some pages are opened with more than their address says: anybody can write an address, and the phone lists those that were
+ * visited, for the next person, too.
+ */
+
+/** What the next page is opened with, until it takes it. The page that has opened it may be gone by then. */
+let handed: { url: string; record: object } | undefined
+
+/** How a page opens: on top, or in the place of others. */
+export type Move = (url: string) => unknown
+
+/** Opens a page with a record for it alone. */
+export function openWith(url: string, record: object, move: Move = openPage) {
+  handed = { url, record }
+  move(url)
+}
+
+const keyOf = (page: OpenPage) => `${OUTSIDE}${personHere()}_${addressOf(page)}`
+
+/** Phones load pages anew while another app is open, so the tab keeps the record for whoever is here. */
+export function keepWith(page: OpenPage, record: object) {
+  inTab((storage) => storage.setItem(keyOf(page), JSON.stringify(record)))
+}
+
+/** What a page was opened with; nothing where its address came with a link. A page asks once. */
+export function openedWith<T extends object>(page: OpenPage): T | undefined {
+  const { url, record } = handed ?? {}
+  handed = undefined
+  if (record && url === addressOf(page)) {
+    keepWith(page, record)
+    return record as T
+  }
+  const kept = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(keyOf(page))!) as T | null) : undefined
+  return kept ?? undefined
+}
