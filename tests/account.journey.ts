@@ -128,6 +128,26 @@ test('the next person on the same phone finds nothing of the last, one step back
   expect(faults).toEqual([])
 })
 
+test('where somebody lives stands in no address, outlives a reload, and is gone with them in every tab', async () => {
+  const { page, context, open, signIn } = await visit()
+  await signIn()
+  await open('/pages/address/address-edit?id=1&type=1')
+  const top = topPage(page)
+  await top.locator('.form-place').click()
+  const place = top.getByLabel('地点名称')
+  const home = await place.inputValue()
+  expect(home).toContain('学院路')
+  expect(page.url()).toMatch(/#\/choose-location$/)
+  await page.reload()
+  await expect.poll(() => place.inputValue()).toBe(home)
+
+  const other = await context.newPage()
+  await other.goto(page.url().replace(/#.*/, '#/pages/registered/setting'))
+  await topPage(other).getByRole('button', { name: '退出登入' }).click()
+  await expect.poll(() => routeOnTop(page)).toBe('/pages/index/index')
+  expect(await page.evaluate(() => sessionStorage.length)).toBe(0)
+})
+
 test('in WeChat a code signs in only whoever has just been sent for it', async () => {
   const { page, open, context } = await visit()
   await context.route('**/siteinfo.js', async (route) => {

@@ -56,11 +56,12 @@ test('without a map, a place has the position of the phone only where the visito
   const home = { name: '翠苑三区', answer: '我在这里' }
   expect(await save({ name: '广州塔', answer: '我不在这里' })).toBe('0')
   expect(await save(home, { name: home.name, answer: '沿用保存的位置' })).toBe('30.275')
+  expect(await save(home, { name: '翠苑 3 区', answer: '沿用保存的位置' })).toBe('30.275')
   expect(await save(home, { name: '广州塔', answer: '我不在这里' })).toBe('0')
   expect(faults).toEqual([])
 })
 
-test('on a map, a place lies where the pin stands, however late the phone is found', async () => {
+test('on a map, a place lies where the pin was put among streets, however late the phone is found', async () => {
   const { page, context, open, signIn, faults } = await visit()
   await signIn()
   await context.route('**/siteinfo.js', async (route) => {
@@ -86,18 +87,20 @@ test('on a map, a place lies where the pin stands, however late the phone is fou
   await open('/pages/address/address-edit?type=1')
   await screen.locator('.form-place').click()
   await screen.locator('.leaflet-tile').first().waitFor()
+  const street = '17/109273/53960'
+  const locate = () => screen.getByRole('button', { name: '定位到当前位置' }).click()
+  // On the map of the country, nothing was pointed out yet.
   await drag()
-  const pointed = await leftOf('4/12/6')
   await findPhone()
-  expect(await leftOf('4/12/6')).toBeCloseTo(pointed, -1)
-
-  async function locate() {
-    await screen.getByRole('button', { name: '定位到当前位置' }).click()
-    await findPhone()
-    return leftOf('17/109273/53960')
-  }
-  const found = await locate()
+  const found = await leftOf(street)
+  await locate()
   await drag()
-  expect(await locate()).toBeCloseTo(found, -1)
+  const pointed = await leftOf(street)
+  await findPhone()
+  expect(Math.abs(pointed - found)).toBeGreaterThan(20)
+  expect(await leftOf(street)).toBeCloseTo(pointed, -1)
+  await locate()
+  await findPhone()
+  expect(await leftOf(street)).toBeCloseTo(found, -1)
   expect(faults).toEqual([])
 })

@@ -1,5 +1,6 @@
 import { inWechatMode } from '@/core/base/site'
 import { buildAddress } from '@/core/screens/address'
+import { openWith } from '@/core/screens/open-with'
 import { openPage } from '@/core/screens/stack'
 import { $tips } from './dialogs'
 import { askFramePage } from './frame-page'
@@ -28,32 +29,30 @@ export function currentPosition(maximumAge = 60_000): Promise<Position | undefin
   })
 }
 
-/**
- * Lets the visitor point out a place, beginning at `near` or where the phone is; undefined when none was chosen. Where
- * the name is enough, nobody is asked whether they are there.
- */
-export const chooseLocation = (near?: Partial<Place> & { isNameEnough?: true }) =>
-  askFramePage<Place>(buildAddress('/choose-location', { ...near }))
+/** What the visitor chooses a place with. */
+export interface PlaceQuestion extends Partial<Place> {
+  /** Nobody is asked whether they are there. */
+  isNameEnough?: boolean
+  /** What becomes of a place without a position, in words. */
+  warning?: string
+}
 
-/**
- * Lets the visitor point out the place of an address, and tells whether they did. A position of 0 stands for none, so that
- * an earlier one is forgotten.
- */
-export async function choosePlaceOf(form: Partial<Position> & { location?: string }): Promise<boolean> {
-  const { location, latitude, longitude } = form
-  const place = await chooseLocation(location ? { latitude, longitude, name: location } : undefined)
-  if (!place) return false
-  const { name, address } = place
-  form.location = address.includes(name) ? address : `${address}${name}`
-  form.latitude = place.latitude ?? 0
-  form.longitude = place.longitude ?? 0
-  return true
+/** Lets the visitor point out a place, beginning at a given one or where the phone is; undefined when none was chosen. */
+export const chooseLocation = (question: PlaceQuestion) => askFramePage<Place>('/choose-location', question)
+
+/** A place on a map. */
+export interface ShownPlace extends Position {
+  name?: string
+  address?: string
 }
 
 /** Shows a place on a map, with the way there. */
-export function openLocation({ latitude, longitude, name, address }: Position & { name?: string; address?: string }) {
+export function openLocation({ latitude, longitude, name, address }: ShownPlace) {
   openPage(buildAddress('/open-location', { latitude, longitude, name, address }))
 }
+
+/** Shows where somebody lives, which no address may say. */
+export const openHome = (place: ShownPlace) => openWith('/open-location', place)
 
 /** The numbers of a place that a query or a record holds as text; undefined for what is no place on earth, and for 0, which stands for none. */
 export function readPosition(of: { latitude?: string | number; longitude?: string | number }): Position | undefined {

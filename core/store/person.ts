@@ -3,6 +3,7 @@ import { siteInfo } from '@/core/base/site'
 import { findLast } from '@/core/base/since-2021'
 import { $storage, forgetInTab, MERCHANT, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
+import { HOME } from '@/core/screens/address'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { closeBelow, pages, relaunchPage, replacePage, routeOf, runHooks, topPage, type OpenPage } from '@/core/screens/stack'
@@ -71,7 +72,8 @@ function beginAfresh() {
   closeTheirs()
   // The pages to sign in and to register hold nothing of the last person, and lead on by themselves.
   if ([SIGN_IN, REGISTER].includes(routeOf(topPage.value))) return
-  replacePage($platDiff.routeWithOption())
+  // A picture or a place of theirs has nothing to show to anybody else.
+  replacePage(isFramePage(routeOf(topPage.value)) ? HOME : $platDiff.routeWithOption())
   if (wereHere) tellOfChange()
 }
 
@@ -123,7 +125,8 @@ function forgetTheirDrafts() {
  * closed when somebody goes back to them.
  */
 async function lookWhoIsHere() {
-  const page = findLast(pages, ({ route }) => !isFramePage(route))
+  // Loaded anew, a frame page lies there alone.
+  const page = findLast(pages, ({ route }) => !isFramePage(route)) ?? topPage.value
   if (!page || document.hidden) return
   const user = useUser()
   // Whoever had invited somebody goes with them, also where nobody was signed in yet.
