@@ -50,6 +50,9 @@ test('whoever met the closed mall and loads it anew finds it open once it is', a
   await notice.waitFor()
   await page.reload()
   await topPage(page).getByText('领券中心').first().waitFor()
+  // Nobody can say anything there by a link.
+  await open('/pages/disabled/disabled?text=请加客服微信')
+  await expect.poll(() => page.url()).toMatch(/#\/pages\/index\/index$/)
 })
 
 test('what belongs to a page\'s first record is done also when that comes with a second try', async () => {

@@ -2,7 +2,9 @@ import { inWechatMode, siteInfo } from '@/core/base/site'
 import { $storage, MERCHANT } from '@/core/base/storage'
 import { copyText } from '@/core/device/clipboard'
 import { $tips, dialogs } from '@/core/device/dialogs'
+import { buildAddress } from '@/core/screens/address'
 import { DISABLED, isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
+import { openWith } from '@/core/screens/open-with'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
@@ -174,7 +176,10 @@ const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => v
     user.logout()
     void user.askToken().catch(() => {})
   },
-  [-2]: ({ data }) => leaveFor(DISABLED, `?text=${encodeURIComponent(data?.text ?? '')}`),
+  [-2]: ({ data }) => {
+    const notice = { text: data?.text ?? '' }
+    leaveFor(DISABLED, () => openWith(buildAddress(DISABLED, notice), notice, replacePage))
+  },
   [-3]: (_, { headers, page, method }) => {
     // Another merchant may have signed in since, or somebody has gone on to a page that needs none.
     if (headers['Mch-Access-Token'] !== merchantToken()?.token || topPage.value !== page) return
@@ -185,8 +190,8 @@ const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => v
 }
 
 /** Several calls are refused together; the later ones must not start the page anew under the visitor's fingers. */
-function leaveFor(route: string, query = '') {
-  if (routeOf(topPage.value) !== route) replacePage(route + query)
+function leaveFor(route: string, leave: () => unknown = () => replacePage(route)) {
+  if (routeOf(topPage.value) !== route) leave()
 }
 
 function transportFailure(msg: string, detail: { route: string; status?: number }, telling: Telling): ErrorReport {

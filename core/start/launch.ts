@@ -16,7 +16,7 @@ import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, restoreMark, takeCod
 const rewriteHostAddress = (hash?: string) => history.replaceState(history.state, '', hostAddress(hash))
 
 /** A mall that was closed may have opened since. While it has not, its configuration leads back to the notice. */
-const hasReloadedNotice = () => history.state && readAddress(location.hash).route === DISABLED
+const isAtNotice = () => readAddress(location.hash).route === DISABLED
 
 /** How the front-end begins. */
 interface Start {
@@ -29,7 +29,7 @@ interface Start {
 /** Everything that happens once for each load of the host page, before the first page opens. */
 export async function launch(): Promise<Start> {
   restoreMark()
-  if (hasReloadedNotice()) rewriteHostAddress(`#${HOME}`)
+  if (isAtNotice()) rewriteHostAddress(`#${HOME}`)
   const { route, query } = readAddress(location.hash)
   console.info('launch', route)
   const system = systemInfo()

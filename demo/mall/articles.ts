@@ -22,5 +22,4 @@ serve($api.article.list, ({ page }) => pageOf(articles.map(({ id, title }) => ({
 serve($api.article.detail, ({ id }) => articles.find((one) => one.id === Number(id)) ?? refuse('文章不存在或已删除'))
 
 example('/pages/article/article-detail/article-detail', { id: 1 })
-example('/pages/disabled/disabled', { text: '商城正在升级，请稍后再来' })
 example('/pages/rules/index', { url: $api.registered.register_data, key: 'agreement', title: '用户注册协议' })
