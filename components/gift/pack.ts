@@ -1,8 +1,9 @@
+import { $event } from '@/core/base/events'
 import { $storage } from '@/core/base/storage'
 import type { GiftPackLine, GiftWish } from '@/core/records/gift'
 import type { SkuRow } from '@/core/records/goods'
 import { defineStore } from '@/core/store/define'
-import { GIFT_PACK } from '@/core/store/person'
+import { GIFT_PACK, PERSON_LEFT } from '@/core/store/person'
 import { useUser } from '@/core/store/user'
 import { withinStock } from './rules'
 
@@ -14,12 +15,14 @@ interface Kept {
   wish: Partial<GiftWish>
 }
 
+const nothing = (): Kept => ({ person: 0, lines: [], wish: {} })
+
 const isMine = (person: number) => !person || person === me()
 const me = () => useUser().info?.options.user_id ?? 0
 
 /** The goods that somebody is putting together for friends. The phone keeps them, for the one who chose them. */
 export const useGiftPack = defineStore({
-  state: (): Kept => ({ person: 0, lines: [], wish: {}, ...($storage.getStorageSync<Kept>(GIFT_PACK) || undefined) }),
+  state: (): Kept => ({ ...nothing(), ...($storage.getStorageSync<Kept>(GIFT_PACK) || undefined) }),
   getters: {
     gift_list: ({ person, lines }): GiftPackLine[] => (isMine(person) ? lines : []),
     gift_wish: ({ person, wish }): Partial<GiftWish> => (isMine(person) ? wish : {}),
@@ -55,3 +58,5 @@ export const useGiftPack = defineStore({
     },
   },
 })
+
+$event.listen(PERSON_LEFT, () => Object.assign(useGiftPack(), nothing()))

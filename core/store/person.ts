@@ -1,4 +1,5 @@
 import { nextTick, watch } from 'vue'
+import { $event } from '@/core/base/events'
 import { siteInfo } from '@/core/base/site'
 import { findLast } from '@/core/base/since-2021'
 import { $storage, forgetInTab, MERCHANT, TOKEN } from '@/core/base/storage'
@@ -18,6 +19,8 @@ const MERCHANT_NAME = 'MERCHANT_NAME'
 export const SEARCHED = 'SEARCHED'
 /** The goods that somebody is putting together for friends, and the greeting. */
 export const GIFT_PACK = 'GIFT_PACK'
+/** Tells that what was stored for somebody is gone. */
+export const PERSON_LEFT = 'person-left'
 /** How the names of the forms begin that are half filled in and wait in this tab. */
 export const DRAFTS = `DRAFT_${siteInfo.id}_`
 /** How the names begin of what pages were opened with, where their addresses don't say it. */
@@ -42,6 +45,7 @@ function forgetStored() {
   $storage.removeStorageSync(GIFT_PACK)
   // The home page was stored with their prices.
   $storage.removeStorageSync('INDEX_MALL')
+  $event.trigger(PERSON_LEFT)
 }
 
 function closeTheirs() {
