@@ -1,0 +1,13 @@
+// @vitest-environment happy-dom
+import { expect, test } from 'vitest'
+import type { GiftPackLine } from '@/core/records/gift'
+import { useUser } from '@/core/store/user'
+import { useGiftPack } from './pack'
+
+test('what was packed goes at once with whoever leaves the phone', () => {
+  const pack = useGiftPack()
+  pack.add({ number: 1, attr: { id: 1, stock: 5 } } as GiftPackLine)
+  expect(pack.gift_list).toHaveLength(1)
+  useUser().leave()
+  expect(pack.gift_list).toEqual([])
+})
