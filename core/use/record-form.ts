@@ -1,13 +1,14 @@
 import { ref, type Ref } from 'vue'
 import { $utils } from '@/core/base/utils'
 import { hasTyped, withTyped } from '@/core/forms/typed'
-import { useKept } from './keep-changes'
+import { useKept, type Parts } from './keep-changes'
 
 /**
  * A form over a record that somebody else may change while it is filled in. `empty` names what the record may leave out.
- * What was typed is there again when the phone loads the page anew; hand `kept` to `keep-changes`.
+ * What was typed is there again when the phone loads the page anew, and with it what it was meant for, the `parts`; hand
+ * `kept` to `keep-changes`.
  */
-export function useRecordForm<Form extends object>(empty?: Partial<Form>) {
+export function useRecordForm<Form extends object>(empty?: Partial<Form>, parts?: Parts) {
   const form = ref({}) as Ref<Form>
   /** The record as it was read last; it goes along with what is saved. */
   const seen = ref({}) as Ref<Form>
@@ -18,6 +19,6 @@ export function useRecordForm<Form extends object>(empty?: Partial<Form>) {
     seen.value = $utils.deepClone(now)
   }
   const hasChanged = () => hasTyped(form.value, seen.value)
-  const kept = useKept({ form, seen }, hasChanged)
+  const kept = useKept({ form, seen, ...parts }, hasChanged)
   return { form, seen, take, hasChanged, kept }
 }

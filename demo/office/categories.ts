@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { CategoryRecord, LinkChoice } from '@/core/records/category'
-import { example, refuse, serve, tell, type Session } from '../frame'
+import { example, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove, type Category } from '../goods/categories'
 import { shelves } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
@@ -30,19 +30,21 @@ function detailOf(id: number | string, shop: number, session: Session): Category
 
 const depthOf = (cat: Category): number => 1 + Math.max(0, ...cat.child.map(depthOf))
 
-function save(text: string, shop: number, session: Session, seen?: string) {
+function save(text: string, shop: number, session: Session, seen?: string, token?: string) {
   const sent = JSON.parse(text) as CategoryRecord
-  const { id, name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
-  const now = id ? detailOf(id, shop, session) : undefined
+  const { name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
+  const tree = treeOf(shop, session)
+  // The same new category again, after a lost answer, changes the one that was made.
+  const id = sent.id || takeOnce(token, session, () => ++trees(session).lastId)
+  const known = sent.id ? find(id, shop, session) : locate(id, tree)
+  const now = known && detailOf(id, shop, session)
   if (now) checkSeen(seen, now, () => '分类刚刚被修改过，请核对', sent)
   checkPictures([pic_url, big_pic_url, advert_pic], session, now && [now.pic_url, now.big_pic_url, now.advert_pic])
   if (!name.trim()) refuse('分类名称不能为空')
   if (name.length > 16) refuse('分类名称最多16个字')
   if (!/^\d{1,9}$/.test(String(sort))) refuse('排序应为整数')
-  const tree = treeOf(shop, session)
-  const known = id ? find(id, shop, session) : undefined
   const parent = Number(parent_id) ? find(Number(parent_id), shop, session) : undefined
-  const cat: Category = known?.cat ?? { id: ++trees(session).lastId, name: '', pic_url: '', big_pic_url: '', page_url: '', child: [] }
+  const cat: Category = known?.cat ?? { id, name: '', pic_url: '', big_pic_url: '', page_url: '', child: [] }
   if (parent && (parent.cat === cat || parent.above.includes(cat))) refuse('分类不能归属于自己')
   if ((parent ? parent.above.length + 1 : 0) + depthOf(cat) > 3) refuse('分类最多三级')
 
@@ -64,6 +66,10 @@ function save(text: string, shop: number, session: Session, seen?: string) {
   return tell('保存成功')
 }
 
+/** Answers a category, or saves one. */
+const edit = ({ id, form, seen, token }: { id?: string; form?: string; seen?: string; token?: string }, shop: number, session: Session) =>
+  form ? save(form, shop, session, seen, token) : { detail: detailOf(id!, shop, session) }
+
 function destroy(id: number | string, shop: number, session: Session) {
   const found = locate(Number(id), treeOf(shop, session))
   // Somebody whose answer got lost may ask again for a category that is gone.
@@ -75,7 +81,7 @@ function destroy(id: number | string, shop: number, session: Session) {
 }
 
 serveOwner($api.app_admin.cat, (_, session) => ({ list: nodesOf(0, session) }))
-serveOwner($api.app_admin.cat_edit, ({ id, form, seen }, session) => (form ? save(form, 0, session, seen) : { detail: detailOf(id!, 0, session) }))
+serveOwner($api.app_admin.cat_edit, (asked, session) => edit(asked, 0, session))
 serveOwner($api.app_admin.cat_destroy, ({ id }, session) => destroy(id, 0, session))
 
 serve($api.mch.cat, ({ id, ...data }, session) => {
@@ -84,10 +90,7 @@ serve($api.mch.cat, ({ id, ...data }, session) => {
   return { list: nodesOf(0, session), ...(id && { detail: detailOf(id, 0, session) }) }
 })
 serve($api.mch.mch_cat, (_, session) => ({ list: nodesOf(shopOf(session), session) }))
-serve($api.mch.mch_cat_edit, ({ id, form, seen }, session) => {
-  const shop = shopOf(session)
-  return form ? save(form, shop, session, seen) : { detail: detailOf(id!, shop, session) }
-})
+serve($api.mch.mch_cat_edit, (asked, session) => edit(asked, shopOf(session), session))
 serve($api.mch.mch_cat_destroy, ({ id }, session) => destroy(id, shopOf(session), session))
 
 const link = (name: string, value: string, params?: LinkChoice['params']): LinkChoice => ({ name, value, open_type: 'navigate', ...(params && { params }) })

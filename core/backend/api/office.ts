@@ -19,9 +19,9 @@ type OfShop = { mch_id: number | string }
 
 /** The tree of categories; with an `id` one of them. */
 export const catTree = (name: string) => route<OfShop & { id?: number | string }, { list: CategoryNode[]; detail?: CategoryRecord }>(name)
-/** Reads a category by its `id`, or saves one as `form`. */
+/** Reads a category by its `id`, or saves one as `form`. A new one is made once for each `token`. */
 export const catEdit = (name: string) =>
-  route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord }, { detail: CategoryRecord }, Method>(name)
+  route<OfShop & Seen<CategoryRecord> & { id?: number | string; form?: CategoryRecord; token?: string }, { detail: CategoryRecord }, Method>(name)
 
 /** What the mall's owner and each merchant can do in their back offices, with routes of their own. */
 export const officeRoutes = (group: 'app_admin' | 'mch') => ({

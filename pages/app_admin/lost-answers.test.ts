@@ -1,0 +1,122 @@
+// @vitest-environment happy-dom
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import type { Component } from 'vue'
+import { asset } from '@/core/base/site'
+import { $storage, TOKEN } from '@/core/base/storage'
+import { dialogs } from '@/core/device/dialogs'
+import { heldCards, usedOf } from '@/demo/account/cards'
+import { people, signIn } from '@/demo/account/users'
+import type { Session } from '@/demo/frame'
+import { treeOf } from '@/demo/goods/categories'
+import { orders } from '@/demo/orders/orders'
+import CardClerk from '@/pages/card/clerk/clerk.vue'
+import CatEdit from '@/pages/goods-edit/cat-edit/cat-edit.vue'
+import { demoMall, inPage } from '@/tests/in-page'
+import Send from './send/send.vue'
+import User from './user/user.vue'
+
+// What a test opens was asked for by nobody, so it adds nothing to the history.
+Object.assign(navigator, { userActivation: { isActive: false } })
+
+/** A screen in the hands of somebody who works for the mall. `drop` is what the phone does that loads it anew. */
+async function workOn(screen: Component, who: string, addressIn: (session: Session) => string) {
+  const mall = demoMall()
+  const { session } = mall
+  const account = people(session).accounts.find(({ nickname }) => nickname === who)!
+  $storage.setStorageSync(TOKEN, signIn(session, account))
+  $storage.setStorageSync('PERSON', account.id)
+  const address = addressIn(session)
+  const open = (isReopened: boolean) => {
+    inPage(() => undefined, address, isReopened)
+    const stubs = { 'app-layout': { template: '<div><slot /></div>' }, 'app-image': true, transition: false }
+    return mount(screen, { attachTo: document.body, global: { stubs, mocks: { asset } } })
+  }
+  let view = open(false)
+  /** A second tap in the same place would belong to the first. */
+  let place = 0
+  const has = (text: string) => expect.poll(() => view.text() + dialogs.toast?.title).toContain(text)
+  return {
+    ...mall,
+    has,
+    async drop() {
+      dispatchEvent(new Event('pagehide'))
+      dialogs.toast = null
+      view = open(true)
+      await flushPromises()
+    },
+    async tap(text: string) {
+      await has(text)
+      await view.findAll('button').find((button) => button.text() === text)!.trigger('click', { clientX: (place += 100) })
+      await flushPromises()
+    },
+    fill: (hint: string, text: string) => view.get(`[placeholder="${hint}"], [aria-label="${hint}"]`).setValue(text),
+  }
+}
+
+test('the owner gives money once although the answer was lost and the page dropped, and again where that is meant', async () => {
+  const { session, lose, drop, has, tap, fill } = await workOn(User, '掌柜', () => '/pages/app_admin/user/user')
+  const balance = () => people(session).accounts[0]!.balance
+  const before = balance()
+  async function give() {
+    await tap('充值')
+    await fill('请填写充值金额', '100')
+    await tap('确认')
+  }
+  lose('app_admin/user-recharge')
+  await give()
+  await drop()
+  await give()
+  await has('上次的操作可能已经成功')
+  expect(balance()).toBe(before + 10000)
+  await give()
+  expect(balance()).toBe(before + 20000)
+})
+
+test('a clerk writes off a use once, and the next one where that is meant', async () => {
+  const { session, lose, drop, has, tap } = await workOn(CardClerk, '店员小陈', (session) => `/pages/card/clerk/clerk?code=${heldCards(session)[0]!.code}`)
+  const used = () => usedOf(heldCards(session)[0]!.uses)
+  const before = used()
+  async function writeOff() {
+    await tap('核销卡券')
+    await tap('确定')
+  }
+  lose('card/clerk')
+  await writeOff()
+  await drop()
+  await writeOff()
+  await has('上次的操作可能已经成功')
+  expect(used()).toBe(before + 1)
+  await tap('确认')
+  await writeOff()
+  expect(used()).toBe(before + 2)
+})
+
+test.each([
+  ['a parcel', () => 'id=1020&status=1'],
+  ['an issue of a periodic purchase', (session: Session) => `id=${orders(session).find(({ sign }) => sign === 'weekly_buy')!.id}&status=1`],
+  ['the replacement of an exchange', () => 'id=4&status=2'],
+])('whoever comes back to the form of %s whose answer was lost reads that it has left', async (_, query) => {
+  const { lose, drop, has, tap, fill } = await workOn(Send, '掌柜', (session) => `/pages/app_admin/send/send?${query(session)}`)
+  await tap('无需物流')
+  await fill('请输入物流内容', '店里的小车送')
+  lose('app_admin/send')
+  await tap('确认发货')
+  await drop()
+  await has('商品已经发出')
+})
+
+test('a new category is made once, also where its name was put right after the page had dropped', async () => {
+  const { session, lose, drop, has, tap, fill } = await workOn(CatEdit, '掌柜', () => '/pages/goods-edit/cat-edit/cat-edit')
+  const made = () => treeOf(0, session).map(({ name }) => name).slice(before)
+  const before = treeOf(0, session).length
+  await has('分类名称')
+  await fill('请输入分类名称', '园艺绿直')
+  lose('app_admin/cat-edit')
+  await tap('保存')
+  await drop()
+  await has('分类名称')
+  await fill('请输入分类名称', '园艺绿植')
+  await tap('保存')
+  await expect.poll(made).toEqual(['园艺绿植'])
+})
