@@ -5,14 +5,16 @@ import type { Component } from 'vue'
 import { asset } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { dialogs } from '@/core/device/dialogs'
+import { SendBy } from '@/core/records/order'
 import { heldCards, usedOf } from '@/demo/account/cards'
 import { people, signIn } from '@/demo/account/users'
 import type { Session } from '@/demo/frame'
 import { treeOf } from '@/demo/goods/categories'
-import { orders } from '@/demo/orders/orders'
+import { issuesOf, orders } from '@/demo/orders/orders'
 import CardClerk from '@/pages/card/clerk/clerk.vue'
 import CatEdit from '@/pages/goods-edit/cat-edit/cat-edit.vue'
 import { demoMall, inPage } from '@/tests/in-page'
+import HandOver from './clerk/clerk.vue'
 import Send from './send/send.vue'
 import User from './user/user.vue'
 
@@ -35,7 +37,7 @@ async function workOn(screen: Component, who: string, addressIn: (session: Sessi
   let view = open(false)
   /** A second tap in the same place would belong to the first. */
   let place = 0
-  const has = (text: string) => expect.poll(() => view.text() + dialogs.toast?.title).toContain(text)
+  const has = (text: string) => expect.poll(() => view.text() + dialogs.toast?.title + dialogs.modals.at(-1)?.content).toContain(text)
   return {
     ...mall,
     has,
@@ -90,6 +92,27 @@ test('a clerk writes off a use once, and the next one where that is meant', asyn
   await tap('确认')
   await writeOff()
   expect(used()).toBe(before + 2)
+})
+
+test('of a periodic purchase that is picked up, one issue is handed over, and not the next one as well', async () => {
+  const weekly = (session: Session) => orders(session).find(({ sign }) => sign === 'weekly_buy')!
+  const { session, lose, drop, has, tap } = await workOn(HandOver, '掌柜', (session) => {
+    weekly(session).send_type = SendBy.pickup
+    return `/pages/app_admin/clerk/clerk?id=${weekly(session).id}`
+  })
+  const left = () => issuesOf(weekly(session)).filter(({ is_send }) => !is_send).length
+  const before = left()
+  async function handOver() {
+    await tap('核销员请选择')
+    await tap('店员小陈')
+    await tap('确定核销订单')
+  }
+  lose('app_admin/clerk-order')
+  await handOver()
+  await drop()
+  await handOver()
+  await has('订单已经核销')
+  expect(left()).toBe(before - 1)
 })
 
 test.each([
