@@ -171,19 +171,25 @@ test('an order whose payment has one name in place of two is to be paid all the 
 })
 
 test.each([
-  ['comes back to the page', true, undefined, 'pay-result'],
-  ['opens it anew and means another', false, true, 'ready'],
-  ['opens it anew by mistake', false, false, 'pay-result'],
-])('an order that was paid while the page was gone is told to whoever %s', async (_, isReopened, wantsMore, ends) => {
-  const { checkout } = await enter()
+  ['comes back to the page', true, undefined, 1],
+  ['opens it anew and means another', false, true, 2],
+  ['opens it anew by mistake', false, false, 1],
+])('an order that was paid while the page was gone is told to whoever %s', async (_, isReopened, wantsMore, most) => {
+  const { checkout, placed } = await enter()
   void checkout.submit()
   await expect.poll(() => payments.has(topPage.value!)).toBe(true)
   const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
   await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'huodao' } })
-  const again = inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened)
+  const open = (isReopened: boolean) => inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened)
+  // The phone may also drop a page on which nothing was bought yet.
+  if (!isReopened) open(false)
+  const again = open(true)
   if (wantsMore !== undefined) {
+    await expect.poll(() => again.preview.data).toBeDefined()
+    void again.submit()
     await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
     dialogs.modals.pop()!.answer({ confirm: wantsMore, cancel: !wantsMore, content: '' })
   }
-  await expect.poll(() => (again.preview.data ? 'ready' : topPage.value!.route)).toContain(ends)
+  if (!wantsMore) await expect.poll(() => topPage.value!.route).toContain('pay-result')
+  await expect.poll(placed).toBe(most)
 })

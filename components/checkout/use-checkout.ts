@@ -30,7 +30,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const kind = checkoutKinds[sign]
 
   const form = reactive(formOf(purchase, kind, page.offered<ToldBefore>('told')))
-  const chosen = useMemory('checkout', (): Choices | undefined => (ordering.progress === 'placed' ? undefined : choicesOf(form)))
+  const chosen = useMemory<Choices>('checkout', () => choicesOf(form))
   if (chosen.found) chooseAgain(form, chosen.found)
   if (kind.isHandedByNumber)
     watch(() => form.mobile, (mobile) => form.list.forEach((shop) => (shop.mobile = mobile)), { immediate: true, flush: 'sync' })
@@ -85,8 +85,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       return { form_data: form, token, total_price: String(total_price), custom_currency }
     },
     refused: preview.run,
-    cancelled() {
-      // The cancelled order had taken these goods out of the cart; without their lines there they can be ordered anew.
+    reopened() {
+      // The earlier order has taken these goods out of the cart; without their lines there they can be ordered anew.
       for (const line of form.list.flatMap(({ goods_list }) => goods_list)) delete line.cart_id
     },
     orders: kind.orders,

@@ -2,13 +2,15 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
 import { payments } from '@/core/paying/payment'
 import { topPage } from '@/core/screens/stack'
 import { demoMall, inPage } from '@/tests/in-page'
 import { useOrdering } from './use-ordering'
 
 test('a deposit that was paid while the page was gone is not paid again; another number of pieces is another one', async () => {
-  demoMall()
+  const { buyer } = demoMall()
+  $storage.setStorageSync('PERSON', buyer.id)
   const done = vi.fn()
   const wanted = { goods_id: 503, goods_attr_id: 503000, num: 1 }
   const open = (isReopened: boolean) =>

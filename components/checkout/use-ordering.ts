@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import { $api, type Route } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
 import { $request } from '@/core/backend/request'
 import { $tips, confirm } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
@@ -9,6 +10,7 @@ import { prepareScreen } from '@/core/screens/files'
 import { onShow, onWake, usePage } from '@/core/screens/page'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
+import { useMemory } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
 import { submittedOf } from './submitted'
 
@@ -32,8 +34,8 @@ interface Plan<Sent> {
   data: (token: string) => NoInfer<Sent>
   /** The order was refused or cancelled, and the shopper was told. */
   refused?: () => unknown
-  /** An order that was placed is cancelled by now; the same can be ordered anew. */
-  cancelled?: () => void
+  /** An order that was placed is done with; the same can be ordered anew. */
+  reopened?: () => void
   /** The page that lists such orders, when it is not the mall's own order list. */
   orders?: string
   /** Asking again finds the same order: another tap has it paid, and nobody need look for it elsewhere. */
@@ -53,7 +55,7 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
  * A receipt without a payment is done at once.
  */
 export function useOrdering<Sent>(plan: Plan<Sent>) {
-  const { purchase, url, data, refused, cancelled, orders, isRepeatable, again = '您刚买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
+  const { purchase, url, data, refused, reopened, orders, isRepeatable, again = '您最近买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
   const page = usePage()
   const nameNow = typeof purchase === 'function' ? purchase : undefined
   let submitted = submittedOf(typeof purchase === 'function' ? '' : purchase)
@@ -61,11 +63,22 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const progress = ref<Progress>('open')
   /** The order that was placed last. */
   let placed: CheckoutReceipt | undefined
+  /** Names the order that this page is about. The phone may load the page anew while it is being paid for. */
+  const memory = useMemory<string>(`order ${routeText(url)} `)
+  let own = memory.found
+  function adopt() {
+    own = submitted.token()
+    memory.keep(own)
+  }
 
-  /** Makes the page ready for another order. */
   function close() {
     submitted.close()
     progress.value = 'open'
+  }
+  /** Makes the page ready for another order. */
+  function reopen() {
+    close()
+    reopened?.()
   }
   function finish(receipt: CheckoutReceipt) {
     if (done) {
@@ -79,39 +92,41 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     else page.replace(ordersPage)
   }
 
-  /**
-   * Learns what has become of an order that was placed; a cancelled one leaves the way open for another. One that was placed
-   * before this page was opened may not be what somebody means now.
-   */
-  async function follow(receipt: CheckoutReceipt, isEarlier = false): Promise<Progress | 'paid'> {
+  async function stateOf({ pay_id }: CheckoutReceipt): Promise<'paid' | 'cancelled' | 'placed'> {
+    const reply = await $request({ url: $api.payment.status, data: { id: pay_id }, quiet: true }).catch(() => undefined)
+    if (reply?.code !== 0) return 'placed'
+    return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
+  }
+
+  /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
+  async function follow(receipt: CheckoutReceipt): Promise<Progress | 'paid'> {
     placed = receipt
-    const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
-    if (reply?.code === 0 && reply.data.is_pay) {
-      if (isEarlier && (await confirm(again))) {
-        close()
-        return 'open'
-      }
-      finish(receipt)
-      return 'paid'
-    }
-    if (reply?.code !== 0 || !reply.data.is_cancelled) return 'placed'
+    const state = await stateOf(receipt)
+    if (state === 'paid') finish(receipt)
+    if (state !== 'cancelled') return state
     toast(CANCELLED)
-    close()
-    cancelled?.()
+    reopen()
     return 'open'
   }
 
   let hasRecalled = false
   /**
-   * Finds out what has become of the same purchase: on a page that was loaded anew, or before another is ordered. Answers
-   * whether it was paid and is done with.
+   * Finds out what has become of the same purchase. One that was paid for on an earlier page may not be what somebody means
+   * now, who is asked when they buy. Answers whether all is done with.
    */
-  async function recall(): Promise<boolean> {
+  async function recall(isBuying = false): Promise<boolean> {
     if (nameNow) submitted = submittedOf(nameNow())
     const earlier = await submitted.recall()
+    if (earlier?.receipt && earlier.token !== own && (await stateOf(earlier.receipt)) === 'paid') {
+      if (!isBuying) return false
+      const wantsMore = await confirm(again)
+      if (wantsMore) reopen()
+      else finish(earlier.receipt)
+      return !wantsMore
+    }
     hasRecalled = !nameNow
-    const isEarlier = !page.isReopened && earlier?.receipt?.pay_id !== placed?.pay_id
-    const found = earlier?.receipt ? await follow(earlier.receipt, isEarlier) : earlier ? 'lost' : 'open'
+    if (earlier) adopt()
+    const found = earlier?.receipt ? await follow(earlier.receipt) : earlier ? 'lost' : 'open'
     if (found !== 'paid') progress.value = found
     return found === 'paid'
   }
@@ -125,6 +140,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   async function place(): Promise<CheckoutReceipt | undefined> {
     submitted.remember()
+    adopt()
     try {
       const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
       if (reply.code === 0) return readReceipt(reply.data)
@@ -150,7 +166,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   }
 
   const action = useAction(async () => {
-    if (!hasRecalled && (await recall())) return
+    if (!hasRecalled && (await recall(true))) return
     // The mall may have heard of the payment only now.
     if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
@@ -160,6 +176,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     void refreshCartCount().catch(() => {})
     if (receipt.pay_id) {
       submitted.remember(receipt)
+      // By now the phone knows better who is buying.
+      adopt()
       placed = receipt
       progress.value = 'placed'
       // The goods have left the cart, so whoever goes back is told where they are.
@@ -182,5 +200,5 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     finish(receipt)
   })
 
-  return reactive({ progress, recall, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
+  return reactive({ progress, recall: () => recall(), toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
 }

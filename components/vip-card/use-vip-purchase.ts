@@ -8,7 +8,7 @@ import { $tips } from '@/core/device/dialogs'
 import { Opening } from '@/core/records/business-hours'
 import type { FormAnswer } from '@/core/records/order'
 import type { ShopStatus } from '@/core/records/shop'
-import { onLoad, usePage } from '@/core/screens/page'
+import { onLoad } from '@/core/screens/page'
 import { closeBelow } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
@@ -19,7 +19,6 @@ export function useVipPurchase(id: number | string) {
   const purchase = useLoad(() => fetchData({ url: $api.vip_card.detail, data: { id } }))
   onLoad(purchase.run)
 
-  const page = usePage()
   const order_form = ref<FormAnswer[]>([])
   const answers = useMemory('vip', () => order_form.value)
   const missing = ref<string[]>([])
@@ -43,8 +42,7 @@ export function useVipPurchase(id: number | string) {
       void useUser().refresh()
     },
   })
-  // The phone may have dropped the page while this was being paid for.
-  onLoad(() => page.isReopened && ordering.recall())
+  onLoad(ordering.recall)
 
   function pay() {
     if (!purchase.data || ordering.isBusy) return

@@ -58,6 +58,7 @@ export function usePack() {
     purchase: computed(() => pack.purchase),
     price,
     refusal,
+    refresh,
     change: (at: number, typed: number | string) => pack.change(at, typed),
     clear: () => pack.set([], {}),
   })
