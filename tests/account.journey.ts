@@ -37,6 +37,35 @@ test('a guest registers, and only after agreeing; nothing typed is lost by readi
   expect(faults).toEqual([])
 })
 
+test('whoever leaves the mall to read the message registers with its code, though the phone drops the page and an answer is lost', async () => {
+  const visitor = await visit()
+  const { page, open, told } = visitor
+  const top = topPage(page)
+  const [mobile, code] = ['请输入手机号', '请输入短消息验证码'].map((placeholder) => top.getByPlaceholder(placeholder))
+  await open('/pages/registered/index')
+  await mobile!.fill('13911112222')
+  await proveByCode(visitor)
+  const sent = await code!.inputValue()
+  const register = async (typed: string) => {
+    await page.reload()
+    expect(await mobile!.inputValue()).toBe('13911112222')
+    await top.getByText('重新发送').waitFor()
+    await code!.fill(typed)
+    await top.getByRole('checkbox').click()
+    await top.getByRole('button', { name: '完成' }).click()
+  }
+  // The mall has heard both, the wrong code and the right one.
+  for (const typed of ['000000', sent]) {
+    await page.route(/registered(%2F|\/)register$/, (call) => call.fetch().then(() => call.abort()), { times: 1 })
+    visitor.toasts.length = 0
+    await register(typed)
+    await told('网络不通')
+  }
+  await register(sent)
+  await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
+  expect(await page.evaluate(() => JSON.stringify(sessionStorage))).not.toContain('13911112222')
+})
+
 test('a guest who signs in finds loaded, on the way back, what was asked for first', async () => {
   const { page, open, faults } = await visit()
   await open('/pages/user-center/integral-detail/integral-detail')

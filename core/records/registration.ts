@@ -10,8 +10,9 @@ export interface RegistrationSettings {
   list: { name: string; qrcode_url: string }[]
 }
 
-/** The proof that somebody holds a phone: the id of the code that was sent, and the code. */
+/** The proof that somebody holds a phone: the id of the code that was sent, and the code. It serves once, whatever the line does. */
 export interface SmsProof {
   validate_code_id: number | string
   sms_captcha: string
+  token?: string
 }

@@ -6,7 +6,7 @@ import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
 import { forgetInviter, inviterIn } from './inviter'
-import { DRAFTS, GIFT_PACK, meetMerchant, OUTSIDE } from './person'
+import { DRAFTS, GIFT_PACK, GUESTS, meetMerchant, OUTSIDE } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -38,6 +38,7 @@ test('an answer that comes after its asker has left shows to nobody', async () =
 })
 
 test('a number that was typed to register goes with its owner, and so does whoever had invited them', async () => {
+  sessionStorage.setItem(`${GUESTS}_sms`, '{}')
   await signIn(1)
   const user = useUser()
   user.sign.mobile = '13900000000'

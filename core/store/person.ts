@@ -25,6 +25,8 @@ export const PERSON_LEFT = 'person-left'
 export const DRAFTS = `DRAFT_${siteInfo.id}_`
 /** How the names begin of what pages were opened with, where their addresses don't say it. */
 export const OUTSIDE = `OUTSIDE_${siteInfo.id}_`
+/** How the names begin of what the tab keeps for a guest, until somebody signs in. */
+export const GUESTS = `GUEST_${siteInfo.id}_`
 
 /** Whose pages are open here. In another tab somebody else may have signed in since. */
 let here: number | undefined
@@ -90,6 +92,7 @@ export function meetPerson(id: number) {
   $storage.setStorageSync(PERSON, id)
   if (last && last !== id) beginAfresh()
   here = id
+  forgetInTab(GUESTS)
 }
 
 /** Takes note of the merchant who signs in here, and tells whether the merchant's pages that are open may stay. */

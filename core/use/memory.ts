@@ -2,7 +2,7 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { inTab } from '@/core/base/storage'
 import { usePage } from '@/core/screens/page'
 import { addressOf } from '@/core/screens/stack'
-import { DRAFTS, personOn } from '@/core/store/person'
+import { DRAFTS, GUESTS, personOn } from '@/core/store/person'
 
 /** Runs whenever nobody looks any more: the phone may drop the page then, and load it anew without another word. */
 export function whenPutAside(run: () => void) {
@@ -26,18 +26,20 @@ export interface Memory<T> {
 
 /**
  * What a page knows again when the phone loads it anew. It ends when the page is left, so that one which is opened by a tap
- * begins afresh. Nothing is kept for guests. `read` gives what is to be kept whenever nobody looks any more.
+ * begins afresh. `read` gives what is to be kept whenever nobody looks any more. Nothing is kept for guests, unless the page
+ * is there for them.
  */
-export function useMemory<T>(name: string, read?: () => T | undefined): Memory<T> {
+export function useMemory<T>(name: string, read?: () => T | undefined, { forGuests = false } = {}): Memory<T> {
   const page = usePage()
-  const keyOf = (person: string | number) => `${DRAFTS}${person}_${name}${addressOf(page)}`
+  const keyOf = (person: string | number) => `${person ? `${DRAFTS}${person}` : GUESTS}_${name}${addressOf(page)}`
   const key = keyOf(personOn(page))
   const found = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(key)!) as T | null) : null
 
   /** Whoever was a guest when the page opened may have signed in since. */
   function keep(value: T | undefined) {
     const person = personOn(page)
-    inTab((storage) => (person && value !== undefined ? storage.setItem(keyOf(person), JSON.stringify(value)) : storage.removeItem(keyOf(person))))
+    const isKept = value !== undefined && (person || forGuests)
+    inTab((storage) => (isKept ? storage.setItem(keyOf(person), JSON.stringify(value)) : storage.removeItem(keyOf(person))))
   }
   if (!page.isReopened) keep(undefined)
   if (read) whenPutAside(() => keep(read()))

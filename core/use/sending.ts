@@ -78,7 +78,7 @@ function noteOf(url: string) {
 /**
  * Sends what somebody has filled in. After a failure no fresh page is offered, because what was typed must stay. The same
  * data carry the same token until they were answered, also when the phone loads the page anew meanwhile, so that the back
- * end takes them once; sent again after that, they mean something new.
+ * end takes them once; sent again after that, they mean something new. Data that know better bring a token of their own.
  */
 export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options = {}) {
   let last: Sent | undefined
@@ -93,7 +93,7 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       last ??= note?.read()
       if (last?.text !== text) last = { text, token: newToken() }
       note?.write(last)
-      const token = keptAs ? tokenKept(keptAs) : last.token
+      const token = data.token ?? (keptAs ? tokenKept(keptAs) : last.token)
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet })
       if (keptAs) forgetSent(keptAs)
       note?.remove()

@@ -1,26 +1,47 @@
-import { computed, reactive, ref, toRefs } from 'vue'
+import { computed, isRef, reactive, ref, toRefs, toValue, type Ref } from 'vue'
 import { $api, type Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
+import type { SmsProof } from '@/core/records/registration'
 import { useAction } from './action'
 import { useCountdown } from './countdown'
 import { useLoad } from './load'
+import { useMemory } from './memory'
 
 /** How long the visitor waits before another code can be sent. */
 const RESEND_AFTER = 60_000
+/** For how long a code serves. */
+const LIFE = 10 * 60_000
 
 type SmsRoute = Route<{ mobile: string }, { validate_code_id: number }, 'post'>
 
+/** The code that was sent last. */
+interface SentCode {
+  mobile: string
+  at: number
+  validate_code_id: number
+  /** With the typed code behind it, this names a try: sent again, also after a load, it is the same one. */
+  token: string
+}
+
 /**
  * A code by SMS: the picture that proves a human asks, the sending, and the wait until the next one. `sms-fields`
- * draws it. With a `route` of its own, which asks for no picture code, there is no picture.
+ * draws it. With a `route` of its own, which asks for no picture code, there is no picture. Phones drop the page while
+ * somebody reads the message elsewhere; it then knows again to which number the code was sent.
  */
-export function useSmsCode(mobile: () => string, route?: SmsRoute) {
+export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRoute) {
+  const sent = ref<SentCode>()
+  const { found } = useMemory('sms', () => sent.value, { forGuests: true })
+  if (found && Date.now() - found.at < LIFE) {
+    sent.value = found
+    if (isRef(mobile)) mobile.value = found.mobile
+  }
   const typed = reactive({
     pic_captcha: '',
     sms_captcha: '',
     /** Names the code that was sent last; "" before the first. */
-    validate_code_id: '' as number | string,
+    validate_code_id: (sent.value?.validate_code_id ?? '') as number | string,
   })
   const picture = useLoad(async () => {
     const reply = await $request({ url: $api.registered.captcha, data: { refresh: true }, quiet: true })
@@ -37,10 +58,10 @@ export function useSmsCode(mobile: () => string, route?: SmsRoute) {
   }
 
   /** The wait is for the number that has its code; somebody who mistyped theirs need not wait. */
-  const last = ref({ mobile: '', nextAt: 0 })
-  const left = useCountdown(() => (last.value.mobile === mobile() ? last.value.nextAt : 0))
+  const isSent = computed(() => sent.value?.mobile === toValue(mobile))
+  const left = useCountdown(() => (isSent.value ? sent.value!.at + RESEND_AFTER : 0))
   const sending = useAction(async () => {
-    const to = mobile()
+    const to = toValue(mobile)
     const { code, msg, data } = await (route
       ? $request({ url: route, method: 'post', data: { mobile: to } })
       : $request({ url: $api.registered.sms, method: 'post', data: { mobile: to, pic_captcha: typed.pic_captcha } }))
@@ -49,19 +70,32 @@ export function useSmsCode(mobile: () => string, route?: SmsRoute) {
       return getImageUrl()
     }
     $tips.showToast({ title: msg || '验证码已发送', duration: 4000 })
-    typed.validate_code_id = data.validate_code_id
-    last.value = { mobile: to, nextAt: Date.now() + RESEND_AFTER }
+    const { validate_code_id } = data
+    typed.validate_code_id = validate_code_id
+    sent.value = { mobile: to, at: Date.now(), validate_code_id, token: newToken() }
   })
+  /** The code has served, and the page stays. */
+  function done() {
+    sent.value = undefined
+    Object.assign(typed, { pic_captcha: '', sms_captcha: '', validate_code_id: '' })
+  }
 
   return reactive({
     ...toRefs(typed),
     hasPicture: !route,
+    /** Whether somebody has read the picture; for a code that was sent they have. */
+    isHuman: computed(() => Boolean(typed.pic_captcha) || isSent.value),
+    proof: computed((): SmsProof => {
+      const { validate_code_id, sms_captcha } = typed
+      return { validate_code_id, sms_captcha, token: sent.value && `${sent.value.token} ${sms_captcha}` }
+    }),
     imageUrl: computed(() => picture.data ?? ''),
     isSend: computed(() => left.value.total > 0),
     timeNum: computed(() => Math.ceil(left.value.total / 1000)),
     isBusy: computed(() => sending.isBusy),
     getImageUrl,
     getVerCode: sending.run,
+    done,
   })
 }
 

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import type { RegistrationSettings } from '@/core/records/registration'
-import { keep, refuse, serve, type Session } from '../frame'
+import { keep, refuse, serve, serveOnce, type Session } from '../frame'
 import { takeUpload } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { moveBalance } from './balance'
@@ -30,7 +30,7 @@ serve($api.registered.weChat, ({ url }) => {
   return { appid: 'demo', timestamp, noncestr, signature: createHash('sha1').update(signed).digest('hex') }
 })
 
-serve($api.registered.login, (data, session) => {
+serveOnce($api.registered.login, (data, session) => {
   if (data.type === 'wechat') {
     const follower = people(session).accounts.find(({ wechat }) => wechat && wechat === data.code)
     return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
@@ -61,7 +61,7 @@ serve($api.registered.register_data, (_, session) => registration(session))
 /** What new members find on their balance, in cents, so that they can try to pay from it. */
 const WELCOME = 200_00
 
-serve($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, session) => {
+serveOnce($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, session) => {
   proveMobile(session, mobile, validate_code_id, sms_captcha)
   if (find(session, mobile)) refuse('该手机号已注册，请直接登录')
   const { accounts } = people(session)
@@ -134,7 +134,7 @@ serve($api.registered.nickname, ({ nickname }, session) => {
 /** Until when a sign-in that has proved its owner may set a new number. */
 const proved = keep(() => new Map<string, number>())
 
-serve($api.registered.authentication, (data, session) => {
+serveOnce($api.registered.authentication, (data, session) => {
   const user = member(session)
   if (data.type === 'mobile') proveMobile(session, user.mobile, data.validate_code_id, data.sms_captcha)
   else if (!user.password) refuse('尚未设置密码，请使用短信验证码')
@@ -148,14 +148,14 @@ function setMobile(session: Session, user: Account, mobile: string, id: string, 
   user.mobile = mobile
 }
 
-serve($api.registered.verify_phone, ({ mobile, validate_code_id, sms_captcha }, session) => {
+serveOnce($api.registered.verify_phone, ({ mobile, validate_code_id, sms_captcha }, session) => {
   const user = member(session)
   if (!((proved(session).get(session.token) ?? 0) > Date.now())) refuse('请先验证身份')
   setMobile(session, user, mobile, validate_code_id, sms_captcha)
   proved(session).delete(session.token)
 })
 
-serve($api.phone.binding, (data, session) => {
+serveOnce($api.phone.binding, (data, session) => {
   const user = member(session)
   if (user.mobile) refuse('已绑定手机号，更换前请先验证身份')
   // A phone number that WeChat hands over can only be read with keys that the demo doesn't have.

@@ -2,15 +2,18 @@ import type { RegistrationSettings, SmsProof } from '@/core/records/registration
 import { post, route } from './route'
 
 type Token = { access_token: string }
+type Once = { token?: string }
 type NewPassword = { new_password: string; again_password: string }
 
 export const registered = {
   /** The WeChat sign-in page that leads back to `url` with a `code`. */
   url: route<{ scope: string; response_type: string; url: string }, { url: string }>('registered/url'),
   login: post<
-    { type: 'wechat'; code: string }
-    | { type: 'mobile'; mobile: string; validate_code_id: number | string; captcha: string }
-    | { type: 'username'; mobile: string; password: string },
+    Once & (
+      | { type: 'wechat'; code: string }
+      | { type: 'mobile'; mobile: string; validate_code_id: number | string; captcha: string }
+      | { type: 'username'; mobile: string; password: string }
+    ),
     Token
   >('registered/login'),
   /** Signs a page's address for the WeChat SDK. */
@@ -33,7 +36,7 @@ export const registered = {
   avatar: post<{ avatar: string }>('registered/avatar'),
   nickname: post<{ nickname: string }>('registered/nickname'),
   /** Proves who is there before the phone number changes. */
-  authentication: post<({ type: 'mobile' } & SmsProof) | { type: 'password'; password: string }>('registered/authentication'),
+  authentication: post<Once & (({ type: 'mobile' } & SmsProof) | { type: 'password'; password: string })>('registered/authentication'),
   /** Takes a new phone number from somebody who has just passed `authentication`. */
   verify_phone: post<{ mobile: string } & SmsProof>('registered/verify_phone'),
 }
