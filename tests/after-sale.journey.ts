@@ -2,6 +2,7 @@ import decode from 'qr/decode.js'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { alongside, ask, swipe, topPage, visit } from './mall'
+import { speck } from './speck'
 
 test('one of two goods goes back, and its share of the price comes home to the cent', async () => {
   const { page, open, signIn, told, faults } = await visit()
@@ -88,6 +89,37 @@ test('one of two goods goes back, and its share of the price comes home to the c
   await top.getByRole('button', { name: '提交评价' }).click()
   await top.getByText('评价成功').waitFor()
   expect(faults).toEqual([])
+})
+
+test('a request that is half written is there again with its picture when the phone has dropped the page, and is made once', async () => {
+  const shopper = await visit()
+  const { page, signIn, open, told } = shopper
+  const top = topPage(page)
+  await signIn()
+  await open('/pages/order/refund/select-refund-type?id=160')
+  await top.getByText('退货退款').click()
+  const chooser = page.waitForEvent('filechooser')
+  await top.getByRole('button', { name: '上传凭证' }).click()
+  await (await chooser).setFiles({ name: 'broken.gif', mimeType: 'image/gif', buffer: Buffer.from(speck.split(',')[1]!, 'base64') })
+  await top.getByAltText('第1张图片').waitFor()
+  await top.getByLabel('备注信息').fill('少了一块')
+  for (const choice of ['货物状态', '退款原因']) {
+    await top.getByRole('button', { name: choice }).click()
+    await page.getByRole('dialog', { name: choice }).getByText('确定').click()
+  }
+  await page.reload()
+  await top.getByAltText('第1张图片').waitFor()
+  expect(await top.getByLabel('备注信息').inputValue()).toBe('少了一块')
+
+  const send = top.getByRole('button', { name: '提交申请' })
+  await page.route(/refund(%2F|\/)apply/, (call) => call.fetch().then(() => call.abort()), { times: 1 })
+  await send.click()
+  await told('没有提交成功')
+  await page.reload()
+  await send.click()
+  await top.getByRole('heading', { name: '待商家处理' }).waitFor()
+  await top.getByText('少了一块').waitFor()
+  expect((await ask(shopper, 'refund', 'list', { page: 1 }, 'get')).list.filter((one: any) => one.remark === '少了一块')).toHaveLength(1)
 })
 
 test('a clerk hands an order over for its code, once', async () => {

@@ -36,8 +36,12 @@ test('a train made to measure costs what its form says, on every page, and the o
   await top.getByPlaceholder('2 - 10').fill('7')
   // What is typed counts at once, though its field was never left: (98 + 7 × 6 + 8 + 20) × 2.
   await top.getByText('￥336', { exact: true }).waitFor()
+  // The phone may drop the page, and the checkout above it.
+  await page.reload()
+  await top.getByText('￥336', { exact: true }).waitFor()
   await top.getByRole('button', { name: '提交并结算' }).dblclick()
   await top.getByText('暂无可用', { exact: true }).waitFor()
+  await page.reload()
   await top.getByText(/去支付 ￥336\.00/).click()
   await payFromBalance(shopper)
   await top.getByText('订单提交成功').waitFor()
@@ -105,6 +109,8 @@ test('a form whose order still waits leads to that order, and one that was paid 
   await page.route(/diy\/cancel/, (route) => route.abort(), { times: 1 })
   await top.getByText(/去支付 ￥442\.50/).click()
   await page.getByRole('button', { name: '关闭' }).click()
+  await top.getByRole('button', { name: '查看待付款订单' }).waitFor()
+  await page.reload()
   await top.getByRole('button', { name: '查看待付款订单' }).waitFor()
   await page.goBack()
   // No places are left because the shopper's own order holds them, so the page leads to that order.

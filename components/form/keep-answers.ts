@@ -5,13 +5,9 @@ import { usePage } from '@/core/screens/page'
 import { canGoBack } from '@/core/screens/stack'
 import { useKeepChanges, useKept, type Kept, type Parts } from '@/core/use/keep-changes'
 
-/**
- * Keeps what somebody answers, and asks before "back" takes it along. The page then also stays when they decline to sign in.
- * Call `done` once it was sent.
- */
-export function useKeepAnswers(parts: Parts, hasAnswers: () => boolean, question = '还没有提交，确定离开吗？'): Kept {
+/** Asks before "back" takes along what somebody has answered. The page then also stays when they decline to sign in. */
+export function useQuestion(kept: Kept, question = '还没有提交，确定离开吗？') {
   const page = usePage()
-  const kept = useKept(parts, hasAnswers)
   // The question is a layer over the page. While another tab shows, the layer has to go: a home page with one would begin anew.
   const asks = useKeepChanges(() => page.isTop.value && kept.isUnsaved())
   watch(asks, async (isAsked) => {
@@ -22,5 +18,14 @@ export function useKeepAnswers(parts: Parts, hasAnswers: () => boolean, question
     if (page.route === HOME && !canGoBack()) history.back()
     else page.back()
   })
+}
+
+/**
+ * Keeps what somebody answers, also where the phone loads the page anew, and asks before "back" takes it along. Call `done`
+ * once it was sent. `name` tells several forms of one page apart.
+ */
+export function useKeepAnswers(parts: Parts, hasAnswers: () => boolean, question?: string, name?: string): Kept {
+  const kept = useKept(parts, hasAnswers, name)
+  useQuestion(kept, question)
   return kept
 }

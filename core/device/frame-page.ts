@@ -1,8 +1,28 @@
+import { onMounted } from 'vue'
 import { openWith } from '@/core/screens/open-with'
-import { openPage } from '@/core/screens/stack'
+import { usePage } from '@/core/screens/page'
+import { openPage, type OpenPage } from '@/core/screens/stack'
+
+/** What the next question gets without opening a page. */
+let known: OpenPage['answer']
+
+/**
+ * Asks once more where one of the frame's pages was left after the phone had loaded it anew, and the page that had asked
+ * is loaded anew as well. What was handed back comes at once.
+ */
+export function askAgain(route: string, ask: () => unknown) {
+  const { answer } = usePage()
+  if (answer?.from !== route) return
+  onMounted(() => {
+    known = answer
+    void ask()
+    known = undefined
+  })
+}
 
 /** Opens one of the frame's own pages with a record and waits for what it finishes with; undefined when it was left without. */
 export function askFramePage<T>(route: string, record: object = {}): Promise<T | undefined> {
+  if (known) return Promise.resolve(known.result as T | undefined)
   return new Promise((resolve) => {
     openWith(route, record, (url) =>
       openPage(url, (page) => {

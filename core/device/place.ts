@@ -3,7 +3,7 @@ import { buildAddress } from '@/core/screens/address'
 import { openWith } from '@/core/screens/open-with'
 import { openPage } from '@/core/screens/stack'
 import { $tips } from './dialogs'
-import { askFramePage } from './frame-page'
+import { askAgain, askFramePage } from './frame-page'
 import { systemInfo } from './system'
 
 export interface Position {
@@ -36,6 +36,9 @@ export interface PlaceQuestion extends Partial<Place> {
   /** What becomes of a place without a position, in words. */
   warning?: string
 }
+
+/** Has a place that was chosen while the phone had dropped the page: `ask` is what a tap does, and calls `chooseLocation` at once. */
+export const onPlaceChosen = (ask: () => unknown) => askAgain('/choose-location', ask)
 
 /** Lets the visitor point out a place, beginning at a given one or where the phone is; undefined when none was chosen. */
 export const chooseLocation = (question: PlaceQuestion) => askFramePage<Place>('/choose-location', question)

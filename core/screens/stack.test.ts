@@ -155,6 +155,10 @@ test('what a page hands back reaches the one below, also where the phone has loa
   fake.go(1)
   await settled()
   expect([open(), stack.topPage.value!.answer]).toEqual([['cats', 'favorite'], undefined])
+  await start(fake)
+  stack.goBack()
+  await settled()
+  expect(stack.topPage.value!.answer).toEqual({ from: '/pages/favorite/favorite', result: undefined })
 })
 
 // Chromium, asked to load the host page again, forgets that it has moved on since, and keeps only the new mark.

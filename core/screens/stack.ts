@@ -58,7 +58,7 @@ export interface OpenPage {
   /** Hands what this page was opened for to its opener. */
   settle?: (result: unknown) => void
   result?: unknown
-  /** What the page above has handed back, where nobody was left to wait: the phone had loaded both anew. */
+  /** From where somebody has come back, and with what, where nobody was left to wait: the phone had loaded both pages anew. */
   answer?: { from: string; result: unknown }
 }
 
@@ -206,8 +206,7 @@ function whenStill(step: () => unknown) {
 }
 
 /** What a page hands back where nobody is left to wait for it, since the phone has loaded it anew. */
-const answerOf = (page: OpenPage): OpenPage['answer'] =>
-  page.settle || page.result === undefined ? undefined : { from: page.route, result: page.result }
+const answerOf = ({ settle, route, result }: OpenPage): OpenPage['answer'] => (settle ? undefined : { from: route, result })
 
 /** Under this name the tab keeps the answer to a page for which the mall has to be loaded anew. */
 const ANSWER = 'ANSWER'

@@ -5,13 +5,18 @@ import { withTyped } from '@/core/forms/typed'
 import { useDraft } from './draft'
 import { useLayer } from './layer'
 
+/** Browsers pass over the entries of a page that nobody has touched. After a load, a form may be filled in before that. */
+const isTouched = ref(globalThis.navigator?.userActivation?.hasBeenActive ?? true)
+const touch = () => void (isTouched.value = true)
+if (!isTouched.value) for (const event of ['pointerup', 'keydown']) addEventListener(event, touch, { capture: true, once: true })
+
 /**
  * Lets "back" ask before it takes along what was typed. `asks` opens the question; whoever says yes to it leaves with
  * `page.back()`, and closing it sets `asks` to false again. While something is being sent, nobody could read the question.
  */
 export function useKeepChanges(hasChanged: () => boolean) {
   const asks = ref(false)
-  useLayer(() => hasChanged() && !asks.value && !dialogs.loading?.mask, () => (asks.value = true))
+  useLayer(() => isTouched.value && hasChanged() && !asks.value && !dialogs.loading?.mask, () => (asks.value = true))
   return asks
 }
 

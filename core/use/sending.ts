@@ -7,6 +7,7 @@ import { topPage } from '@/core/screens/stack'
 import { DRAFTS, personHere, personOn } from '@/core/store/person'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
+import { useMemory } from './memory'
 
 interface Options {
   /**
@@ -14,7 +15,7 @@ interface Options {
    * keeps its token under this name. Until then, whatever else is sent under the name carries the same token.
    */
   keptAs?: string
-  /** Also after an answer, the same data mean the same thing: a form, for one, leads to only one order. */
+  /** Until the page is left, the same data mean the same thing also after an answer: a form, for one, leads to only one order. */
   lasts?: boolean
   /** Counts how often people could see what had become of it. From then on, the same data mean something new. */
   seen?: () => number
@@ -82,6 +83,7 @@ function noteOf(url: string) {
  */
 export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options = {}) {
   let last: Sent | undefined
+  if (lasts) last = useMemory('sent', () => last).found
   return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply, 'post'>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
     if (mask) $tips.showLoading({ mask })
     try {

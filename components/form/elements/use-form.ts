@@ -1,9 +1,10 @@
-import { inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
+import { computed, inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { $tips } from '@/core/device/dialogs'
 import { hasAnswer, isHidden } from '@/core/forms/answers'
 import type { FormElement, FormRule } from '@/core/records/form'
 import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
 import { settle } from '@/core/forms/rules'
+import { whenPutAside } from '@/core/use/memory'
 import { useKeepAnswers } from '../keep-answers'
 
 /** What a control reports: its element's place in the form, and the answer. */
@@ -56,8 +57,14 @@ const copyOf = <T>(list: T[] | undefined): T[] =>
 const ownPart = (now: unknown, shown: any, before: any) =>
   Array.isArray(now) ? now.filter((label) => before?.includes(label) || !shown.includes(label)) : now
 
-/** The elements of a form with their answers, and what follows from them. */
-export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({ price: 0, stock: 0 })) {
+/** What is being typed is reported when its field is left. */
+const leaveField = () => void (document.activeElement instanceof HTMLElement && document.activeElement.blur())
+
+/** An answer, with the question to which it was given. */
+type Given = Pick<FormElement, 'id' | 'value'> & { title?: string }
+
+/** The elements of a form with their answers, and what follows from them. `name` tells several forms of one page apart. */
+export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({ price: 0, stock: 0 }), name?: string) {
   const elements = ref<FormElement[]>([])
   const hidden = shallowRef<ReadonlySet<string>>(new Set())
   const uploads = new Set<Promise<unknown>>()
@@ -88,7 +95,15 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
 
   const isAnswered = ref(false)
   let isPreset = false
-  useKeepAnswers({}, () => isAnswered.value)
+  /** The answers from before the phone has loaded the page anew, until their questions have come. */
+  const earlier = shallowRef<Given[]>()
+  const given = computed({
+    get: () =>
+      earlier.value ?? elements.value.map(({ id, data, value }, at): Given => ({ id, title: data.title, value: own.has(at) ? own.get(at) : value })),
+    set: (found) => (earlier.value = found),
+  })
+  whenPutAside(leaveField)
+  const kept = useKeepAnswers({ given }, () => isAnswered.value || earlier.value !== undefined, undefined, name)
 
   provide(formKey, {
     calculate,
@@ -99,7 +114,10 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     },
     type: () => void (isAnswered.value = true),
     hold: () => void (heldAt = Date.now()),
-    done: () => void (isAnswered.value = false),
+    done() {
+      isAnswered.value = false
+      kept.done()
+    },
     track(upload) {
       isAnswered.value = true
       uploads.add(upload)
@@ -111,12 +129,18 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     elements,
     hidden,
     state,
-    /** Begins with a form's elements as they were configured. */
+    /** Begins with a form's elements as they were configured, and with what was answered before a load. */
     open(list: FormElement[] | undefined, logic?: FormRule[]) {
       rules = copyOf(logic)
       own = new Map()
+      const answers = earlier.value
+      earlier.value = undefined
       elements.value = copyOf(list).filter(({ data }) => data)
-      isAnswered.value = false
+      for (const [at, element] of elements.value.entries()) {
+        const answer = answers?.[at]
+        if (answer?.id === element.id && answer.title === element.data.title) element.value = answer.value
+      }
+      isAnswered.value = answers !== undefined
       follow()
     },
     updateValue({ index, value }: Answered) {
@@ -139,7 +163,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
      */
     async takePending(): Promise<boolean> {
       const tapped = Date.now()
-      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      leaveField()
       if (uploads.size) {
         $tips.showLoading({ title: '正在上传文件', mask: true })
         while (uploads.size) await Promise.allSettled(uploads)
