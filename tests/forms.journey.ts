@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topPage, visit, type Visit } from './mall'
+import { holdBack, topPage, visit, type Visit } from './mall'
 
 async function payFromBalance({ page }: Visit) {
   await page.getByRole('button', { name: '提交订单' }).click()
@@ -166,4 +166,31 @@ test('a form that was ordered with asks nobody to stay, though its order still w
   await top.getByLabel('留名').waitFor()
   await page.goBack()
   await top.getByText('搜一搜').first().waitFor()
+})
+
+test('"back" leaves a form that is being sent, and the list below has it once it has arrived; a question goes with its page', async () => {
+  const shopper = await visit()
+  const { page, open, signIn, faults } = shopper
+  const top = topPage(page)
+  await signIn()
+  await open('/pages/address/address')
+  await top.getByRole('button', { name: '手动添加' }).click()
+  await top.getByLabel('复制收货信息').fill('陈小禾 13911112222 浙江省杭州市西湖区云栖路9号')
+  await top.getByRole('button', { name: '自动识别' }).click()
+  await expect.poll(() => top.getByPlaceholder('请填写姓名').inputValue()).toBe('陈小禾')
+  const arrive = await holdBack(shopper, 'address/save')
+  await top.getByRole('button', { name: '保存地址' }).click()
+  await page.getByText('加载中').waitFor()
+  await page.goBack()
+  await top.getByRole('button', { name: '手动添加' }).waitFor()
+  await arrive()
+  await top.getByText('云栖路9号').waitFor()
+
+  await open('/pages/order/index/index?status=3')
+  await top.getByRole('button', { name: '确认收货' }).first().click()
+  const question = page.getByRole('alertdialog')
+  await question.waitFor()
+  await open('/pages/cats/cats')
+  await question.waitFor({ state: 'detached' })
+  expect(faults).toEqual([])
 })

@@ -15,6 +15,10 @@ test('a draft waits for whoever wrote it, until it was saved', () => {
   // Nobody knows yet whose it is.
   open(0, 'anybody\'s')
   expect(open(0, '').found).toBeUndefined()
+  inPage(() => useDraft(() => ({ typed: 'since they were a guest' })))
+  $storage.setStorageSync('PERSON', 4)
+  dispatchEvent(new Event('pagehide'))
+  expect(open(4, '').found).toEqual({ typed: 'since they were a guest' })
   open(2, 'mine')
   expect(open(3, 'theirs').found).toBeUndefined()
   const again = open(2, 'mine')

@@ -24,29 +24,31 @@ const changes = ref(0)
  */
 export function useDraft<Draft extends object>(read: () => Draft | undefined, { isLent = false, name = '' } = {}) {
   const page = usePage()
-  const person = personOn(page)
-  const key = `${DRAFTS}${person}_${isLent ? placeOf(page) : addressOf(page)}${name && `#${name}`}`
+  const place = `${isLent ? placeOf(page) : addressOf(page)}${name && `#${name}`}`
+  let person = personOn(page)
+  const keyNow = () => `${DRAFTS}${person}_${place}`
   /** How the names begin under which the pages that it has opened keep theirs. */
-  const above = `${key} `
+  const above = () => `${keyNow()} `
   let isOver = false
   function keep() {
-    // Without a name on it, a draft might be anybody's.
+    // Without a name on it, a draft might be anybody's. Whoever was a guest when the page opened may have signed in since.
+    person ||= personOn(page)
     const draft = person && !isOver ? read() : undefined
-    inTab((storage) => (draft ? storage.setItem(key, JSON.stringify(draft)) : storage.removeItem(key)))
+    inTab((storage) => (draft ? storage.setItem(keyNow(), JSON.stringify(draft)) : storage.removeItem(keyNow())))
     changes.value++
   }
   function drop() {
     isOver = true
-    forgetInTab(above)
+    forgetInTab(above())
     keep()
   }
   whenPutAside(keep)
   onBeforeUnmount(keep)
-  const found = inTab((storage) => JSON.parse(storage.getItem(key)!) as Draft | null)
+  const found = inTab((storage) => JSON.parse(storage.getItem(keyNow())!) as Draft | null)
   page.isResumed ||= found != null
   const unsaved = computed(() => {
     void changes.value
-    const names = inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(above))) ?? []
+    const names = inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(above()))) ?? []
     return names.map((name) => readAddress(name.split(' ').at(-1)!).route)
   })
   return { found: found ?? undefined, unsaved, keep, drop }
