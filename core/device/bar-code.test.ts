@@ -16,6 +16,9 @@ interface Look {
   shade?: number
 }
 
+/** How much of the light beside a point falls onto it, from one side to the other. */
+const LENS = [1, 2, 3, 4, 3, 2, 1]
+
 /** A picture of a label with the code in its middle, in front of something grey. */
 function photograph(widths: string, { degrees = 0, blur = 0, shade = 0 }: Look = {}) {
   const [width, height, module] = [640, 480, 3]
@@ -27,7 +30,7 @@ function photograph(widths: string, { degrees = 0, blur = 0, shade = 0 }: Look =
     const [right, down] = [(at % width) - width / 2, Math.floor(at / width) - height / 2]
     const [along, aside] = [(right * x + down * y) / module, (down * x - right * y) / module]
     const isLabel = Math.abs(along) < isDark.length / 2 + 10 && Math.abs(aside) < 20
-    const soft = [-0.5, -0.25, 0, 0.25, 0.5].reduce((sum, part) => sum + ink(along + part * blur) / 5, 0)
+    const soft = LENS.reduce((sum, light, at) => sum + (ink(along + ((at - 3) / 4) * blur) * light) / 16, 0)
     data.fill((isLabel ? soft : 120) * (1 - shade * (right / width + 0.5)), at * 4, at * 4 + 3)
   }
   return { data, width, height }
@@ -46,4 +49,9 @@ test('a code with a wrong sign is not read', () => {
   const [first, ...others] = printed['7730123']!.match(/.{6}/g)!
   const wrong = [first, '222122', ...others.slice(1)].join('')
   expect(readBarCode(photograph(`${wrong}2`))).toBeUndefined()
+})
+
+test('a camera that is not sharp yet gives no wrong number', () => {
+  const widths = '2112142131131323113121311131411122141111433121131121331211241143114311112331112'
+  expect([0, 1.3].map((blur) => readBarCode(photograph(widths, { blur })))).toEqual(['SF7699257426596', undefined])
 })

@@ -1,6 +1,6 @@
 /**
  * The signs of Code 128, the bar code of parcels, by their value: how many modules wide each bar and each space is. The
- * last three begin a code, and the one after them ends it.
+ * last one ends a code, and one of the three before it begins it.
  */
 const SIGNS = `
 212222 222122 222221 121223 121322 131222 122213 122312 132212 221213 221312 231212 112232 122132 122231 113222 123122 123221
@@ -14,8 +14,11 @@ const MODULES = 11
 const START_A = 103
 const STOP = 106
 
-/** How far a line may be from a sign, in modules, squared and summed up. */
-const TOLERANCE = 1.2
+/**
+ * How far a line may be from a sign, in modules, squared and summed up. With more, what a camera sees before it is sharp
+ * passes for other signs: a wrong number that nobody notices.
+ */
+const TOLERANCE = 0.35
 /** Nothing is printed beside a code for ten modules; on a crooked picture less of that is left. */
 const QUIET = 4
 
