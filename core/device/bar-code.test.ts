@@ -55,3 +55,13 @@ test('a camera that is not sharp yet gives no wrong number', () => {
   const widths = '2112142131131323113121311131411122141111433121131121331211241143114311112331112'
   expect([0, 1.3].map((blur) => readBarCode(photograph(widths, { blur })))).toEqual(['SF7699257426596', undefined])
 })
+
+test.each([['above each other', 0], ['end to end', 90]])('of two codes %s the one nearer to the middle is read', (_, degrees) => {
+  const [far, near] = ['YT-881a', '7730123'].map((text) => photograph(printed[text]!, { degrees }))
+  const { width, height } = near!
+  const cropped = 20
+  const data = new Uint8ClampedArray(width * (2 * height - cropped) * 4)
+  data.set(far!.data.subarray(width * cropped * 4))
+  data.set(near!.data, data.length - near!.data.length)
+  expect(readBarCode({ data, width, height: 2 * height - cropped })).toBe('7730123')
+})

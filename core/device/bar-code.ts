@@ -95,8 +95,15 @@ function textOf([start, ...values]: number[]): string {
   return text
 }
 
-/** The text of a code that a line crosses from its first edge to its last, or the other way round. */
-function readLine(line: Float32Array): string | undefined {
+interface Crossed {
+  text: string
+  /** Where on the line the code's middle lies. */
+  middle: number
+}
+
+/** The codes that a line crosses from their first edge to their last, or the other way round. */
+function readLine(line: Float32Array): Crossed[] {
+  const codes: Crossed[] = []
   const edges = edgesOf(line)
   // Bars begin at every second edge, also from the other end.
   if (edges.length % 2) edges.push(line.length)
@@ -105,39 +112,48 @@ function readLine(line: Float32Array): string | undefined {
       const module = (way[start + 6]! - way[start]!) / MODULES
       if (way[start]! - way[start - 1]! < QUIET * module) continue
       const values = valuesAt(way, start)
-      if (values) return textOf(values)
+      if (!values) continue
+      const middle = (way[start]! + way[start + 6 * (values.length + 2)]!) / 2
+      codes.push({ text: textOf(values), middle: way === edges ? middle : line.length - middle })
     }
   }
-  return undefined
+  return codes
 }
 
-/** Reads the bar code in a picture, however it lies. */
+/** Reads the bar code in a picture, however it lies; of several the one nearest to the middle. */
 export function readBarCode({ data, width, height }: Pick<ImageData, 'data' | 'width' | 'height'>): string | undefined {
   const reach = Math.ceil(Math.hypot(width, height) / 2)
   const line = new Float32Array(2 * reach)
-  /** Reads along a line at an angle, so many pixels beside the middle. */
+  /** Reads along a line at an angle, so many pixels beside the middle; tells how far from there its codes lie. */
   function readAlong(angle: number, aside: number) {
     const [x, y] = [Math.cos(angle), Math.sin(angle)]
     let length = 0
+    let before = 0
     for (let along = -reach; along < reach; along++) {
       const column = Math.round(width / 2 + along * x - aside * y)
       const row = Math.round(height / 2 + along * y + aside * x)
       if (column < 0 || column >= width || row < 0 || row >= height) continue
+      if (along < 0) before++
       const at = (row * width + column) * 4
       line[length++] = (data[at]! + 2 * data[at + 1]! + data[at + 2]!) / 4
     }
-    return readLine(line.subarray(0, length))
+    return readLine(line.subarray(0, length)).map(({ text, middle }) => ({ text, away: Math.hypot(middle - before, aside) }))
   }
 
-  for (let direction = 0; direction < DIRECTIONS; direction++) {
-    const angle = (direction / DIRECTIONS) * Math.PI
-    const breadth = Math.abs(Math.cos(angle)) * height + Math.abs(Math.sin(angle)) * width
-    for (let number = 0; number < LINES; number++) {
-      const aside = ((number + 0.5) / LINES - 0.5) * breadth
-      const text = readAlong(angle, aside)
-      // A check of one in a hundred is passed by chance now and then, but not twice.
-      if (text && [BESIDE, -BESIDE].some((more) => readAlong(angle, aside + more) === text)) return text
+  let nearest: { text?: string; away: number } = { away: Infinity }
+  // From the middle outwards, so that no line has to be read beyond the nearest code.
+  for (let number = 0; number < LINES; number++) {
+    const part = ((number >> 1) + 0.5) / LINES * (number % 2 ? -1 : 1)
+    for (let direction = 0; direction < DIRECTIONS; direction++) {
+      const angle = (direction / DIRECTIONS) * Math.PI
+      const aside = part * (Math.abs(Math.cos(angle)) * height + Math.abs(Math.sin(angle)) * width)
+      if (Math.abs(aside) > nearest.away) continue
+      for (const code of readAlong(angle, aside)) {
+        // A check of one in a hundred is passed by chance now and then, but not twice.
+        const isReadAgain = (more: number) => readAlong(angle, aside + more).some(({ text }) => text === code.text)
+        if (code.away < nearest.away && (isReadAgain(BESIDE) || isReadAgain(-BESIDE))) nearest = code
+      }
     }
   }
-  return undefined
+  return nearest.text
 }
