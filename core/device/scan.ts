@@ -9,15 +9,15 @@ export interface WechatScan {
   result?: string
 }
 
+/** WeChat says of a bar code which kind it is: "CODE_128,SF1234567890". QR codes may have commas of their own. */
+const withoutKind = ({ resultStr }: WechatScan) => resultStr?.replace(/^(CODE_(39|93|128)|EAN_(8|13)|UPC_[AE]|ITF|CODABAR),/, '')
+
 /**
  * Lets the visitor scan a code; undefined when they left without one. Parcels have their number in a bar code, everything
  * else stands in a QR code; the other kind counts where there is none of this one. In WeChat mode `read` finds the text in
  * its scanner's answer.
  */
-export async function scanCode(
-  kind: CodeKind = 'qr',
-  read = ({ resultStr }: WechatScan): string | undefined => resultStr,
-): Promise<string | undefined> {
+export async function scanCode(kind: CodeKind = 'qr', read: (answer: WechatScan) => string | undefined = withoutKind): Promise<string | undefined> {
   /** The mall's own scanner: camera, a picture of a code, or typing. */
   const openScanner = () => askFramePage<string>(buildAddress('/scan-code', { kind }))
   if (!inWechatMode()) return openScanner()
