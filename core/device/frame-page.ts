@@ -11,8 +11,10 @@ let known: OpenPage['answer']
  * is loaded anew as well. What was handed back comes at once.
  */
 export function askAgain(route: string, ask: () => unknown) {
-  const { answer } = usePage()
+  const page = usePage()
+  const { answer } = page
   if (answer?.from !== route) return
+  page.answer = undefined
   onMounted(() => {
     known = answer
     void ask()

@@ -1,7 +1,7 @@
 import { inWechatMode } from '@/core/base/site'
 import { buildAddress } from '@/core/screens/address'
 import type { CodeKind } from './code-reader'
-import { askFramePage } from './frame-page'
+import { askAgain, askFramePage } from './frame-page'
 
 /** What WeChat's scanner has read. */
 export interface WechatScan {
@@ -11,6 +11,9 @@ export interface WechatScan {
 
 /** WeChat says of a bar code which kind it is: "CODE_128,SF1234567890". QR codes may have commas of their own. */
 const withoutKind = ({ resultStr }: WechatScan) => resultStr?.replace(/^(CODE_(39|93|128)|EAN_(8|13)|UPC_[AE]|ITF|CODABAR),/, '')
+
+/** Has a code that was read while the phone had dropped the page: `scan` is what a tap does, and calls `scanCode` at once. */
+export const onScanned = (scan: () => unknown) => askAgain('/scan-code', scan)
 
 /**
  * Lets the visitor scan a code; undefined when they left without one. Parcels have their number in a bar code, everything
