@@ -27,8 +27,8 @@ export const wheelKeys = {
 }
 
 /**
- * A flicked wheel runs for a second, and only tells its choice when it has stopped. Whoever taps a button meanwhile, such
- * as "确认", means what lies under the mark. Other wheels go on: what they offer may depend on this one.
+ * A flicked wheel runs for a second, and only tells its choice when it has stopped. Where somebody taps a button meanwhile,
+ * such as "确认", the row counts at which it was going to stop. Other wheels go on: what they offer may depend on this one.
  */
 document.addEventListener(
   'click',
