@@ -4,7 +4,7 @@ import { $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
-import type { OrderSendType } from '@/core/records/order'
+import { SendBy, type OrderSendType } from '@/core/records/order'
 import { onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
@@ -66,7 +66,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     for (const [at, shop] of data.mch_list.entries()) {
       const entry = form.list[at]!
       if (!shop.store?.id) shop.store = shop.store_list.find(({ id }) => id === entry.store_id) ?? shop.store_list[0]
-      if (entry.store_id && shop.store && shop.store.id !== entry.store_id)
+      if (form.send_type === SendBy.pickup && entry.store_id && shop.store && shop.store.id !== entry.store_id)
         void inform(`原来选的门店现在不能自提，已换成${shop.store.name}。请核对。`)
       entry.store_id = shop.store?.id ?? 0
       if (shop.user_coupon_id !== undefined) entry.user_coupon_id = shop.user_coupon_id ?? 0

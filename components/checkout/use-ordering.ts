@@ -63,13 +63,15 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const progress = ref<Progress>('open')
   /** The order that was placed last. */
   let placed: CheckoutReceipt | undefined
-  /** Names the order that this page is about. The phone may load the page anew while it is being paid for. */
-  const memory = useMemory<string>(`order ${routeText(url)} `)
+  /** The order that this page is about: its token, and what was sent. The phone may load the page anew while it is being paid for. */
+  const memory = useMemory<{ token: string; sent?: string }>(`order ${routeText(url)} `)
   let own = memory.found
-  function adopt() {
-    own = submitted.token()
+  function adopt(sent?: string) {
+    const token = submitted.token()
+    own = { token, sent: sent ?? (own?.token === token ? own.sent : undefined) }
     memory.keep(own)
   }
+  const textNow = () => JSON.stringify(data(''))
 
   function close() {
     submitted.close()
@@ -117,7 +119,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function recall(isBuying = false): Promise<boolean> {
     if (nameNow) submitted = submittedOf(nameNow())
     const earlier = await submitted.recall()
-    if (earlier?.receipt && earlier.token !== own && (await stateOf(earlier.receipt)) === 'paid') {
+    if (earlier?.receipt && earlier.token !== own?.token && (await stateOf(earlier.receipt)) === 'paid') {
       if (!isBuying) return false
       const wantsMore = await confirm(again)
       if (wantsMore) reopen()
@@ -140,7 +142,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   async function place(): Promise<CheckoutReceipt | undefined> {
     submitted.remember()
-    adopt()
+    adopt(textNow())
     try {
       const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
       if (reply.code === 0) return readReceipt(reply.data)
@@ -171,7 +173,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
-    const receipt = await place()
+    // What waits as it was ordered is paid; a back end that knows no tokens would make another.
+    const receipt = progress.value === 'placed' && own?.sent === textNow() ? placed : await place()
     if (!receipt) return
     void refreshCartCount().catch(() => {})
     if (receipt.pay_id) {

@@ -10,7 +10,7 @@ export interface RegistrationSettings {
   list: { name: string; qrcode_url: string }[]
 }
 
-/** The proof that somebody holds a phone: the id of the code that was sent, and the code. It serves once, whatever the line does. */
+/** The proof that somebody holds a phone: the id of the code that was sent, and the code. With the same token it is the same try once more. */
 export interface SmsProof {
   validate_code_id: number | string
   sms_captcha: string

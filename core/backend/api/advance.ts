@@ -13,7 +13,7 @@ export const advance = {
   poster_config: record<{ goods_id?: Id }, PosterSetup>('advance/poster-config'),
   poster_generate: record<{ goods_id?: Id } & PosterChoice, DrawnPoster>('advance/poster-generate'),
   /** Orders goods against a deposit. The same choice again finds the order whose deposit is still unpaid. */
-  deposit: post<{ goods_id: Id; goods_attr_id: Id; num: number }, { pay_id: number }>('advance/deposit'),
+  deposit: post<{ goods_id: Id; goods_attr_id: Id; num: number; token?: string }, { pay_id: number }>('advance/deposit'),
   /** Makes the payment for an order whose deposit was left unpaid. */
   deposit_pay: post<{ id: Id }, { pay_id: number }>('advance/deposit-pay'),
   /** `status` is an `AdvanceStep`, or 0 for all. */

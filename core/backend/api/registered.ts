@@ -2,6 +2,7 @@ import type { RegistrationSettings, SmsProof } from '@/core/records/registration
 import { post, route } from './route'
 
 type Token = { access_token: string }
+/** Sent again with the same token it is the same try, and answered alike. A back end may ignore it. */
 type Once = { token?: string }
 type NewPassword = { new_password: string; again_password: string }
 
