@@ -1,4 +1,5 @@
 import { unanswered } from '@/components/form/answers'
+import { isPhone } from '@/components/form/phone-digits'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview, ToldBefore } from '@/core/records/checkout'
 import { SendBy } from '@/core/records/order'
@@ -51,7 +52,7 @@ function missingAddress({ address, address_disabled }: CheckoutPreview, { send_t
   }
   if (send_type === SendBy.pickup) {
     if (!name.trim()) return '请填写提货人'
-    if (!/^\d{7,12}$/.test(mobile)) return '请填写正确的联系电话'
+    if (!isPhone(mobile)) return '请填写正确的联系电话'
   }
   return undefined
 }

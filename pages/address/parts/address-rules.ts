@@ -1,3 +1,4 @@
+import { isPhone } from '@/components/form/phone-digits'
 import type { AddressForm, UserAddress } from '@/core/records/address'
 
 export const emptyForm = (type: 0 | 1): AddressForm => ({
@@ -25,7 +26,7 @@ export function faultsOf(form: AddressForm, isLocated: boolean): Faults {
   const faults: Faults = {}
   if (!form.name.trim()) faults.name = '请填写收货人姓名'
   if (!form.mobile) faults.mobile = '请填写联系电话'
-  else if (!/^(1\d{10}|[02-9]\d{6,11})$/.test(form.mobile)) faults.mobile = '电话号码的位数不对，请检查'
+  else if (!isPhone(form.mobile)) faults.mobile = '电话号码的位数不对，请检查'
   if (isLocated && !form.location) faults.location = '请在地图上选择收货位置'
   if (!isLocated && !form.district_id) faults.region = '请选择所在地区'
   if (!form.detail.trim()) faults.detail = isLocated ? '请填写门牌号' : '请填写街道、小区、门牌号'
