@@ -4,8 +4,8 @@ import { fetchData } from '@/core/backend/request'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
 
-/** All levels, and which of them is in front. `first` names the level that shows when the page was asked for none. */
-export function useLevels(first: (own: number) => number) {
+/** All levels, and which of them is in front: where the page was asked for none, the first that `leads` beside one's own. */
+export function useLevels(leads: (level: number, own: number) => boolean) {
   const page = usePage()
   const levels = useLoad(
     async () => {
@@ -14,8 +14,9 @@ export function useLevels(first: (own: number) => number) {
     },
     ({ list, level }, isFirst) => {
       if (!isFirst) return
-      const wanted = Number(page.query.level ?? first(Number(level)))
-      index.value = Math.max(0, list.findIndex((one) => Number(one.level) === wanted))
+      const asked = page.query.level
+      const isWanted = (one: number) => (asked === undefined ? leads(one, Number(level)) : one === Number(asked))
+      index.value = Math.max(0, list.findIndex((one) => isWanted(Number(one.level))))
     },
   )
   const index = ref(0)
