@@ -25,7 +25,7 @@ export interface Load<T> {
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : isEmptyReply(reason) && reason.isGone ? GONE : '')
 
 /** How a call tells of a failed connection, as `fetchData` takes it: not at all in a refresh, in passing after a choice. */
-interface Telling {
+interface Manner {
   quiet: boolean
   inPassing: boolean
 }
@@ -34,7 +34,7 @@ interface Telling {
  * The state of something that a screen loads. `app-load` draws it. `loaded` runs after each success, whoever has asked:
  * the page or its button "重新加载". With `isFirst` it can set where the page starts; a refresh must not change that.
  */
-export function useLoad<T>(load: (telling: Telling) => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
+export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
   let latest = 0
   const state = reactive({
     data: undefined,
