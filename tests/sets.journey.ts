@@ -67,6 +67,10 @@ test('a teapot is bought in a bundle, which its order shows as one', async () =>
     await sheet.waitFor({ state: 'hidden' })
   }
   await choose(0, '湖水蓝')
+  // Another bundle that is refused leaves this one as it was.
+  await shopper.demand({ route: 'composition/detail', reply: { code: 1, msg: '套餐暂停销售' } })
+  await top.getByRole('button', { name: /午后喝茶三件套/ }).click()
+  await shopper.told('套餐暂停销售')
   await top.getByRole('button', { name: '立即购买' }).click()
   await shopper.told('请选择搭配商品')
   await top.getByRole('checkbox', { name: /巧克力/ }).click()
