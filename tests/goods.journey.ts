@@ -126,10 +126,11 @@ test('a card in a list sells only what can be had, and its large pictures lie ov
   expect(await picker(page).count()).toBe(0)
 })
 
-test('a guest who is asked to sign in comes back to the picker, at the price of members', async () => {
-  const { page, open, told, faults } = await visit()
+test('a guest who is asked to sign in comes back to the picker, at the price of members, and need not wait for the cart', async () => {
+  const { page, open, told, demand, faults } = await visit()
+  const buy = topPage(page).locator('.goods-card', { hasText: /每日坚果/ }).getByRole('button', { name: '购买' })
   await open('/pages/goods/list?cat_id=2')
-  await topPage(page).locator('.goods-card', { hasText: /每日坚果/ }).getByRole('button', { name: '购买' }).click()
+  await buy.click()
   await picker(page).getByText('一个月装').click()
   await picker(page).getByRole('button', { name: '增加' }).click()
   await picker(page).getByText('189.90').waitFor()
@@ -138,10 +139,17 @@ test('a guest who is asked to sign in comes back to the picker, at the price of 
   await typeSignIn(page)
   await page.goBack()
   await picker(page).getByText('170.91').waitFor()
+  await demand({ route: 'cart/add', delay: 2000 })
   await picker(page).getByRole('button', { name: '加入购物车' }).dblclick()
-  await told('加入购物车成功')
-  const [{ list }] = (await ask({ page }, 'cart', 'list', {}, 'get')).list
-  expect(list.map((line: any) => [line.goods_id, line.num])).toEqual([[203, 2]])
+  await told('正在加入购物车')
+  await buy.click()
+  await picker(page).getByText('一周装').click()
+  await picker(page).getByRole('button', { name: '加入购物车' }).click()
+  const inCart = async () => {
+    const [shop] = (await ask({ page }, 'cart', 'list', {}, 'get')).list
+    return shop?.list.map((line: any) => [line.attr_id, line.num]).sort()
+  }
+  await expect.poll(inCart).toEqual([[203000, 1], [203001, 2]])
   expect(faults).toEqual([])
 })
 

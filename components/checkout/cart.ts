@@ -1,11 +1,13 @@
 import { $api } from '@/core/backend/api'
 import { $request, fetchData, type Call } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
 import { useSending } from '@/core/use/sending'
 
 const REFUSAL = 2500
+/** Milliseconds after which somebody wonders whether the tap has counted. */
+const LATE = 400
 
 /** Brings the number on the cart's icons up to date; a failure leaves it as it is. */
 export async function refreshCartCount() {
@@ -27,9 +29,14 @@ export async function readCart(telling: Pick<Call<never, never>, 'quiet' | 'inPa
 /** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
 export const putIntoCart = (goods_id: number, attr: number, num: number) => send($api.cart.add, { goods_id, attr, num })
 
-/** Puts a variant into the cart; the back end may tell in its own words what became of it. */
+/** Puts a variant into the cart, while the visitor goes on; the back end may tell in its own words what became of it. */
 export async function addToCart(row: SkuRow, number: number): Promise<boolean> {
-  const { code, msg } = await putIntoCart(row.goods_id, row.id, Math.max(1, number))
+  showBarLoading()
+  const wondering = setTimeout($tips.showToast, LATE, '正在加入购物车')
+  const { code, msg } = await putIntoCart(row.goods_id, row.id, Math.max(1, number)).finally(() => {
+    clearTimeout(wondering)
+    hideBarLoading()
+  })
   $tips.showToast(code === 0 ? msg || '已加入购物车' : { title: msg, duration: REFUSAL })
   if (code === 0) void refreshCartCount().catch(() => {})
   return code === 0

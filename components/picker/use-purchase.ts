@@ -77,13 +77,17 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     if (await addToCart(row, number)) report.cart({ checked: row, number })
     else report.refused()
   })
+  /** Another variant that is chosen meanwhile goes into the cart after the one before. */
+  let adding: Promise<unknown> = Promise.resolve()
   async function leftSubmit() {
-    if (cart.isBusy) return
+    // For guests the panel stays open, and so does the button.
+    if (cart.isBusy && !$user.isLogin()) return
     if (props.leftFunc) report.leftFunc(number.value)
     // The panel stays open, since the variant is chosen there.
     else if (!chosen.value) return $tips.showToast(choice.missing.value)
     else if (goods.value.type !== 'ecard') {
-      const adding = cart.run(chosen.value, number.value)
+      const added = [chosen.value, number.value] as const
+      adding = adding.catch(() => {}).then(() => cart.run(...added))
       // The panel stays open for a guest as well, who comes back to it from signing in.
       if (!$user.isLogin()) await adding
       if (user.showLoginModal) return
