@@ -62,6 +62,24 @@ test('labels stay whole where only the text grows', async () => {
   expect(broken).toEqual([])
 })
 
+test('prices and the buttons of a group stay whole where text is twice as large', async () => {
+  const { page, open } = await visit({ bypassCSP: true })
+  const enlarge = () => page.addStyleTag({ content: 'body { text-size-adjust: 200% !important; }' })
+  const top = topPage(page)
+  await open('/pages/goods/goods?id=203')
+  const price = top.getByText('59.90-189.90').first()
+  await price.waitFor()
+  await enlarge()
+  expect(await price.evaluate(({ parentElement: box }) => box!.scrollWidth - box!.clientWidth)).toBe(0)
+
+  await open('/plugins/pt/goods/goods?goods_id=506')
+  const words = top.getByText('单独购买')
+  await words.waitFor()
+  await enlarge()
+  const { y, height } = (await words.boundingBox())!
+  expect(y + height).toBeLessThan(page.viewportSize()!.height)
+})
+
 test('names under icons stay apart where only the text grows', async () => {
   const { page, open } = await visit({ bypassCSP: true })
   await open('/')
