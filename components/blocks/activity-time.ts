@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, inject, type InjectionKey } from 'vue'
 import { timeOf, twoDigits } from '@/core/base/time'
 import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 
@@ -6,13 +6,17 @@ import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 export const phaseWords = { before: '距开始', during: '距结束', over: '已结束', open: '' }
 export type ActivityPhase = keyof typeof phaseWords
 
+/** What the page does when an activity on it has begun or ended, since its record may tell of the next one. */
+export const activityTurned: InjectionKey<() => void> = Symbol('activity')
+
 /**
  * Counts down to an activity's start and, from then on, to its end. Without a start it is under way already, and without an
  * end it stays so: it is open.
  */
 export function useActivityTime(period: () => { start?: string; end?: string }) {
-  const untilStart = useCountdown(() => timeOf(period().start))
-  const untilEnd = useCountdown(() => timeOf(period().end))
+  const turned = inject(activityTurned, undefined)
+  const untilStart = useCountdown(() => timeOf(period().start), turned)
+  const untilEnd = useCountdown(() => timeOf(period().end), turned)
   const phase = computed<ActivityPhase>(() => {
     if (untilStart.value.total > 0) return 'before'
     if (!timeOf(period().end)) return 'open'

@@ -1,10 +1,11 @@
-import { computed, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, provide, reactive, ref, shallowRef, watch } from 'vue'
+import { activityTurned } from '@/components/blocks/activity-time'
 import { homeBlocks } from '@/components/diy/blocks'
 import { prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { blocksOf, fetchTopPicture, homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
-import { painted, whenIdle } from '@/core/base/painted'
+import { painted, pause, whenIdle } from '@/core/base/painted'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $jump } from '@/core/links/jump'
@@ -20,6 +21,8 @@ import { isEmptyReply, wasTold } from '@/core/use/action'
 import { isFresh, linkOf, readStored } from './home-record'
 
 const STORED = 'INDEX_MALL'
+/** Phones are often some seconds ahead of the mall. */
+const AHEAD = 3000
 
 /** Fetches the code that the first screen needs, so that nothing comes late and pushes the rest down. */
 async function prepare(record: HomeRecord) {
@@ -112,6 +115,9 @@ export function useHome() {
     refusal,
     run: fetchHome,
   })
+
+  // Several activities may turn at the same moment.
+  provide(activityTurned, () => void pause(AHEAD).then(() => (home.isLoading || !page.isTop.value ? undefined : fetchHome())))
 
   let wasCovered = false
   onLoad(open)
