@@ -42,6 +42,9 @@ test('a present is packed, paid and sent; a friend opens it, says where it goes,
 
   const friend = await alongside(sender, '13800000003')
   const theirs = topPage(friend.page)
+  // The list of their gifts, to which they come back, knows nothing of this one yet.
+  await friend.open('/plugins/gift/order/order?status=1')
+  await theirs.getByText('没有任何记录').waitFor()
   await friend.page.goto(link)
   await theirs.getByRole('dialog').getByText('新家快乐').dblclick()
   await theirs.getByText('恭喜你，收到一份礼物').waitFor()
