@@ -16,9 +16,13 @@ export const totalOf = (lines: CartItem[]) => toYuan(lines.reduce((sum, { price,
 export const only = (groups: CartShopGroup[], holds: (item: CartItem) => boolean): CartShopGroup[] =>
   groups.map((group) => ({ ...group, list: group.list.filter(holds) })).filter(({ list }) => list.length)
 
-/** Whether lines hold fewer pieces of an item, in all its variants, than one order takes; wholesale goods have such a least number. */
-export const isTooFew = ({ goods_id, rise_num }: CartItem, lines: CartItem[]) =>
-  Number(rise_num) > lines.reduce((sum, one) => sum + (one.goods_id === goods_id && !one.invalid ? one.num : 0), 0)
+/**
+ * Whether those of the lines that count hold fewer pieces of an item, in all its variants, than one order takes. Only
+ * wholesale goods have such a least number; for others, no line goes through the whole cart.
+ */
+export const isTooFew = ({ goods_id, rise_num }: CartItem, lines: CartItem[], counts: (line: CartItem) => boolean = () => true) =>
+  Number(rise_num) > 1
+  && Number(rise_num) > lines.reduce((sum, one) => sum + (one.goods_id === goods_id && !one.invalid && counts(one) ? one.num : 0), 0)
 
 /** The chosen lines by the way in which they are delivered. */
 export function splitBySending(chosen: CartShopGroup[]): CartSendSplit {

@@ -40,7 +40,7 @@ export function useCart() {
   useSaleTime(() => (start.value ? { phase: 'before', until: start.value } : undefined), () => cart.run())
 
   /** Whether a line, with what else is chosen of its item, has fewer pieces than one order takes. */
-  const isShort = (item: CartItem) => isTooFew(item, lines.value.filter((one) => one === item || !left.has(one.id)))
+  const isShort = (item: CartItem) => isTooFew(item, lines.value, (one) => one === item || !left.has(one.id))
   const canChoose = (item: CartItem) => editStatus.value || (!item.invalid && !isTooFew(item, lines.value))
   const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id) && !isShort(item))
   /** What is chosen with a line: where it would be too few by itself, all variants of the goods. */
