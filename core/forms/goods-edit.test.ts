@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GoodsEditForm } from '@/core/records/office-goods'
-import { changesIn, faultInGoods, newGoods, storedGoods } from './goods-edit'
+import { changesIn, faultInGoods, goodsUnder, newGoods, overNews, storedGoods } from './goods-edit'
 
 const goods = (more: Partial<GoodsEditForm> = {}): GoodsEditForm => ({
   ...newGoods(), img: [{ pic_url: 'a' }], name: '茶', cats: [{ label: '茶', value: 1 }], price: 12, goods_num: 0, ...more,
@@ -45,6 +45,16 @@ test('what was sent without an answer is sent again, also where it is as it was'
   const loaded = goods({ set_attr: true, attr: { attr_groups: [], attr: [row] } })
   const lost = { ...loaded, name: '错', attr: { attr_groups: [], attr: [{ ...row, price: '1' }] } }
   expect(changesIn(loaded, loaded, lost)).toEqual({ name: '茶', attr: { attr_groups: [], attr: [{ id: 5, attr_list, price: '9' }] } })
+})
+
+test('what was typed before a load is sent with the price that was seen then, and without stock that has gone down since', () => {
+  const row = { id: 5, attr_list: [], price: '9', stock: 4, no: '', bar_code: '', weight: '' }
+  const withRow = (more: object, name = '茶') => goods({ name, set_attr: true, attr: { attr_groups: [], attr: [{ ...row, ...more }] } })
+  const [before, now] = [withRow({}), withRow({ price: '8', stock: 3 }, '红茶')]
+  const form = overNews(withRow({ price: '10' }), before, now)
+  const seen = goodsUnder(form, before, now)
+  const rowOf = (price: string) => ({ attr: { attr_groups: [], attr: [{ id: 5, attr_list: [], price }] } })
+  expect([changesIn(form, seen), changesIn(seen, form)]).toEqual([rowOf('10'), rowOf('9')])
 })
 
 test('reads an item whose back end writes ids as text and 1 for yes, and leaves out what is empty', () => {

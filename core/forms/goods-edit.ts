@@ -1,7 +1,7 @@
 import { isAmount } from '@/core/base/money'
 import type { CategoryNode, GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
 import { emptyRow, faultIn, identified, isWhole } from './specifications'
-import { changedFields, withTyped } from './typed'
+import { changedFields, seenUnder, withTyped } from './typed'
 
 /** An item that somebody begins to describe. */
 export const newGoods = (): GoodsEditForm => ({
@@ -60,6 +60,18 @@ export function overNews(typed: GoodsEditForm, before: GoodsEditForm, now: Goods
     return was && is ? withTyped(row, was, is) : row
   })
   return { ...form, attr: { ...form.attr, attr } }
+}
+
+/** What somebody has seen of the item under what they typed before the phone loaded the page anew; elsewhere it is as it is by now. */
+export function goodsUnder(typed: GoodsEditForm, before: GoodsEditForm, now: GoodsEditForm): GoodsEditForm {
+  const seen = seenUnder(typed, before, now)
+  if (!typed.attr || !now.attr) return seen
+  const rowIn = ({ attr }: GoodsEditForm, id: number) => attr?.attr.find((row) => row.id === id)
+  const attr = now.attr.attr.map((row) => {
+    const [own, was] = [rowIn(typed, row.id), rowIn(before, row.id)]
+    return own && was ? seenUnder(own, was, row) : row
+  })
+  return { ...seen, attr: { ...now.attr, attr } }
 }
 
 /** Whether each variant is given its own price. Those of other kinds have no page for that and move with the item's price. */

@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { $utils } from '@/core/base/utils'
-import { hasTyped, withTyped } from '@/core/forms/typed'
+import { hasTyped, seenUnder, withTyped } from '@/core/forms/typed'
 import { useKept, type Parts } from './keep-changes'
 
 /**
@@ -16,9 +16,12 @@ export function useRecordForm<Form extends object>(empty?: Partial<Form>, parts?
   function take(loaded: { [Name in keyof Form]: Form[Name] | undefined }) {
     const now = Object.fromEntries(Object.entries({ ...empty, ...loaded }).map(([name, value]) => [name, value ?? ''])) as Form
     form.value = withTyped(form.value, seen.value, now)
-    seen.value = $utils.deepClone(now)
+    // What was typed before a load was meant for what stood there then. A refusal tells what a colleague has made of it since.
+    seen.value = $utils.deepClone(isResumed ? seenUnder(form.value, seen.value, now) : now)
+    isResumed = false
   }
   const hasChanged = () => hasTyped(form.value, seen.value)
   const kept = useKept({ form, seen, ...parts }, hasChanged)
+  let isResumed = kept.found !== undefined
   return { form, seen, take, hasChanged, kept }
 }

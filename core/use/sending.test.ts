@@ -36,7 +36,7 @@ test('a call carries the same token until it was answered, also on a page that w
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 0, 3])
 
   tokens.length = 0
-  for (const by of [useSending(), inPage(() => useSending({ lasts: true }))]) for (const _ of [1, 2]) await send(by)
+  for (const by of [useSending(), inPage(() => useSending({ lasts: 'form' }))]) for (const _ of [1, 2]) await send(by)
   expect(tokens.map((token) => tokens.indexOf(token))).toEqual([0, 1, 2, 2])
 
   tokens.length = 0

@@ -15,8 +15,11 @@ interface Options {
    * keeps its token under this name. Until then, whatever else is sent under the name carries the same token.
    */
   keptAs?: string
-  /** Until the page is left, the same data mean the same thing also after an answer: a form, for one, leads to only one order. */
-  lasts?: boolean
+  /**
+   * Names a form that leads to only one order: until the page is left, the same data mean the same thing also after an
+   * answer.
+   */
+  lasts?: string
   /** Counts how often people could see what had become of it. From then on, the same data mean something new. */
   seen?: () => number
   /** The caller tells of a lost answer itself. */
@@ -83,7 +86,7 @@ function noteOf(url: string) {
  */
 export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options = {}) {
   let last: Sent | undefined
-  if (lasts) last = useMemory('sent', () => last).found
+  if (lasts) last = useMemory(`sent ${lasts}`, () => last).found
   return async function send<Data extends { token?: string }, Reply>(url: Route<Data, Reply, 'post'>, data: NoInfer<Data>): Promise<Envelope<Reply>> {
     if (mask) $tips.showLoading({ mask })
     try {

@@ -129,6 +129,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     elements,
     hidden,
     state,
+    isUnsaved: kept.isUnsaved,
     /** Begins with a form's elements as they were configured, and with what was answered before a load. */
     open(list: FormElement[] | undefined, logic?: FormRule[]) {
       rules = copyOf(logic)
