@@ -38,14 +38,17 @@ test('a camera waits a while for a code that is not sharp yet before it takes on
   vi.useFakeTimers()
   const show = lay(link)
   const read = await codeReader('bar')
-  expect(await read(picture, 1000)).toBeUndefined()
-  vi.advanceTimersByTime(900)
-  expect(await read(picture, 1000)).toBeUndefined()
+  const lookAfter = (wait: number) => {
+    vi.advanceTimersByTime(wait)
+    return read(picture, 1000)
+  }
+  for (const wait of [0, 500]) expect(await lookAfter(wait)).toBeUndefined()
   show(link, parcel)
-  expect(await read(picture, 1000)).toBe(parcel.rawValue)
+  expect(await lookAfter(400)).toBe(parcel.rawValue)
   show(link)
-  vi.advanceTimersByTime(100)
-  expect(await read(picture, 1000)).toBe(link.rawValue)
+  expect(await lookAfter(100)).toBe(link.rawValue)
+  // Out of sight for a while, it has to wait anew.
+  expect(await lookAfter(2000)).toBeUndefined()
 })
 
 test.each([

@@ -48,6 +48,9 @@ async function mallsReader() {
   }
 }
 
+/** So many milliseconds may pass until a camera's next picture of a code can be read. */
+const GAP = 600
+
 /**
  * Reads a code of this kind in a picture, or another where there is none of it. With `patience` the pictures are a
  * camera's, where a code may still be blurred while the one beside it can be read: that one then has to wait so many
@@ -55,7 +58,7 @@ async function mallsReader() {
  */
 export async function codeReader(kind: CodeKind): Promise<(picture: HTMLCanvasElement, patience?: number) => Promise<string | undefined>> {
   const lookInto = (await ownReader()) ?? (await mallsReader())
-  let other = { text: '', since: 0 }
+  let other = { text: '', since: 0, last: 0 }
   return async (picture, patience = 0) => {
     // Some cameras show nothing at first.
     if (!picture.width || !picture.height) return undefined
@@ -63,8 +66,11 @@ export async function codeReader(kind: CodeKind): Promise<(picture: HTMLCanvasEl
     const sought = await look(kind)
     if (sought) return sought
     const text = await look(kind === 'bar' ? 'qr' : 'bar')
-    if (text && text !== other.text) other = { text, since: performance.now() }
-    return text && performance.now() - other.since >= patience ? text : undefined
+    const now = performance.now()
+    // One that was out of sight for a while waits anew.
+    if (text && (text !== other.text || now - other.last > GAP)) other = { text, since: now, last: now }
+    if (text) other.last = now
+    return text && now - other.since >= patience ? text : undefined
   }
 }
 
