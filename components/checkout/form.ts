@@ -33,6 +33,11 @@ export const choicesOf = ({ list, ...form }: CheckoutForm) => ({
   list: list.map(({ user_coupon_id, store_id, remark, order_form, goods_form }) => ({ user_coupon_id, store_id, remark, order_form, goods_form })),
 })
 
+/** The lines that an order has taken out of the cart can be ordered anew without their place there. */
+export const leaveCart = ({ list }: CheckoutForm) => {
+  for (const line of list.flatMap(({ goods_list }) => goods_list)) delete line.cart_id
+}
+
 /** Chooses and writes the same again. */
 export function chooseAgain(form: CheckoutForm, { list, ...choices }: Choices) {
   Object.assign(form, choices)

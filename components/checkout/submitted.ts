@@ -42,6 +42,8 @@ export function submittedOf(purchase: string) {
       void whoAsks().then((person = 0) => keep(kept().map((one) => (one.token === sent.token ? { ...one, person } : one))))
     },
     forget: () => keep(others()),
+    /** What is sent from now on is that order once more. */
+    resume: (earlier: Submitted) => void (token = earlier.token),
     /** Forgets this order; whatever is bought from now on is another one, with a token of its own. */
     close() {
       keep(others())
@@ -52,21 +54,23 @@ export function submittedOf(purchase: string) {
       if (!same.length || !$user.isLogin()) return undefined
       const person = await whoAsks()
       // Where nobody knows who has sent the order, it counts as the visitor's own and is looked for.
-      const mine = findLast(same, (one) => !one.person || !person || one.person === person)
-      if (mine) token = mine.token
-      return mine
+      return findLast(same, (one) => !one.person || !person || one.person === person)
     },
   }
 }
 
+/** Deposits and the coupons of the points mall are no orders, and stand in lists of their own. */
+const isOrder = ({ purchase }: Submitted) => !/"deposit":|^coupon /.test(purchase)
+
 /**
- * Forgets the orders that an order list shows, since whoever looks there sees what is still to be paid. An activity's
- * own list shows only those of its `plugin`.
+ * Forgets the orders that an order list has shown, since whoever looks there sees what is still to be paid. An activity's
+ * own list shows only those of its `plugin`; a list of what waits to be paid may lack those of which nobody knows.
  */
-export async function forgetSubmitted(plugin?: string) {
+export async function forgetSubmitted(plugin?: string, isWhole = true) {
   if (!kept().length || !$user.isLogin()) return
   const person = await whoAsks()
-  const isSeen = (one: Submitted) => one.person === person && (!plugin || one.purchase.includes(`"plugin":"${plugin}"`))
+  const isListed = (one: Submitted) => (plugin ? one.purchase.includes(`"plugin":"${plugin}"`) : isOrder(one))
+  const isSeen = (one: Submitted) => one.person === person && isListed(one) && (isWhole || one.receipt !== undefined)
   const pack = useGiftPack()
   // The pack has become an order. Left as it was, it would be one tap from becoming another.
   if (kept().some((one) => isSeen(one) && one.receipt && one.purchase === pack.purchase)) pack.set([], {})

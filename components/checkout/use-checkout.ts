@@ -10,7 +10,7 @@ import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
-import { chooseAgain, choicesOf, formOf, missing, type Choices } from './form'
+import { chooseAgain, choicesOf, formOf, leaveCart, missing, type Choices } from './form'
 import { linesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
 import { useOrdering } from './use-ordering'
@@ -32,6 +32,9 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const form = reactive(formOf(purchase, kind, page.offered<ToldBefore>('told')))
   const chosen = useMemory<Choices>('checkout', () => choicesOf(form))
   if (chosen.found) chooseAgain(form, chosen.found)
+  /** Whether the same was ordered before. */
+  const isAnew = useMemory<true>('anew')
+  if (isAnew.found) leaveCart(form)
   if (kind.isHandedByNumber)
     watch(() => form.mobile, (mobile) => form.list.forEach((shop) => (shop.mobile = mobile)), { immediate: true, flush: 'sync' })
   // Another checkout may have been open above this one, and have left its form in the store.
@@ -86,8 +89,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     },
     refused: preview.run,
     reopened() {
-      // The earlier order has taken these goods out of the cart; without their lines there they can be ordered anew.
-      for (const line of form.list.flatMap(({ goods_list }) => goods_list)) delete line.cart_id
+      leaveCart(form)
+      isAnew.keep(true)
     },
     orders: kind.orders,
     done,

@@ -15,7 +15,7 @@ test('a deposit that was paid while the page was gone is not paid again; another
   const wanted = { goods_id: 503, goods_attr_id: 503000, num: 1 }
   const open = (isReopened: boolean) =>
     inPage(() => useOrdering({
-      purchase: () => JSON.stringify({ plugin: 'advance', ...wanted }),
+      purchase: () => JSON.stringify({ plugin: 'advance', deposit: wanted }),
       url: $api.advance.deposit,
       data: () => wanted,
       isRepeatable: true,

@@ -1,9 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import { $api, type Route } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
 import { $request } from '@/core/backend/request'
-import { $tips, confirm } from '@/core/device/dialogs'
+import { $tips } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
@@ -63,8 +62,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const progress = ref<Progress>('open')
   /** The order that was placed last. */
   let placed: CheckoutReceipt | undefined
-  /** The order that this page is about: its token, and what was sent. The phone may load the page anew while it is being paid for. */
-  const memory = useMemory<{ token: string; sent?: string }>(`order ${routeText(url)} `)
+  /** The order that this page is about: its token, and what it was made of. The phone may load the page anew while it is being paid for. */
+  const memory = useMemory<{ token: string; sent?: string }>(`order ${nameNow ? '' : purchase}`)
   let own = memory.found
   function adopt(sent?: string) {
     const token = submitted.token()
@@ -94,16 +93,18 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     else page.replace(ordersPage)
   }
 
-  async function stateOf({ pay_id }: CheckoutReceipt): Promise<'paid' | 'cancelled' | 'placed'> {
+  /** How an order stands by now; nothing where nobody could be asked. */
+  async function stateOf({ pay_id }: CheckoutReceipt): Promise<'paid' | 'cancelled' | 'placed' | undefined> {
     const reply = await $request({ url: $api.payment.status, data: { id: pay_id }, quiet: true }).catch(() => undefined)
-    if (reply?.code !== 0) return 'placed'
+    if (!reply) return undefined
+    if (reply.code !== 0) return 'placed'
     return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
   }
 
   /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
   async function follow(receipt: CheckoutReceipt): Promise<Progress | 'paid'> {
     placed = receipt
-    const state = await stateOf(receipt)
+    const state = (await stateOf(receipt)) ?? 'placed'
     if (state === 'paid') finish(receipt)
     if (state !== 'cancelled') return state
     toast(CANCELLED)
@@ -111,23 +112,35 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     return 'open'
   }
 
-  let hasRecalled = false
+  /** Asks whether somebody who has paid for the same means another one. Whoever doesn't sees what became of that. */
+  async function meansAnother(receipt: CheckoutReceipt): Promise<boolean> {
+    const answer = await $tips.showModal({ title: '提示', content: again })
+    if (answer.confirm) reopen()
+    else if (answer.cancel) finish(receipt)
+    return answer.confirm
+  }
+
   /**
    * Finds out what has become of the same purchase. One that was paid for on an earlier page may not be what somebody means
-   * now, who is asked when they buy. Answers whether all is done with.
+   * now, who is asked when they buy. Answers whether there is nothing to buy for now.
    */
   async function recall(isBuying = false): Promise<boolean> {
     if (nameNow) submitted = submittedOf(nameNow())
     const earlier = await submitted.recall()
-    if (earlier?.receipt && earlier.token !== own?.token && (await stateOf(earlier.receipt)) === 'paid') {
+    const state = earlier?.receipt && earlier.token !== own?.token ? await stateOf(earlier.receipt) : 'placed'
+    if (state !== 'placed' && state !== 'cancelled') {
       if (!isBuying) return false
-      const wantsMore = await confirm(again)
-      if (wantsMore) reopen()
-      else finish(earlier.receipt)
-      return !wantsMore
+      if (!state) {
+        toast('网络不通，请重试')
+        return true
+      }
+      submitted.resume(earlier!)
+      return !(await meansAnother(earlier!.receipt!))
     }
-    hasRecalled = !nameNow
-    if (earlier) adopt()
+    if (earlier) {
+      submitted.resume(earlier)
+      adopt()
+    }
     const found = earlier?.receipt ? await follow(earlier.receipt) : earlier ? 'lost' : 'open'
     if (found !== 'paid') progress.value = found
     return found === 'paid'
@@ -142,11 +155,17 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   async function place(): Promise<CheckoutReceipt | undefined> {
     submitted.remember()
-    adopt(textNow())
+    adopt()
+    const sent = textNow()
     try {
       const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
-      if (reply.code === 0) return readReceipt(reply.data)
-      submitted.forget()
+      if (reply.code === 0) {
+        adopt(sent)
+        return readReceipt(reply.data)
+      }
+      // What waits to be paid is still there when another form of it was refused.
+      if (progress.value === 'placed') submitted.remember(placed)
+      else submitted.forget()
       toast(reply.msg)
       await refused?.()
     } catch (reason) {
@@ -158,23 +177,26 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     }
   }
 
+  /** The list forgets the order once it has shown it. */
   function toOrders() {
-    const wasPlaced = progress.value === 'placed'
-    submitted.forget()
-    if (wasPlaced) return page.replace(ordersPage, { status: 1 })
+    if (progress.value === 'placed') return page.replace(ordersPage, { status: 1 })
     progress.value = 'open'
     // The order may be paid by now, or have cost nothing, so the list opens with orders in every state.
     return page.open(ordersPage)
   }
 
   const action = useAction(async () => {
-    if (!hasRecalled && (await recall(true))) return
+    if ((nameNow || progress.value === 'open') && (await recall(true))) return
     // The mall may have heard of the payment only now.
     if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
-    const receipt = progress.value === 'placed' && own?.sent === textNow() ? placed : await place()
+    const waits = progress.value === 'placed' && own?.sent === textNow()
+    const isKnown = !waits && own?.token === submitted.token()
+    let receipt = waits ? placed : await place()
+    // What was sent before may have been paid elsewhere since, and something else be meant now.
+    if (isKnown && receipt?.pay_id && (await stateOf(receipt)) === 'paid') receipt = (await meansAnother(receipt)) ? await place() : undefined
     if (!receipt) return
     void refreshCartCount().catch(() => {})
     if (receipt.pay_id) {
