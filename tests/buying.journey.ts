@@ -132,6 +132,8 @@ test('a submit whose reply got lost makes one order, also when it is sent again'
   await page.reload()
   await page.getByText('查看订单是否已提交').click()
   await expect.poll(() => page.url()).toMatch(/\/pages\/order\/index\/index$/)
+  // Only whoever has seen the list knows what has become of the order.
+  await topPage(page).getByText('山谷脐橙').first().waitFor()
 
   await page.goBack()
   await page.getByText('去支付 ￥47.90').click()
@@ -154,6 +156,7 @@ test('a cart is bought once, whatever happens while it is paid', async () => {
   await page.reload()
   await page.getByText('查看待付款订单').click()
   await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
+  await topPage(page).getByText('山谷脐橙').first().waitFor()
   await page.goto(address)
   await page.getByText('可能已经下单').waitFor()
   expect(await newOrders(shopper)).toHaveLength(1)
