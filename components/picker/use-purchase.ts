@@ -87,6 +87,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     else if (!chosen.value) return $tips.showToast(choice.missing.value)
     else if (goods.value.type !== 'ecard') {
       const added = [chosen.value, number.value] as const
+      if (cart.isBusy) $tips.showToast('正在加入购物车')
       adding = adding.catch(() => {}).then(() => cart.run(...added))
       // The panel stays open for a guest as well, who comes back to it from signing in.
       if (!$user.isLogin()) await adding

@@ -200,7 +200,7 @@ export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder
       }),
       composition_list: order.sign === 'composition' ? [{ type: 1, total_price: goods.toFixed(2), goods_list: packed }] : undefined,
       taken: of.map(([goods_id, num = 1, variant]) => ({ goods_id, row_id: variantOf(goods_id, variant).row.id, num: num * (times ?? 1) })),
-      sent_at: detailExpress.length ? now - parcels.at(-1)!.ago * HOUR : order.is_send ? now - ago * HOUR : 0,
+      sent_at: order.is_send ? now - (parcels.at(-1)?.ago ?? ago) * HOUR : 0,
       confirmed_at: order.is_confirm ? now - Math.max(0, ago - 72) * HOUR : 0,
       ...structuredClone(order),
     }
