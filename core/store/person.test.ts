@@ -37,6 +37,18 @@ test('an answer that comes after its asker has left shows to nobody', async () =
   expect(useUserCenter().userCenter).toEqual({})
 })
 
+test('a form that a guest has filled in goes with them when they sign in, and not to the next person', async () => {
+  const form = '/pages/share/add/add'
+  const keptBy = (id: number) => sessionStorage.getItem(`${DRAFTS}${id}_${form}`)
+  sessionStorage.setItem(`${GUESTS}_${form}`, '{}')
+  await signIn(1)
+  expect([keptBy(1), sessionStorage.getItem(`${GUESTS}_${form}`)]).toEqual(['{}', null])
+  useUser().leave()
+  await signIn(2)
+  expect(keptBy(2)).toBeNull()
+  useUser().leave()
+})
+
 test('a number that was typed to register goes with its owner, and so does whoever had invited them', async () => {
   sessionStorage.setItem(`${GUESTS}_sms`, '{}')
   await signIn(1)

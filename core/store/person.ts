@@ -2,7 +2,7 @@ import { nextTick, watch } from 'vue'
 import { $event } from '@/core/base/events'
 import { siteInfo } from '@/core/base/site'
 import { findLast } from '@/core/base/since-2021'
-import { $storage, forgetInTab, MERCHANT, TOKEN } from '@/core/base/storage'
+import { $storage, forgetInTab, inTab, MERCHANT, TOKEN } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { HOME } from '@/core/screens/address'
 import { isFramePage, isMerchantPage, REGISTER, SIGN_IN } from '@/core/screens/frameless'
@@ -38,6 +38,9 @@ const storedPerson = () => Number($storage.getStorageSync<number>(PERSON)) || 0
 /** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
 export const personHere = () => here ?? storedPerson()
 
+/** How the names begin of what the tab keeps for somebody; 0 is a guest. */
+export const keptFor = (person: string | number) => (person ? `${DRAFTS}${person}_` : `${GUESTS}_`)
+
 /** Who works on a page: a merchant on their own ones, whoever shops on the same phone. */
 export const personOn = (page: OpenPage) => (isMerchantPage(page) ? $storage.getStorageSync<string>(MERCHANT_NAME) : personHere())
 
@@ -68,7 +71,7 @@ export function forgetPerson() {
   merchantHere = undefined
   closeTheirs()
   // Pages that close write their drafts once more.
-  void nextTick(() => forgetInTab(DRAFTS))
+  void nextTick(() => [DRAFTS, GUESTS].forEach((start) => forgetInTab(start)))
 }
 
 const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页面变更，本页已重新打开', duration: 3000 })
@@ -83,6 +86,14 @@ function beginAfresh() {
   if (wereHere) tellOfChange()
 }
 
+/** What a guest has filled in belongs to whom they sign in as. Forms are named by the address of their page. */
+const takeForms = (id: number) =>
+  inTab((storage) => {
+    const forms = `${keptFor(0)}/`
+    for (const name of Object.keys(storage).filter((one) => one.startsWith(forms)))
+      storage.setItem(name.replace(keptFor(0), keptFor(id)), storage.getItem(name)!)
+  })
+
 /** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
 export function meetPerson(id: number) {
   const stored = storedPerson()
@@ -91,6 +102,7 @@ export function meetPerson(id: number) {
   if (stored && stored !== id) forgetStored()
   $storage.setStorageSync(PERSON, id)
   if (last && last !== id) beginAfresh()
+  else takeForms(id)
   here = id
   forgetInTab(GUESTS)
 }

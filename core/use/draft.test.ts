@@ -12,7 +12,7 @@ test('a draft waits for whoever wrote it, until it was saved', () => {
     dispatchEvent(new Event('pagehide'))
     return draft
   }
-  // Nobody knows yet whose it is.
+  // The next guest is somebody else.
   open(0, 'anybody\'s')
   expect(open(0, '').found).toBeUndefined()
   inPage(() => useDraft(() => ({ typed: 'since they were a guest' })))

@@ -3,7 +3,7 @@ import { forgetInTab, inTab } from '@/core/base/storage'
 import { readAddress } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
-import { DRAFTS, personOn } from '@/core/store/person'
+import { keptFor, personOn } from '@/core/store/person'
 import { whenPutAside } from './memory'
 
 /** A page that works on records of the one below belongs to that, whose address says what they are of. */
@@ -26,14 +26,14 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
   const page = usePage()
   const place = `${isLent ? placeOf(page) : addressOf(page)}${name && `#${name}`}`
   let person = personOn(page)
-  const keyNow = () => `${DRAFTS}${person}_${place}`
+  const keyNow = () => keptFor(person) + place
   /** How the names begin under which the pages that it has opened keep theirs. */
   const above = () => `${keyNow()} `
   let isOver = false
   function keep() {
-    // Without a name on it, a draft might be anybody's. Whoever was a guest when the page opened may have signed in since.
+    // Whoever was a guest when the page opened may have signed in since. Without a merchant's name, a draft might be any merchant's.
     person ||= personOn(page)
-    const draft = person && !isOver ? read() : undefined
+    const draft = person !== '' && !isOver ? read() : undefined
     inTab((storage) => (draft ? storage.setItem(keyNow(), JSON.stringify(draft)) : storage.removeItem(keyNow())))
     changes.value++
   }
@@ -44,7 +44,8 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
   }
   whenPutAside(keep)
   onBeforeUnmount(keep)
-  const found = inTab((storage) => JSON.parse(storage.getItem(keyNow())!) as Draft | null)
+  // A guest finds what was filled in just now; the next one begins afresh.
+  const found = person || page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(keyNow())!) as Draft | null) : null
   page.isResumed ||= found != null
   const unsaved = computed(() => {
     void changes.value

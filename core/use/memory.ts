@@ -2,7 +2,7 @@ import { onBeforeUnmount, onMounted } from 'vue'
 import { inTab } from '@/core/base/storage'
 import { usePage } from '@/core/screens/page'
 import { addressOf } from '@/core/screens/stack'
-import { DRAFTS, GUESTS, personOn } from '@/core/store/person'
+import { keptFor, personOn } from '@/core/store/person'
 
 /** Runs whenever nobody looks any more: the phone may drop the page then, and load it anew without another word. */
 export function whenPutAside(run: () => void) {
@@ -31,7 +31,7 @@ export interface Memory<T> {
  */
 export function useMemory<T>(name: string, read?: () => T | undefined, { forGuests = false } = {}): Memory<T> {
   const page = usePage()
-  const keyOf = (person: string | number) => `${person ? `${DRAFTS}${person}` : GUESTS}_${name}${addressOf(page)}`
+  const keyOf = (person: string | number) => keptFor(person) + name + addressOf(page)
   const key = keyOf(personOn(page))
   const found = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(key)!) as T | null) : null
 
