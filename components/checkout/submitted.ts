@@ -1,4 +1,6 @@
 import { useGiftPack } from '@/components/gift/pack'
+import { $api } from '@/core/backend/api'
+import { $request } from '@/core/backend/request'
 import { findLast } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
@@ -13,12 +15,16 @@ interface Submitted {
   token: string
   at: number
   receipt?: CheckoutReceipt
+  /** The line has failed. Without it, an order that has no receipt may still be on its way. */
+  isLost?: boolean
 }
 
 const KEY = 'submittedOrders'
 const MOST = 20
 /** Orders are remembered for a day; nobody waits longer for a payment. */
 const DAY = 86400_000
+/** For so long an answer may be under way. */
+const MINUTE = 60_000
 
 const kept = () => ($storage.getStorageSync<Submitted[]>(KEY) || []).filter(({ at }) => Date.now() - at < DAY)
 const keep = (list: Submitted[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
@@ -34,8 +40,8 @@ export function submittedOf(purchase: string) {
   const others = () => kept().filter((one) => one.token !== token)
   return {
     token: () => token,
-    remember(receipt?: CheckoutReceipt) {
-      const sent = { purchase, person: useUser().info?.options.user_id ?? 0, token, at: Date.now(), receipt }
+    remember(receipt?: CheckoutReceipt, isLost?: boolean) {
+      const sent = { purchase, person: useUser().info?.options.user_id ?? 0, token, at: Date.now(), receipt, isLost }
       keep([...others(), sent])
       // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
       if (sent.person || !$user.isLogin()) return
@@ -44,6 +50,8 @@ export function submittedOf(purchase: string) {
     forget: () => keep(others()),
     /** What is sent from now on is that order once more. */
     resume: (earlier: Submitted) => void (token = earlier.token),
+    /** Whatever is bought from now on is another order; this one stays remembered. */
+    renew: () => void (token = newToken()),
     /** Forgets this order; whatever is bought from now on is another one, with a token of its own. */
     close() {
       keep(others())
@@ -62,17 +70,28 @@ export function submittedOf(purchase: string) {
 /** Deposits and the coupons of the points mall are no orders, and stand in lists of their own. */
 const isOrder = ({ purchase }: Submitted) => !/"deposit":|^coupon /.test(purchase)
 
+async function stillWaits({ receipt }: Submitted): Promise<boolean> {
+  if (!receipt) return false
+  const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
+  return reply?.code === 0 && !reply.data.is_pay
+}
+
 /**
  * Forgets the orders that an order list has shown, since whoever looks there sees what is still to be paid. An activity's
- * own list shows only those of its `plugin`; a list of what waits to be paid may lack those of which nobody knows.
+ * own list shows only those of its `plugin`; one that isn't whole shows what waits to be paid.
  */
 export async function forgetSubmitted(plugin?: string, isWhole = true) {
   if (!kept().length || !$user.isLogin()) return
   const person = await whoAsks()
+  if (!person) return
   const isListed = (one: Submitted) => (plugin ? one.purchase.includes(`"plugin":"${plugin}"`) : isOrder(one))
-  const isSeen = (one: Submitted) => one.person === person && isListed(one) && (isWhole || one.receipt !== undefined)
+  const hasArrived = ({ receipt, isLost, at }: Submitted) => Boolean(receipt || isLost) || Date.now() - at > MINUTE
+  // Where nobody knows who has sent an order, it counts as the visitor's own, as it does when it is looked for.
+  const listed = kept().filter((one) => (!one.person || one.person === person) && isListed(one) && hasArrived(one))
+  const seen = new Set<string>()
+  for (const one of listed) if (isWhole || (await stillWaits(one))) seen.add(one.token)
   const pack = useGiftPack()
   // The pack has become an order. Left as it was, it would be one tap from becoming another.
-  if (kept().some((one) => isSeen(one) && one.receipt && one.purchase === pack.purchase)) pack.set([], {})
-  keep(kept().filter((one) => !isSeen(one)))
+  if (listed.some((one) => seen.has(one.token) && one.receipt && one.purchase === pack.purchase)) pack.set([], {})
+  keep(kept().filter(({ token }) => !seen.has(token)))
 }

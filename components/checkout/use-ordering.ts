@@ -114,10 +114,18 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   /** Asks whether somebody who has paid for the same means another one. Whoever doesn't sees what became of that. */
   async function meansAnother(receipt: CheckoutReceipt): Promise<boolean> {
-    const answer = await $tips.showModal({ title: '提示', content: again })
-    if (answer.confirm) reopen()
-    else if (answer.cancel) finish(receipt)
-    return answer.confirm
+    const answer = page.isTop.value ? await $tips.showModal({ title: '提示', content: again }) : undefined
+    if (answer?.confirm) reopen()
+    else if (answer?.cancel) finish(receipt)
+    else {
+      // Nobody has answered, so the next tap asks anew. What is bought then is never the earlier one.
+      submitted.remember(receipt)
+      submitted.renew()
+      own = undefined
+      memory.keep(own)
+      progress.value = 'open'
+    }
+    return answer?.confirm ?? false
   }
 
   /**
@@ -163,9 +171,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         adopt(sent)
         return readReceipt(reply.data)
       }
-      // What waits to be paid is still there when another form of it was refused.
-      if (progress.value === 'placed') submitted.remember(placed)
-      else submitted.forget()
+      // What was sent before is still there when another form of it was refused.
+      if (progress.value === 'open') submitted.forget()
+      else submitted.remember(progress.value === 'placed' ? placed : undefined, true)
       toast(reply.msg)
       await refused?.()
     } catch (reason) {
@@ -173,6 +181,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
       if (!$user.isLogin() || (await wasTurnedAway(reason))) return void submitted.forget()
       progress.value = 'lost'
+      submitted.remember(undefined, true)
       toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
     }
   }

@@ -60,8 +60,8 @@ export function useVipPurchase(id: number | string) {
     showClose,
     success,
     isBusy: computed(() => ordering.isBusy),
-    /** An order that waits to be paid, and the way to it. */
-    waits: computed(() => (ordering.progress === 'placed' && !ordering.isBusy ? progressWords.placed : undefined)),
+    /** What has become of an order that was sent, and the way to it. */
+    waits: computed(() => (ordering.progress === 'open' || ordering.isBusy ? undefined : progressWords[ordering.progress])),
     toOrders: ordering.toOrders,
     stored: answers.found,
     pay,
