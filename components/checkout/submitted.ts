@@ -41,7 +41,9 @@ export function submittedOf(purchase: string) {
   return {
     token: () => token,
     remember(receipt?: CheckoutReceipt, isLost?: boolean) {
-      const sent = { purchase, person: useUser().info?.options.user_id ?? 0, token, at: Date.now(), receipt, isLost }
+      // Where a sign-in has just run out, it still belongs to whoever sent it.
+      const person = useUser().info?.options.user_id ?? kept().find((one) => one.token === token)?.person ?? 0
+      const sent = { purchase, person, token, at: Date.now(), receipt, isLost }
       keep([...others(), sent])
       // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
       if (sent.person || !$user.isLogin()) return

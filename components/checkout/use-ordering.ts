@@ -161,6 +161,12 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   onShow(look.run)
   onWake(look.run)
 
+  /** Nothing was ordered now. What was sent before is still there. */
+  function takeBack() {
+    if (progress.value === 'open') submitted.forget()
+    else submitted.remember(progress.value === 'placed' ? placed : undefined, true)
+  }
+
   async function place(): Promise<CheckoutReceipt | undefined> {
     submitted.remember()
     adopt()
@@ -171,15 +177,13 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         adopt(sent)
         return readReceipt(reply.data)
       }
-      // What was sent before is still there when another form of it was refused.
-      if (progress.value === 'open') submitted.forget()
-      else submitted.remember(progress.value === 'placed' ? placed : undefined, true)
+      takeBack()
       toast(reply.msg)
       await refused?.()
     } catch (reason) {
       if (reason instanceof Error) throw reason
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
-      if (!$user.isLogin() || (await wasTurnedAway(reason))) return void submitted.forget()
+      if (!$user.isLogin() || (await wasTurnedAway(reason))) return void takeBack()
       progress.value = 'lost'
       submitted.remember(undefined, true)
       toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
