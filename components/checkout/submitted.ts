@@ -51,7 +51,7 @@ export function submittedOf(purchase: string) {
     },
     forget: () => keep(others()),
     /** What is sent from now on is that order once more. */
-    resume: (earlier: Submitted) => void (token = earlier.token),
+    resume: (earlier: Pick<Submitted, 'token'>) => void (token = earlier.token),
     /** Whatever is bought from now on is another order; this one stays remembered. */
     renew: () => void (token = newToken()),
     /** Forgets this order; whatever is bought from now on is another one, with a token of its own. */
@@ -75,7 +75,7 @@ const isOrder = ({ purchase }: Submitted) => !/"deposit":|^coupon /.test(purchas
 async function stillWaits({ receipt }: Submitted): Promise<boolean> {
   if (!receipt) return false
   const reply = await $request({ url: $api.payment.status, data: { id: receipt.pay_id }, quiet: true }).catch(() => undefined)
-  return reply?.code === 0 && !reply.data.is_pay
+  return reply !== undefined && !(reply.code === 0 && reply.data.is_pay)
 }
 
 /**

@@ -62,18 +62,26 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const progress = ref<Progress>('open')
   /** The order that was placed last. */
   let placed: CheckoutReceipt | undefined
-  /** The order that this page is about: its token, and what it was made of. The phone may load the page anew while it is being paid for. */
-  const memory = useMemory<{ token: string; sent?: string }>(`order ${nameNow ? '' : purchase}`)
+  /**
+   * The order that this page is about: its token, what it was made of, and how it is paid. The phone may load the page anew
+   * meanwhile, and an order list in another tab have forgotten the order.
+   */
+  const memory = useMemory<{ token: string; sent?: string; receipt?: CheckoutReceipt }>(`order ${nameNow ? '' : purchase}`)
   let own = memory.found
-  function adopt(sent?: string) {
+  function adopt(more?: Partial<NonNullable<typeof own>>) {
     const token = submitted.token()
-    own = { token, sent: sent ?? (own?.token === token ? own.sent : undefined) }
+    own = { ...(own?.token === token && own), ...more, token }
+    memory.keep(own)
+  }
+  function disown() {
+    own = undefined
     memory.keep(own)
   }
   const textNow = () => JSON.stringify(data(''))
 
   function close() {
     submitted.close()
+    disown()
     progress.value = 'open'
   }
   /** Makes the page ready for another order. */
@@ -121,8 +129,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       // Nobody has answered, so the next tap asks anew. What is bought then is never the earlier one.
       submitted.remember(receipt)
       submitted.renew()
-      own = undefined
-      memory.keep(own)
+      disown()
       progress.value = 'open'
     }
     return answer?.confirm ?? false
@@ -134,7 +141,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
    */
   async function recall(isBuying = false): Promise<boolean> {
     if (nameNow) submitted = submittedOf(nameNow())
-    const earlier = await submitted.recall()
+    const remembered = !nameNow && own?.receipt && own === memory.found ? own : undefined
+    const earlier = (await submitted.recall()) ?? remembered
     const state = earlier?.receipt && earlier.token !== own?.token ? await stateOf(earlier.receipt) : 'placed'
     if (state !== 'placed' && state !== 'cancelled') {
       if (!isBuying) return false
@@ -163,7 +171,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   /** Nothing was ordered now. What was sent before is still there. */
   function takeBack() {
-    if (progress.value === 'open') submitted.forget()
+    if (progress.value === 'open') close()
     else submitted.remember(progress.value === 'placed' ? placed : undefined, true)
   }
 
@@ -174,7 +182,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     try {
       const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
       if (reply.code === 0) {
-        adopt(sent)
+        adopt({ sent })
         return readReceipt(reply.data)
       }
       takeBack()
@@ -199,7 +207,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   }
 
   const action = useAction(async () => {
-    if ((nameNow || progress.value === 'open') && (await recall(true))) return
+    const wasOpen = progress.value === 'open'
+    if ((nameNow || wasOpen) && (await recall(true))) return
+    // The button now leads to the order that was found.
+    if (wasOpen && progress.value === 'lost' && !isRepeatable) return toast(progressWords.lost.note)
     // The mall may have heard of the payment only now.
     if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
     if (progress.value !== 'open' && !isRepeatable) return void toOrders()
@@ -215,7 +226,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (receipt.pay_id) {
       submitted.remember(receipt)
       // By now the phone knows better who is buying.
-      adopt()
+      adopt({ receipt })
       placed = receipt
       progress.value = 'placed'
       // The goods have left the cart, so whoever goes back is told where they are.
