@@ -6,15 +6,15 @@ import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { people, signIn } from '@/demo/account/users'
 import { demoMall, inPage } from '@/tests/in-page'
-import { forgetSubmitted, submittedOf } from './submitted'
+import { findOrder, forgetSubmitted, noteOrder } from './submitted'
 
 test('the next person on a phone is not asked about an order that was sent before the phone knew whose it is', async () => {
   const { session } = demoMall()
   const user = inPage(useUser)
-  submittedOf('tea').remember()
+  noteOrder({ purchase: 'tea', token: 't' })
   await user.loadInfo()
   $user.loginByToken(signIn(session, people(session).accounts[1]!))
-  await vi.waitFor(async () => expect(await submittedOf('tea').recall()).toBeUndefined())
+  await vi.waitFor(async () => expect(await findOrder('tea')).toBeUndefined())
 })
 
 test('a gift pack that became an order is empty once that was seen among the orders; one that was changed since stays', async () => {
@@ -25,7 +25,7 @@ test('a gift pack that became an order is empty once that was seen among the ord
   const receipt = { pay_id: 1, payment_order_union_id: 1 }
   const linesAfter = async (given?: typeof receipt, now = 2) => {
     hold(2)
-    submittedOf(pack.purchase).remember(given)
+    noteOrder({ purchase: pack.purchase, token: 't', receipt: given })
     hold(now)
     await forgetSubmitted()
     return pack.gift_list.length

@@ -12,7 +12,7 @@ import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
 import { demoMall, inPage } from '@/tests/in-page'
 import { readPurchase } from './hand-off'
-import { submittedOf } from './submitted'
+import { findOrder } from './submitted'
 import { useCheckout } from './use-checkout'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
@@ -149,7 +149,7 @@ test.each([
   vi.stubGlobal('fetch', async () => Response.json(reply))
   await checkout.submit()
   expect([checkout.ordering.progress, checkout.refusal]).toEqual(['open', refusal])
-  expect(await submittedOf(JSON.stringify(purchase)).recall()).toBeUndefined()
+  expect(await findOrder(JSON.stringify(purchase))).toBeUndefined()
 })
 
 test('whoever deletes the chosen address is told to whom the order goes now', async () => {

@@ -97,8 +97,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     unpaid,
   })
   async function start() {
-    const isPaid = await ordering.recall()
-    if (!isPaid && ordering.progress === 'open') await preview.run()
+    if ((await ordering.recall()) && ordering.progress === 'open') await preview.run()
   }
   onLoad(start)
   watch(() => user.accessToken, (token) => token && start())

@@ -1,4 +1,4 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import { $api, type Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
@@ -9,9 +9,10 @@ import { prepareScreen } from '@/core/screens/files'
 import { onShow, onWake, usePage } from '@/core/screens/page'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
+import { newToken } from '@/core/base/token'
 import { useMemory } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
-import { submittedOf } from './submitted'
+import { findOrder, forgetOrder, isNoted, noteOrder, type SentOrder } from './submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
@@ -49,141 +50,135 @@ interface Plan<Sent> {
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
+type State = 'paid' | 'cancelled' | 'placed'
+
+/** How an order stands by now; nothing where nobody could be asked. */
+async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | undefined> {
+  if (!pay_id) return 'paid'
+  const reply = await $request({ url: $api.payment.status, data: { id: pay_id }, quiet: true }).catch(() => undefined)
+  if (!reply) return undefined
+  if (reply.code !== 0) return 'placed'
+  return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
+}
+
+/** The order that a page is about. */
+interface OwnOrder extends SentOrder {
+  /** What it was made of. */
+  sent?: string
+  /** It was lost, and whoever has looked into the order list since buys anew. */
+  isSeen?: boolean
+}
+
 /**
  * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
  * A receipt without a payment is done at once.
+ *
+ * The page goes on with its own order, also when the phone loads it anew meanwhile. What was bought on another page is found
+ * as well; where that was paid, whoever buys is asked whether they want another.
  */
 export function useOrdering<Sent>(plan: Plan<Sent>) {
-  const { purchase, url, data, refused, reopened, orders, isRepeatable, again = '您最近买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
+  const { purchase, url, data, refused, reopened, isRepeatable, again = '您最近买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
   const page = usePage()
-  const nameNow = typeof purchase === 'function' ? purchase : undefined
-  let submitted = submittedOf(typeof purchase === 'function' ? '' : purchase)
-  const ordersPage = orders ?? '/pages/order/index/index'
-  const progress = ref<Progress>('open')
-  /** The order that was placed last. */
-  let placed: CheckoutReceipt | undefined
-  /**
-   * The order that this page is about: its token, what it was made of, and how it is paid. The phone may load the page anew
-   * meanwhile, and an order list in another tab have forgotten the order.
-   */
-  const memory = useMemory<{ token: string; sent?: string; receipt?: CheckoutReceipt }>(`order ${nameNow ? '' : purchase}`)
-  let own = memory.found
-  function adopt(more?: Partial<NonNullable<typeof own>>) {
-    const token = submitted.token()
-    own = { ...(own?.token === token && own), ...more, token }
-    memory.keep(own)
-  }
-  function disown() {
-    own = undefined
-    memory.keep(own)
-  }
+  const ordersPage = plan.orders ?? '/pages/order/index/index'
+  const nameNow = () => (typeof purchase === 'function' ? purchase() : purchase)
   const textNow = () => JSON.stringify(data(''))
 
+  const own = shallowRef<OwnOrder>()
+  const progress = computed<Progress>(() => (!own.value || own.value.isSeen ? 'open' : own.value.receipt ? 'placed' : 'lost'))
+  const memory = useMemory<OwnOrder>(`order ${typeof purchase === 'function' ? '' : purchase}`)
+  /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
+  let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
+  if (earlier && isNoted(earlier.token)) noteOrder(earlier)
+
+  function hold(order?: OwnOrder) {
+    earlier = undefined
+    own.value = order
+    memory.keep(order)
+  }
   function close() {
-    submitted.close()
-    disown()
-    progress.value = 'open'
+    if (own.value) forgetOrder(own.value.token)
+    hold()
   }
   /** Makes the page ready for another order. */
   function reopen() {
     close()
     reopened?.()
   }
-  function finish(receipt: CheckoutReceipt) {
+  async function finish({ token, receipt }: OwnOrder) {
     if (done) {
       close()
-      return done(receipt)
+      await done(receipt!)
+      return
     }
-    submitted.forget()
-    const { payment_order_union_id } = receipt
+    forgetOrder(token)
+    const { payment_order_union_id } = receipt!
     // Where nothing names a payment, the order itself tells how it stands.
-    if (payment_order_union_id) page.replace(PAY_RESULT, { payment_order_union_id, order_page_url: orders })
+    if (payment_order_union_id) page.replace(PAY_RESULT, { payment_order_union_id, order_page_url: plan.orders })
     else page.replace(ordersPage)
   }
 
-  /** How an order stands by now; nothing where nobody could be asked. */
-  async function stateOf({ pay_id }: CheckoutReceipt): Promise<'paid' | 'cancelled' | 'placed' | undefined> {
-    const reply = await $request({ url: $api.payment.status, data: { id: pay_id }, quiet: true }).catch(() => undefined)
-    if (!reply) return undefined
-    if (reply.code !== 0) return 'placed'
-    return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
-  }
-
-  /** Learns what has become of an order that was placed; a cancelled one leaves the way open for another. */
-  async function follow(receipt: CheckoutReceipt): Promise<Progress | 'paid'> {
-    placed = receipt
-    const state = (await stateOf(receipt)) ?? 'placed'
-    if (state === 'paid') finish(receipt)
-    if (state !== 'cancelled') return state
-    toast(CANCELLED)
-    reopen()
-    return 'open'
+  /** Makes an order the page's own, as it stands by now. Answers whether there is still something to buy. */
+  async function take(order?: OwnOrder, state?: State): Promise<boolean> {
+    hold(order)
+    if (state === 'paid') await finish(order!)
+    if (state === 'cancelled') {
+      toast(CANCELLED)
+      reopen()
+    }
+    return state !== 'paid'
   }
 
   /** Asks whether somebody who has paid for the same means another one. Whoever doesn't sees what became of that. */
-  async function meansAnother(receipt: CheckoutReceipt): Promise<boolean> {
+  async function meansAnother(order: OwnOrder): Promise<boolean> {
     const answer = page.isTop.value ? await $tips.showModal({ title: '提示', content: again }) : undefined
+    // Where the phone's "back" has closed the question, nobody has answered. The next tap finds the order and asks anew.
+    hold(answer?.confirm || answer?.cancel ? order : undefined)
     if (answer?.confirm) reopen()
-    else if (answer?.cancel) finish(receipt)
-    else {
-      // Nobody has answered, so the next tap asks anew. What is bought then is never the earlier one.
-      submitted.remember(receipt)
-      submitted.renew()
-      disown()
-      progress.value = 'open'
-    }
+    if (answer?.cancel) await finish(order)
     return answer?.confirm ?? false
   }
 
-  /**
-   * Finds out what has become of the same purchase. One that was paid for on an earlier page may not be what somebody means
-   * now, who is asked when they buy. Answers whether there is nothing to buy for now.
-   */
+  /** Learns what has become of this purchase so far. Answers whether there is still something to buy. */
   async function recall(isBuying = false): Promise<boolean> {
-    if (nameNow) submitted = submittedOf(nameNow())
-    const remembered = !nameNow && own?.receipt && own === memory.found ? own : undefined
-    const earlier = (await submitted.recall()) ?? remembered
-    const state = earlier?.receipt && earlier.token !== own?.token ? await stateOf(earlier.receipt) : 'placed'
-    if (state !== 'placed' && state !== 'cancelled') {
-      if (!isBuying) return false
-      if (!state) {
-        toast('网络不通，请重试')
-        return true
-      }
-      submitted.resume(earlier!)
-      return !(await meansAnother(earlier!.receipt!))
-    }
-    if (earlier) {
-      submitted.resume(earlier)
-      adopt()
-    }
-    const found = earlier?.receipt ? await follow(earlier.receipt) : earlier ? 'lost' : 'open'
-    if (found !== 'paid') progress.value = found
-    return found === 'paid'
+    const name = nameNow()
+    // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
+    const mine = [own.value, earlier].find((one) => one?.purchase === name && (name === purchase || isNoted(one.token)))
+    const order: OwnOrder | undefined = mine ?? (await findOrder(name))
+    if (!order?.receipt) return take(order && { ...order, isSeen: !isNoted(order.token) })
+    const state = await stateOf(order.receipt)
+    if (mine || state === 'placed' || state === 'cancelled') return take(order, state)
+    // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
+    if (!isBuying) return true
+    if (state) return meansAnother(order)
+    toast('网络不通，请重试')
+    return false
   }
 
-  /** Somebody comes back who may have paid elsewhere meanwhile. An open pay sheet looks by itself. */
+  /** Somebody comes back who may have paid elsewhere meanwhile, or looked for the order. An open pay sheet looks by itself. */
   const look = useAction(async () => {
-    if (progress.value === 'placed' && !action.isBusy) await follow(placed!)
+    if (progress.value !== 'open' && !action.isBusy) await recall()
   })
   onShow(look.run)
   onWake(look.run)
 
-  /** Nothing was ordered now. What was sent before is still there. */
-  function takeBack() {
-    if (progress.value === 'open') close()
-    else submitted.remember(progress.value === 'placed' ? placed : undefined, true)
-  }
-
-  async function place(): Promise<CheckoutReceipt | undefined> {
-    submitted.remember()
-    adopt()
-    const sent = textNow()
+  /** Sends the order; what was sent before, with the same token. */
+  async function place(): Promise<OwnOrder | undefined> {
+    const before = own.value
+    const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? newToken(), sent: textNow() }
+    noteOrder(order)
+    memory.keep(order)
+    /** Nothing was ordered now. What was sent before is still there, unless somebody has looked for it. */
+    function takeBack() {
+      if (before && !before.isSeen) noteOrder(before)
+      else forgetOrder(order.token)
+      hold(before?.isSeen ? undefined : before)
+    }
     try {
-      const reply = await $request({ url, method: 'post', data: data(submitted.token()), quiet: true })
+      const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
       if (reply.code === 0) {
-        adopt({ sent })
-        return readReceipt(reply.data)
+        order.receipt = readReceipt(reply.data)
+        noteOrder(order)
+        return order
       }
       takeBack()
       toast(reply.msg)
@@ -192,61 +187,54 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (reason instanceof Error) throw reason
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
       if (!$user.isLogin() || (await wasTurnedAway(reason))) return void takeBack()
-      progress.value = 'lost'
-      submitted.remember(undefined, true)
+      const known = before?.receipt ? before : { ...order, isLost: true }
+      noteOrder(known)
+      hold(known)
       toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
     }
   }
 
-  /** The list forgets the order once it has shown it. */
-  function toOrders() {
-    if (progress.value === 'placed') return page.replace(ordersPage, { status: 1 })
-    progress.value = 'open'
-    // The order may be paid by now, or have cost nothing, so the list opens with orders in every state.
-    return page.open(ordersPage)
-  }
+  /** The list forgets the order once it has shown it. One that was lost may be paid by then, so all states are shown. */
+  const toOrders = () => (progress.value === 'placed' ? page.replace(ordersPage, { status: 1 }) : page.open(ordersPage))
 
   const action = useAction(async () => {
-    const wasOpen = progress.value === 'open'
-    if ((nameNow || wasOpen) && (await recall(true))) return
-    // The button now leads to the order that was found.
-    if (wasOpen && progress.value === 'lost' && !isRepeatable) return toast(progressWords.lost.note)
-    // The mall may have heard of the payment only now.
-    if (progress.value === 'placed' && !isRepeatable && (await follow(placed!)) !== 'placed') return
-    if (progress.value !== 'open' && !isRepeatable) return void toOrders()
+    const shown = progress.value
+    if (!(await recall(true))) return
+    if (!isRepeatable && progress.value !== shown) {
+      // The button now leads elsewhere than it had said.
+      return void (progress.value !== 'open' && toast(progressWords[progress.value].note))
+    }
+    if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
+    const before = own.value
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
-    const waits = progress.value === 'placed' && own?.sent === textNow()
-    const isKnown = !waits && own?.token === submitted.token()
-    let receipt = waits ? placed : await place()
+    let order = before?.receipt && before.sent === textNow() ? before : await place()
     // What was sent before may have been paid elsewhere since, and something else be meant now.
-    if (isKnown && receipt?.pay_id && (await stateOf(receipt)) === 'paid') receipt = (await meansAnother(receipt)) ? await place() : undefined
-    if (!receipt) return
+    if (before && order !== before && order?.receipt!.pay_id && (await stateOf(order.receipt!)) === 'paid')
+      order = (await meansAnother(order)) ? await place() : undefined
+    if (!order) return
     void refreshCartCount().catch(() => {})
+    const receipt = order.receipt!
+    hold(order)
     if (receipt.pay_id) {
-      submitted.remember(receipt)
-      // By now the phone knows better who is buying.
-      adopt({ receipt })
-      placed = receipt
-      progress.value = 'placed'
       // The goods have left the cart, so whoever goes back is told where they are.
       const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
       if (!page.isTop.value) return tellWhere()
       await $payment.pay(receipt.pay_id).catch(async (reason: unknown) => {
-        if (unpaid) {
+        // The order's time may have been up, or another phone may have paid it.
+        const state = await stateOf(receipt)
+        if (unpaid && state && state !== 'paid') {
           // When the line is cut here, the order still stands, and the button leads to it.
           await unpaid(receipt)
           close()
-        } else {
-          // The order's time may have been up, or another phone may have paid it.
-          const found = await follow(receipt)
-          if (found === 'placed') tellWhere()
-          if (found === 'open') await refused?.()
+        } else if (await take(order!, state)) {
+          if (progress.value === 'open') await refused?.()
+          else if (!unpaid) tellWhere()
         }
         throw reason
       })
     }
-    finish(receipt)
+    await finish(order)
   })
 
   return reactive({ progress, recall: () => recall(), toOrders, run: action.run, isBusy: computed(() => action.isBusy) })

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { formOf } from '@/components/checkout/form'
-import { submittedOf } from '@/components/checkout/submitted'
+import { findOrder } from '@/components/checkout/submitted'
 import { useGiftPack } from '@/components/gift/pack'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
@@ -46,7 +46,7 @@ export function usePack() {
   async function refresh() {
     // Only who is signed in tells what lies in the pack. One that was ordered has taken its own pieces out of the stock.
     if ($user.isLogin()) await $user.getInfo().catch(() => {})
-    if (await submittedOf(pack.purchase).recall()) return
+    if (await findOrder(pack.purchase)) return
     const ids = [...new Set(pack.lines.map(({ id }) => id))]
     const replies = await Promise.all(ids.map((id) => $request({ url: $api.goods.attr, data: { id }, quiet: true }).catch(() => undefined)))
     pack.renew(replies.flatMap((reply) => (reply?.code === 0 ? reply.data.attr : [])))
