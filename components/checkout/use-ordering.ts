@@ -164,7 +164,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   /** Sends the order; what was sent before, with the same token. */
   async function place(): Promise<OwnOrder | undefined> {
     const before = own.value
-    const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? newToken(), sent: textNow() }
+    const sent = textNow()
+    const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? newToken(), receipt: before?.receipt }
     noteOrder(order)
     memory.keep(order)
     /** Nothing was ordered now. What was sent before is still there, unless somebody has looked for it. */
@@ -176,7 +177,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
       if (reply.code === 0) {
-        order.receipt = readReceipt(reply.data)
+        Object.assign(order, { sent, receipt: readReceipt(reply.data) })
         noteOrder(order)
         return order
       }
@@ -187,9 +188,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (reason instanceof Error) throw reason
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
       if (!$user.isLogin() || (await wasTurnedAway(reason))) return void takeBack()
-      const known = before?.receipt ? before : { ...order, isLost: true }
-      noteOrder(known)
-      hold(known)
+      order.isLost = true
+      noteOrder(order)
+      hold(order)
       toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
     }
   }
