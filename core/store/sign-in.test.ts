@@ -18,8 +18,9 @@ test('what the mall says of somebody who has left the phone meanwhile counts for
   expect(useUser().info!.nickname).toBe('掌柜')
 })
 
-test('whoever is signed out is asked to sign in again, and one who gives that up hears of it', async () => {
-  const { session } = demoMall()
+test('whoever is signed out is asked to sign in again; what has waited for that goes on then, or hears that it was given up', async () => {
+  const mall = demoMall()
+  const { session } = mall
   inPage(() => {})
   people(session).tokens.clear()
   await expect($user.getInfo()).rejects.toBeTruthy()
@@ -27,4 +28,7 @@ test('whoever is signed out is asked to sign in again, and one who gives that up
   const asked = $user.getInfo()
   $user.getUserInfoReject('cancel')
   await expect(asked).rejects.toBe('cancel')
+  const wanted = $user.getInfo()
+  $user.loginByToken(owner(mall))
+  expect((await wanted).nickname).toBe('掌柜')
 })

@@ -31,14 +31,14 @@ function isLogin(): boolean {
   return Boolean(useUser().accessToken || storedToken())
 }
 
-/** Stores the token of a sign-in; the login modal has done its work then. */
+/** Stores the token of a sign-in. The login modal has done its work then, and whoever waited for it goes on. */
 function loginByToken(token: string) {
   $storage.setStorageSync(TOKEN, token)
   const user = useUser()
   if (user.accessToken !== token) user.refreshInfo()
   user.accessToken = token
   user.showLoginModal = false
-  waiting = undefined
+  getUserInfoResolve(token)
 }
 
 /** The token; a guest is asked to sign in, and the promise waits for it. */
