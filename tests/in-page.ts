@@ -1,9 +1,12 @@
 import { vi } from 'vitest'
-import { createApp, h } from 'vue'
+import { createApp, h, type App } from 'vue'
 import { $storage, TOKEN } from '@/core/base/storage'
+import { dialogs } from '@/core/device/dialogs'
+import { payments } from '@/core/paying/payment'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
+import { forgetInfo } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { reply, type Session } from '@/demo/frame'
 
@@ -11,6 +14,10 @@ import { reply, type Session } from '@/demo/frame'
 
 import.meta.glob(['/demo/*/*.ts', '!/demo/gallery/**', '!**/*.test.ts'], { eager: true })
 await learnPages()
+
+let app: App
+/** How often the phone has dropped a page. Whatever was under way then gets no answer any more. */
+let drops = 0
 
 /**
  * Loads the mall afresh at an address, and runs a composable there as one of the page's components does. A page that
@@ -22,10 +29,23 @@ export function inPage<T>(use: () => T, address = '/pages/cats/cats', isReopened
   openPage(address)
   topPage.value!.isReopened = isReopened
   let result!: T
-  createApp({ setup: () => ((result = use()), () => h('i')) })
-    .provide(pageKey, topPage.value!)
-    .mount(document.createElement('div'))
+  app = createApp({ setup: () => ((result = use()), () => h('i')) }).provide(pageKey, topPage.value!)
+  app.mount(document.createElement('div'))
   return result
+}
+
+export const leavePage = () => app.unmount()
+
+/** The phone drops the page. All that is left is what the storages keep. */
+export function dropPage() {
+  dispatchEvent(new Event('pagehide'))
+  const kept = Object.entries({ ...sessionStorage })
+  drops++
+  leavePage()
+  for (const [name, value] of kept) sessionStorage.setItem(name, value as string)
+  forgetInfo()
+  payments.clear()
+  dialogs.modals.splice(0)
 }
 
 /** A mall of its own answers the front-end from now on. Its first shopper is signed in. */
@@ -44,10 +64,12 @@ export function demoMall() {
     const fields = { ...Object.fromEntries(sent), ...Object.fromEntries(new URLSearchParams(body)) }
     const arrive = () => reply(route, fields, { ...session, token: headers['X-Access-Token'] ?? '', isPost: method === 'POST' })
     const cut = cuts.get(route)
-    if (!cut) return new Response(JSON.stringify(await arrive()))
     cuts.delete(route)
-    await cut(arrive)
-    throw new TypeError('Failed to fetch')
+    const before = drops
+    const answer = await (cut ?? (() => arrive()))(arrive)
+    if (drops !== before) return new Promise(() => {})
+    if (cut) throw new TypeError('Failed to fetch')
+    return new Response(JSON.stringify(answer))
   })
   return {
     session,
