@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { fetchData, $request } from '@/core/backend/request'
 import { dialogs } from '@/core/device/dialogs'
@@ -33,6 +33,8 @@ const ways = {
     },
   },
 }
+
+const pause = (time = 0) => new Promise((go) => setTimeout(go, time))
 
 /**
  * Somebody buys the same again and again, whatever the line and the phone do meanwhile. They answer truly, and mean the next
@@ -72,7 +74,7 @@ async function buyOnAndOn({ use, submit }: (typeof ways)[keyof typeof ways], see
   /** Waits until there is something to tap, and reads the mall's books. */
   async function settle() {
     for (let calm = 0; calm < 5; calm++) {
-      await new Promise((go) => setTimeout(go))
+      await pause()
       const asks = dialogs.modals.length || (sheet()?.state.payData && !sheet()!.state.isBusy)
       if (!asks && (page.ordering.isBusy || sheet())) calm = 0
     }
@@ -110,7 +112,7 @@ async function buyOnAndOn({ use, submit }: (typeof ways)[keyof typeof ways], see
     'tap in vain': () => (late.push(delay(submit)), tap()),
     'tap and be dropped': async () => {
       void page.tap()
-      await new Promise((go) => setTimeout(go, oneOf([0, 1, 2, 5])))
+      await pause(oneOf([0, 1, 2, 5]))
       drop()
     },
     'arrive late': () => Promise.all(late.splice(0).map((arrive) => arrive())),
@@ -126,6 +128,13 @@ async function buyOnAndOn({ use, submit }: (typeof ways)[keyof typeof ways], see
   const payings: Record<string, () => unknown> = {
     pay: type,
     'pay and lose the answer': () => (lose('payment/pay'), type()),
+    'pay, look away before the answer, and be dropped': async () => {
+      const away = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+      type()
+      await pause(30)
+      away.mockRestore()
+      drop()
+    },
     'pay elsewhere and be dropped': async () => {
       await payOutside()
       drop()
@@ -169,6 +178,7 @@ async function buyOnAndOn({ use, submit }: (typeof ways)[keyof typeof ways], see
     must(steps < 12, 'no way on')
     await step(true)
   }
+  leavePage()
 }
 
 test.each(Object.entries(ways))('whatever line and phone do, %s are paid once for each that was meant, and nobody is told otherwise', async (_, way) => {

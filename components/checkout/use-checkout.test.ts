@@ -10,7 +10,7 @@ import { layOver, openPage, pages, topPage, type OpenPage } from '@/core/screens
 import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
-import { demoMall, inPage } from '@/tests/in-page'
+import { demoMall, dropPage, inPage } from '@/tests/in-page'
 import { readPurchase } from './hand-off'
 import { findOrder } from './submitted'
 import { useCheckout } from './use-checkout'
@@ -160,6 +160,10 @@ test('whoever deletes the chosen address is told to whom the order goes now', as
   await fetchData({ url: $api.address.destroy, method: 'post', data: { id: 3 } })
   await checkout.preview.run()
   expect(dialogs.modals[0]?.content).toContain('现在寄给林小满')
+  // Nobody has read it yet when the phone drops the page.
+  dropPage()
+  inPage(() => useCheckout(purchase, 'plain'), undefined, true)
+  await expect.poll(() => dialogs.modals[0]?.content).toContain('现在寄给林小满')
 })
 
 test('an order whose payment has one name in place of two is to be paid all the same', async () => {

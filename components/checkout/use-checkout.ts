@@ -3,7 +3,7 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
-import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
+import type { CheckoutGoodsLine, CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import { SendBy, type OrderSendType } from '@/core/records/order'
 import { onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
@@ -19,6 +19,12 @@ type Ending = (receipt: CheckoutReceipt) => unknown
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
+/** The same goods are the same purchase, also when they lie in the cart anew. Where nothing else names them, their place there does. */
+const nameOf = (purchase: ReadPurchase) =>
+  JSON.stringify(purchase, function (this: Partial<CheckoutGoodsLine>, key, value: unknown) {
+    return key === 'cart_id' && this.id ? undefined : value
+  })
+
 /**
  * Puts an order together: each choice is priced by the back end, and the last tap places the order and has it paid.
  * `done` follows in place of the pay result, `unpaid` a payment that was given up.
@@ -30,8 +36,15 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const kind = checkoutKinds[sign]
 
   const form = reactive(formOf(purchase, kind, page.offered<ToldBefore>('told')))
-  const chosen = useMemory<Choices>('checkout', () => choicesOf(form))
-  if (chosen.found) chooseAgain(form, chosen.found)
+  /** The address that was chosen for each way of delivery. */
+  let addresses: Partial<Record<OrderSendType, number>> = {}
+  /** What the buyer had chosen, until they have read that some of it no longer holds. */
+  let unread: Choices | undefined
+  const { found } = useMemory('checkout', () => ({ choices: unread ?? choicesOf(form), addresses }))
+  if (found) {
+    chooseAgain(form, found.choices)
+    addresses = found.addresses
+  }
   /** Whether the same was ordered before. */
   const isAnew = useMemory<true>('anew')
   if (isAnew.found) leaveCart(form)
@@ -52,45 +65,60 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     refusal.value = msg
     throw msg
   })
+  async function tell(before: Choices, news: string[]) {
+    unread ??= before
+    for (const one of news) await inform(one)
+    unread = undefined
+  }
   /** The form keeps what the back end has made of the choices; those that it does not speak of stand. */
   watch(() => preview.data, (data, earlier) => {
     if (!data) return
+    const before = choicesOf(form)
+    const news: string[] = []
     if (!earlier) {
       form.name ||= data.contact?.name ?? ''
       form.mobile ||= data.contact?.mobile ?? ''
     }
     // Some back ends say it of the goods alone.
     data.address_disabled ||= data.mch_list.flatMap(linesOf).some((line) => line.address_disabled)
+    const way = data.send_list?.find(({ send_type }) => send_type === data.send_type)
+    if ((earlier ?? found) && way && way.send_type !== form.send_type) news.push(`原来选的配送方式现在不能用，已换成${way.name}。请核对。`)
     form.send_type = data.send_type ?? form.send_type
     // The chosen address may have been deleted since, and the next best one be somebody else's.
     if (form.address_id && data.address && data.address.id !== form.address_id)
-      void inform(`原来选的收货地址已经不在了，现在寄给${data.address.name}，${data.address.address}。请核对。`)
+      news.push(`原来选的收货地址已经不在了，现在寄给${data.address.name}，${data.address.address}。请核对。`)
     form.address_id = data.address?.id ?? 0
     for (const [at, shop] of data.mch_list.entries()) {
       const entry = form.list[at]!
       if (!shop.store?.id) shop.store = shop.store_list.find(({ id }) => id === entry.store_id) ?? shop.store_list[0]
       if (form.send_type === SendBy.pickup && entry.store_id && shop.store && shop.store.id !== entry.store_id)
-        void inform(`原来选的门店现在不能自提，已换成${shop.store.name}。请核对。`)
+        news.push(`原来选的门店现在不能自提，已换成${shop.store.name}。请核对。`)
       entry.store_id = shop.store?.id ?? 0
       if (shop.user_coupon_id !== undefined) entry.user_coupon_id = shop.user_coupon_id ?? 0
       if (shop.coupon_msg) toast(shop.coupon_msg)
     }
+    if (news.length) void tell(before, news)
     // Goods that can't go by express begin with a way that they can go.
     const ways = (data.send_list ?? []).map(({ send_type }) => send_type)
     if (data.send_type === undefined && ways.length && !ways.includes(form.send_type)) delivery.setMethod(ways[0]!)
   })
 
   const ordering = useOrdering({
-    purchase: JSON.stringify(purchase),
+    purchase: nameOf(purchase),
     url: kind.submit,
     data(token) {
       const { total_price, custom_currency } = preview.data!
       return { form_data: form, token, total_price: String(total_price), custom_currency }
     },
     refused: preview.run,
-    reopened() {
+    async reopened() {
+      if (!preview.data) return
+      await preview.run()
+      // The earlier order may have taken the goods out of the cart.
+      if (!refusal.value) return
       leaveCart(form)
       isAnew.keep(true)
+      await preview.run()
     },
     orders: kind.orders,
     done,
@@ -104,8 +132,6 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   // Whoever has gone to look for a lost order may come back and buy, and needs the prices then.
   watch(() => ordering.progress, (progress) => progress === 'open' && !preview.data && preview.run())
 
-  /** The address that was chosen for each way of delivery. */
-  const addresses: Partial<Record<OrderSendType, number>> = {}
   const chooseAddress = useAnswer<UserAddress>('/pages/order-submit/address-pick', (address) => {
     // Addresses may have changed there even when none was chosen.
     if (address) form.address_id = address.id

@@ -1,18 +1,18 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
-import { $api, type Route } from '@/core/backend/api'
+import type { Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
 import { onShow, onWake, usePage } from '@/core/screens/page'
-import { $user, wasTurnedAway } from '@/core/store/sign-in'
+import { wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { newToken } from '@/core/base/token'
-import { useMemory } from '@/core/use/memory'
+import { useMemory, whenSeen } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
-import { findOrder, forgetOrder, isNoted, noteOrder, type SentOrder } from './submitted'
+import { findOrder, forgetOrder, isNoted, noteOrder, stateOf, type SentOrder, type State } from './submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
@@ -50,23 +50,10 @@ interface Plan<Sent> {
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
-type State = 'paid' | 'cancelled' | 'placed'
-
-/** How an order stands by now; nothing where nobody could be asked. */
-async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | undefined> {
-  if (!pay_id) return 'paid'
-  const reply = await $request({ url: $api.payment.status, data: { id: pay_id }, quiet: true }).catch(() => undefined)
-  if (!reply) return undefined
-  if (reply.code !== 0) return 'placed'
-  return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
-}
-
 /** The order that a page is about. */
 interface OwnOrder extends SentOrder {
   /** What it was made of. */
   sent?: string
-  /** It was lost, and whoever has looked into the order list since buys anew. */
-  isSeen?: boolean
 }
 
 /**
@@ -84,7 +71,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const textNow = () => JSON.stringify(data(''))
 
   const own = shallowRef<OwnOrder>()
-  const progress = computed<Progress>(() => (!own.value || own.value.isSeen ? 'open' : own.value.receipt ? 'placed' : 'lost'))
+  const progress = computed<Progress>(() => (!own.value ? 'open' : own.value.receipt ? 'placed' : 'lost'))
   const memory = useMemory<OwnOrder>(`order ${typeof purchase === 'function' ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
@@ -100,17 +87,18 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     hold()
   }
   /** Makes the page ready for another order. */
-  function reopen() {
+  async function reopen() {
     close()
-    reopened?.()
+    await reopened?.()
   }
-  async function finish({ token, receipt }: OwnOrder) {
+  /** Tells of a paid order. Where nobody looks, the order stays known: whoever buys the same is asked about it. */
+  async function finish({ receipt }: OwnOrder) {
+    await whenSeen()
+    if (!page.isTop.value) return
     if (done) {
-      close()
       await done(receipt!)
-      return
+      return close()
     }
-    forgetOrder(token)
     const { payment_order_union_id } = receipt!
     // Where nothing names a payment, the order itself tells how it stands.
     if (payment_order_union_id) page.replace(PAY_RESULT, { payment_order_union_id, order_page_url: plan.orders })
@@ -123,7 +111,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (state === 'paid') await finish(order!)
     if (state === 'cancelled') {
       toast(CANCELLED)
-      reopen()
+      await reopen()
     }
     return state !== 'paid'
   }
@@ -133,7 +121,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const answer = page.isTop.value ? await $tips.showModal({ title: '提示', content: again }) : undefined
     // Where the phone's "back" has closed the question, nobody has answered. The next tap finds the order and asks anew.
     hold(answer?.confirm || answer?.cancel ? order : undefined)
-    if (answer?.confirm) reopen()
+    if (answer?.confirm) await reopen()
     if (answer?.cancel) await finish(order)
     return answer?.confirm ?? false
   }
@@ -144,9 +132,16 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
     const mine = [own.value, earlier].find((one) => one?.purchase === name && (name === purchase || isNoted(one.token)))
     const order: OwnOrder | undefined = mine ?? (await findOrder(name))
-    if (!order?.receipt) return take(order && { ...order, isSeen: !isNoted(order.token) })
+    hold(mine)
+    if (!order?.receipt) {
+      hold(order)
+      // Whoever has looked for a lost order in the list since buys anew.
+      if (order && !isNoted(order.token)) await reopen()
+      return true
+    }
     const state = await stateOf(order.receipt)
-    if (mine || state === 'placed' || state === 'cancelled') return take(order, state)
+    if (mine || (!order.isSeen && (state === 'placed' || state === 'cancelled'))) return take(order, state)
+    if (order.isSeen && state && state !== 'paid') return true
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
     if (state) return meansAnother(order)
@@ -168,11 +163,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? newToken(), receipt: before?.receipt }
     noteOrder(order)
     memory.keep(order)
-    /** Nothing was ordered now. What was sent before is still there, unless somebody has looked for it. */
+    /** Nothing was ordered now. What was sent before is still there. */
     function takeBack() {
-      if (before && !before.isSeen) noteOrder(before)
+      if (before) noteOrder(before)
       else forgetOrder(order.token)
-      hold(before?.isSeen ? undefined : before)
+      hold(before)
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -187,7 +182,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     } catch (reason) {
       if (reason instanceof Error) throw reason
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
-      if (!$user.isLogin() || (await wasTurnedAway(reason))) return void takeBack()
+      if (await wasTurnedAway(reason)) return void takeBack()
       order.isLost = true
       noteOrder(order)
       hold(order)

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { onLoad, onWake } from '@/core/screens/page'
-import { useMemory } from '@/core/use/memory'
+import { useMemory, whenSeen } from '@/core/use/memory'
 import { $payment } from './payment'
 
 /**
@@ -31,10 +31,13 @@ export function useKeptPayment(paid: (words: string) => unknown) {
   return async function pay(id: number, words: string) {
     keep({ id, words })
     isPaying = true
-    await $payment.pay(id).finally(() => {
+    try {
+      await $payment.pay(id)
+      await whenSeen()
+    } finally {
       isPaying = false
       keep()
-    })
+    }
     await paid(words)
   }
 }

@@ -80,7 +80,7 @@ export function usePage(): Page {
  * meanwhile and load them anew: the answer then comes to this one as soon as it is opened again.
  */
 export function useAnswer<Answer>(route: string, take: (answer: Answer | undefined) => unknown) {
-  const page = usePage()
+  const page = usePageHook('answer', ({ from, result }: Answered) => from === route && take(result as Answer))
   const { answer } = page
   if (answer?.from === route) {
     page.answer = undefined
@@ -88,6 +88,8 @@ export function useAnswer<Answer>(route: string, take: (answer: Answer | undefin
   }
   return async (query?: Record<string, QueryValue>) => take(await page.openForResult<Answer>(route, query))
 }
+
+type Answered = NonNullable<OpenPage['answer']>
 
 function usePageHook(hook: PageHook, run: (value: any) => unknown) {
   const page = usePage()

@@ -24,7 +24,7 @@ import type { PageSettings } from './table'
  * as is certain, and on from there when the mark that it finds says that this was not enough.
  */
 
-export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave'
+export type PageHook = 'show' | 'hide' | 'bottom' | 'pull' | 'scroll' | 'leave' | 'answer'
 
 /** One opened page. Two pages of the same route can lie in the stack, so each reads its own query here. */
 export interface OpenPage {
@@ -116,7 +116,7 @@ function makePage(url: string, { depth, id }: Mark): OpenPage {
     route,
     query,
     settings: settingsOf(route) ?? { title: '' },
-    hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set() },
+    hooks: { show: new Set(), hide: new Set(), bottom: new Set(), pull: new Set(), scroll: new Set(), leave: new Set(), answer: new Set() },
     scrollTop: 0,
     title: ref(''),
     locks: ref(0),
@@ -136,6 +136,8 @@ export function drawPage(page: OpenPage, element: HTMLElement | undefined) {
 function close(page: OpenPage) {
   runHooks(page, 'leave')
   page.settle?.(page.result)
+  // Nobody waits for a page that the browser's "forward" has opened. The one below takes the answer all the same.
+  if (page.isReopened && !page.settle) runHooks(topPage.value, 'answer', answerOf(page))
   if (!page.rests || topPage.value?.route === page.route) return
   runHooks(page, 'hide')
   resting.value = page

@@ -17,6 +17,20 @@ export function whenPutAside(run: () => void) {
   })
 }
 
+/**
+ * Waits until somebody looks. What is told while nobody does may be gone with the page, so only then is it over what was
+ * sent, and the page forgets that it had been.
+ */
+export const whenSeen = () =>
+  new Promise<void>((resolve) => {
+    if (!document.hidden) return resolve()
+    document.addEventListener('visibilitychange', function look() {
+      if (document.hidden) return
+      document.removeEventListener('visibilitychange', look)
+      resolve()
+    })
+  })
+
 export interface Memory<T> {
   /** What the page had kept before the phone loaded it anew. */
   found: T | undefined
@@ -35,14 +49,20 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
   const key = keyOf(personOn(page))
   const found = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(key)!) as T | null) : null
 
+  let isLeft = false
   /** Whoever was a guest when the page opened may have signed in since. */
   function keep(value: T | undefined) {
+    // What a closed page still learns is no business of the next one at its address.
+    if (isLeft) return
     const person = personOn(page)
     const isKept = value !== undefined && (person || forGuests)
     inTab((storage) => (isKept ? storage.setItem(keyOf(person), JSON.stringify(value)) : storage.removeItem(keyOf(person))))
   }
   if (!page.isReopened) keep(undefined)
   if (read) whenPutAside(() => keep(read()))
-  onBeforeUnmount(() => keep(undefined))
+  onBeforeUnmount(() => {
+    keep(undefined)
+    isLeft = true
+  })
   return { found: found ?? undefined, keep }
 }

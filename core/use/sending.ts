@@ -7,7 +7,7 @@ import { topPage } from '@/core/screens/stack'
 import { DRAFTS, personHere, personOn } from '@/core/store/person'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
-import { useMemory } from './memory'
+import { useMemory, whenSeen } from './memory'
 
 interface Options {
   /**
@@ -100,6 +100,7 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       note?.write(last)
       const token = data.token ?? (keptAs ? tokenKept(keptAs) : last.token)
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet })
+      await whenSeen()
       if (keptAs) forgetSent(keptAs)
       note?.remove()
       if (!lasts) last = undefined

@@ -32,7 +32,7 @@ interface SentCode {
  */
 export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRoute) {
   const sent = ref<SentCode>()
-  const { found } = useMemory('sms', () => sent.value, { forGuests: true })
+  const { found, keep } = useMemory<SentCode>('sms', undefined, { forGuests: true })
   if (found && Date.now() - found.at < LIFE) {
     sent.value = found
     if (isRef(mobile)) mobile.value = found.mobile
@@ -73,10 +73,13 @@ export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRout
     const { validate_code_id } = data
     typed.validate_code_id = validate_code_id
     sent.value = { mobile: to, at: Date.now(), validate_code_id, token: newToken() }
+    // Somebody may have gone to read the message before this answer came.
+    keep(sent.value)
   })
   /** The code has served, and the page stays. */
   function done() {
     sent.value = undefined
+    keep(undefined)
     Object.assign(typed, { pic_captcha: '', sms_captcha: '', validate_code_id: '' })
   }
 
