@@ -5,6 +5,7 @@ import { $tips } from '@/core/device/dialogs'
 import type { VipSubCard } from '@/core/records/vip-card'
 import { onShow } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
+import { useMemory } from '@/core/use/memory'
 
 /** The super member card as it is sold: its durations, the chosen one, and the agreement that a purchase needs. */
 export function useVipCard() {
@@ -18,6 +19,7 @@ export function useVipCard() {
 
   const durations = computed(() => card.data?.card.detail ?? [])
   const chosen = ref(0)
+  chosen.value = useMemory('duration', () => chosen.value).found ?? 0
   const detail = computed((): VipSubCard | undefined => durations.value.find(({ id }) => id === chosen.value) ?? durations.value[0])
 
   const read = ref(false)

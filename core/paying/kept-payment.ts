@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { $request } from '@/core/backend/request'
+import { fetchData, $request } from '@/core/backend/request'
 import { onLoad, onWake } from '@/core/screens/page'
 import { useMemory, whenSeen } from '@/core/use/memory'
 import { $payment } from './payment'
@@ -28,7 +28,15 @@ export function useKeptPayment(paid: (words: string) => unknown) {
   }
   onLoad(look)
   onWake(look)
-  return async function pay(id: number, words: string) {
+  return async function pay(words: string, order: () => Promise<{ pay_id: number }>) {
+    const last = kept
+    if (last) {
+      // An outside page may still take money for it, until it is opened anew.
+      const { is_pay } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: last.id } })
+      keep()
+      if (is_pay) return paid(last.words)
+    }
+    const { pay_id: id } = await order()
     keep({ id, words })
     isPaying = true
     try {
