@@ -20,7 +20,7 @@ export interface SentOrder {
   receipt?: CheckoutReceipt
   /** No answer will come any more. Without this, an order that has no receipt may still be on its way. */
   isLost?: boolean
-  /** Somebody has seen in an order list that it waits to be paid. It counts again once it is paid. */
+  /** Somebody has looked into an order list since. One that waits to be paid counts again once it is. */
   isSeen?: boolean
 }
 

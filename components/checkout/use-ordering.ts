@@ -71,7 +71,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const textNow = () => JSON.stringify(data(''))
 
   const own = shallowRef<OwnOrder>()
-  const progress = computed<Progress>(() => (!own.value ? 'open' : own.value.receipt ? 'placed' : 'lost'))
+  const progress = computed<Progress>(() => (!own.value ? 'open' : own.value.receipt ? 'placed' : own.value.isSeen ? 'open' : 'lost'))
   const memory = useMemory<OwnOrder>(`order ${typeof purchase === 'function' ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
@@ -133,12 +133,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const mine = [own.value, earlier].find((one) => one?.purchase === name && (name === purchase || isNoted(one.token)))
     const order: OwnOrder | undefined = mine ?? (await findOrder(name))
     hold(mine)
-    if (!order?.receipt) {
-      hold(order)
-      // Whoever has looked for a lost order in the list since buys anew.
-      if (order && !isNoted(order.token)) await reopen()
-      return true
-    }
+    // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
+    if (!order?.receipt) return take(order && { ...order, isSeen: !isNoted(order.token) })
     const state = await stateOf(order.receipt)
     if (mine || (!order.isSeen && (state === 'placed' || state === 'cancelled'))) return take(order, state)
     if (order.isSeen && state && state !== 'paid') return true
@@ -163,11 +159,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? newToken(), receipt: before?.receipt }
     noteOrder(order)
     memory.keep(order)
-    /** Nothing was ordered now. What was sent before is still there. */
+    /** Nothing was ordered now. What was sent before is still there; whoever had looked for it in the list was told, and goes on. */
     function takeBack() {
-      if (before) noteOrder(before)
+      if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
-      hold(before)
+      hold(before?.isSeen ? undefined : before)
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -178,7 +174,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       }
       takeBack()
       toast(reply.msg)
-      await refused?.()
+      await (before?.isSeen ? reopened : refused)?.()
     } catch (reason) {
       if (reason instanceof Error) throw reason
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
