@@ -109,6 +109,21 @@ test('what was lent for a result is taken back with it, so that "forward" offers
   expect(top().offered('cats')).toBeUndefined()
 })
 
+test('what is chosen on a page that "forward" has opened reaches the page below', async () => {
+  const taken = vi.fn()
+  stack.topPage.value!.hooks.answer.add(taken)
+  stack.openPage('/pages/cats/cats')
+  stack.goBack()
+  await settled()
+  expect(taken).not.toHaveBeenCalled()
+  fake.go(1)
+  await settled()
+  stack.topPage.value!.result = 'chosen'
+  stack.goBack()
+  await settled()
+  expect(taken.mock.calls).toEqual([[{ from: '/pages/cats/cats', result: 'chosen' }]])
+})
+
 test('the same address replaced by itself starts anew; a route outside the table changes nothing', () => {
   const before = stack.topPage.value
   expect(stack.replacePage('/')).toBe(true)
