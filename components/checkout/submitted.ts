@@ -22,6 +22,8 @@ export interface SentOrder {
   isLost?: boolean
   /** Somebody has looked into an order list since. One that waits to be paid counts again once it is. */
   isSeen?: boolean
+  /** What is told once it is paid, where no page of its own does. */
+  words?: string
 }
 
 interface Note extends SentOrder {
@@ -45,11 +47,11 @@ const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.opti
  * Takes note of an order on this phone until it is paid or was looked for, so that whoever buys the same on another page
  * hears of it.
  */
-export function noteOrder({ purchase, token, receipt, isLost }: SentOrder) {
+export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder) {
   const earlier = notes()
   // Where a sign-in has just run out, it still belongs to whoever sent it.
   const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0
-  keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, person, at: Date.now() }])
+  keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, words, person, at: Date.now() }])
   // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
   if (person || !$user.isLogin()) return
   void whoAsks().then((person = 0) => keep(notes().map((one) => (one.token === token ? { ...one, person } : one))))
@@ -83,8 +85,8 @@ export async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | unde
 export const forgetPaid = (union_id: number | string) =>
   keep(notes().filter(({ receipt }) => String(receipt?.payment_order_union_id) !== String(union_id)))
 
-/** Deposits and the coupons of the points mall are no orders, and stand in lists of their own. */
-const isOrder = ({ purchase }: Note) => !/"deposit":|^coupon /.test(purchase)
+/** Deposits, recharges and the coupons of the points mall are no orders, and stand in lists of their own. */
+const isOrder = ({ purchase }: Note) => !/"deposit":|^(coupon|payment) /.test(purchase)
 
 /**
  * Whoever looks into an order list sees what is paid and what is still to be paid. An activity's own list shows only those
