@@ -5,7 +5,7 @@ import { $request } from '@/core/backend/request'
 import { findLast } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
 import type { CheckoutReceipt } from '@/core/records/checkout'
-import { onShow, usePage } from '@/core/screens/page'
+import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { whenSeen } from '@/core/use/memory'
@@ -20,7 +20,7 @@ export interface SentOrder {
   receipt?: CheckoutReceipt
   /** No answer will come any more. Without this, an order that has no receipt may still be on its way. */
   isLost?: boolean
-  /** Somebody has looked into an order list since. One that waits to be paid counts again once it is. */
+  /** Somebody has looked into an order list since. */
   isSeen?: boolean
   /** What is told once it is paid, where no page of its own does. */
   words?: string
@@ -61,15 +61,6 @@ export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder
 export const isNoted = (token: string) => notes().some((one) => one.token === token && !one.isSeen)
 export const forgetOrder = (token: string) => keep(notes().filter((one) => one.token !== token))
 
-/** What was last sent for a purchase by whoever is signed in. */
-export async function findOrder(purchase: string): Promise<SentOrder | undefined> {
-  const same = notes().filter((one) => one.purchase === purchase)
-  if (!same.length || !$user.isLogin()) return undefined
-  const person = await whoAsks()
-  // Where nobody knows who has sent the order, it counts as the visitor's own and is looked for.
-  return findLast(same, (one) => !one.person || !person || one.person === person)
-}
-
 export type State = 'paid' | 'cancelled' | 'placed'
 
 /** How an order stands by now; nothing where nobody could be asked. */
@@ -81,6 +72,24 @@ export async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | unde
   return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
 }
 
+/**
+ * What was last sent for a purchase by whoever is signed in, and not seen since. What was seen counts again once it is paid,
+ * or for a while where it may not have arrived yet.
+ */
+export async function findOrder(purchase: string): Promise<SentOrder | undefined> {
+  const same = notes().filter((one) => one.purchase === purchase)
+  if (!same.length || !$user.isLogin()) return undefined
+  const person = await whoAsks()
+  // Where nobody knows who has sent the order, it counts as the visitor's own and is looked for.
+  const theirs = same.filter((one) => !one.person || !person || one.person === person)
+  const unseen = findLast(theirs, (one) => !one.isSeen)
+  if (unseen) return unseen
+  for (const one of theirs) {
+    const state = one.receipt && (await stateOf(one.receipt))
+    if (one.receipt ? state !== 'placed' && state !== 'cancelled' : Date.now() - one.at < MINUTE) return one
+  }
+}
+
 /** Forgets what was paid, once somebody has seen that it was. */
 export const forgetPaid = (union_id: number | string) =>
   keep(notes().filter(({ receipt }) => String(receipt?.payment_order_union_id) !== String(union_id)))
@@ -88,43 +97,48 @@ export const forgetPaid = (union_id: number | string) =>
 /** Deposits, recharges and the coupons of the points mall are no orders, and stand in lists of their own. */
 const isOrder = ({ purchase }: Note) => !/"deposit":|^(coupon|payment) /.test(purchase)
 
-/**
- * Whoever looks into an order list sees what is paid and what is still to be paid. An activity's own list shows only those
- * of its `plugin`; one that isn't whole shows what waits to be paid.
- */
-export async function forgetSubmitted(plugin?: string, isWhole = true) {
-  if (!notes().length || !$user.isLogin()) return
-  const person = await whoAsks()
-  if (!person) return
-  const isListed = (one: Note) => (plugin ? one.purchase.includes(`"plugin":"${plugin}"`) : isOrder(one))
-  const hasArrived = ({ receipt, isLost, at }: Note) => Boolean(receipt || isLost) || Date.now() - at > MINUTE
-  // Where nobody knows who has sent an order, it counts as the visitor's own, as it does when it is looked for.
-  const listed = notes().filter((one) => (!one.person || one.person === person) && isListed(one) && hasArrived(one))
-  const waiting = new Set<string>()
-  const gone = new Set<string>()
-  for (const { token, receipt } of listed) {
-    const state = receipt && (await stateOf(receipt))
-    if (state === 'placed') waiting.add(token)
-    else if (isWhole && (state || !receipt)) gone.add(token)
-  }
-  const pack = useGiftPack()
-  const isPacked = ({ token, receipt, purchase }: Note) => receipt && purchase === pack.purchase && (waiting.has(token) || gone.has(token))
-  // The pack has become an order. Left as it was, it would be one tap from becoming another.
-  if (listed.some(isPacked)) pack.set([], {})
-  keep(notes().filter(({ token }) => !gone.has(token)).map((one) => (waiting.has(one.token) ? { ...one, isSeen: true } : one)))
+/** What an order list shows. */
+interface Shown {
+  /** An activity's own list shows only those of its plugin. */
+  plugin?: string
+  /** One that isn't whole shows what waits to be paid. */
+  isWhole?: boolean
+  /** When it was read. */
+  readAt?: number
 }
 
-/** Takes note of what somebody sees in an order list: of which plugin, and whether that is all. Nothing where it is a selection. */
-export function useSeenOrders(
-  orders: Pick<PagedList<unknown>, 'list' | 'isLoading' | 'isStale' | 'isEmpty'>,
-  shown: () => { plugin?: string; isWhole?: boolean } | undefined,
-) {
-  const page = usePage()
-  async function look() {
-    await whenSeen()
-    const what = page.isTop.value && !orders.isLoading && !orders.isStale && (orders.list.length || orders.isEmpty) ? shown() : undefined
-    if (what) await forgetSubmitted(what.plugin, what.isWhole)
+/** Takes note of what an order list tells: what is paid and what is still to be paid. Answers what is over once somebody sees that. */
+async function judge({ plugin, isWhole = true, readAt = Date.now() }: Shown) {
+  const person = await whoAsks()
+  const isListed = (one: Note) => (plugin ? one.purchase.includes(`"plugin":"${plugin}"`) : isOrder(one))
+  const hasArrived = ({ receipt, isLost, at }: Note) => at <= readAt && (Boolean(receipt || isLost) || readAt - at > MINUTE)
+  // Where nobody knows who has sent an order, it counts as the visitor's own, as it does when it is looked for.
+  const listed = notes().filter((one) => (!one.person || one.person === person) && isListed(one) && hasArrived(one))
+  const seen = new Map<string, 'over' | 'waits'>()
+  for (const { token, receipt } of listed) {
+    const state = receipt && (await stateOf(receipt))
+    if (state === 'placed' || (isWhole && !receipt)) seen.set(token, 'waits')
+    else if (isWhole && state) seen.set(token, 'over')
   }
-  watch(() => orders.list, look, { flush: 'post' })
-  onShow(look)
+  return seen
+}
+
+/** Forgets the orders that somebody has seen in an order list. One that waits to be paid, or may not have arrived, is only marked. */
+export async function forgetSubmitted(shown: Shown = {}, isSeen: () => boolean | Promise<boolean> = () => true) {
+  if (!notes().length || !$user.isLogin()) return
+  const seen = await judge(shown)
+  if (!seen.size || !(await isSeen())) return
+  const pack = useGiftPack()
+  // The pack has become an order. Left as it was, it would be one tap from becoming another.
+  if (notes().some(({ token, receipt, purchase }) => receipt && purchase === pack.purchase && seen.has(token))) pack.set([], {})
+  keep(notes().filter(({ token }) => seen.get(token) !== 'over').map((one) => (seen.has(one.token) ? { ...one, isSeen: true } : one)))
+}
+
+/** Forgets what somebody sees in an order list, unless that is a selection and `shown` says nothing. */
+export function useSeenOrders(orders: Pick<PagedList<unknown>, 'readAt'>, shown: () => Omit<Shown, 'readAt'> | undefined) {
+  const page = usePage()
+  watch(() => orders.readAt, async (readAt) => {
+    const what = shown()
+    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), page.isTop.value))
+  }, { flush: 'post' })
 }

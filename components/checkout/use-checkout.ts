@@ -3,7 +3,7 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
-import type { CheckoutGoodsLine, CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
+import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import { SendBy, type OrderSendType } from '@/core/records/order'
 import { onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
@@ -19,10 +19,15 @@ type Ending = (receipt: CheckoutReceipt) => unknown
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
+const byText = (one: unknown, other: unknown) => (JSON.stringify(one) < JSON.stringify(other) ? -1 : 1)
+
 /** The same goods are the same purchase, also when they lie in the cart anew. Where nothing else names them, their place there does. */
-const nameOf = (purchase: ReadPurchase) =>
-  JSON.stringify(purchase, function (this: Partial<CheckoutGoodsLine>, key, value: unknown) {
-    return key === 'cart_id' && this.id ? undefined : value
+const nameOf = ({ mch_list, ...more }: ReadPurchase) =>
+  JSON.stringify({
+    ...more,
+    mch_list: mch_list
+      .map((shop) => ({ ...shop, goods_list: shop.goods_list.map(({ cart_id, ...line }) => (line.id ? line : { ...line, cart_id })).sort(byText) }))
+      .sort(byText),
   })
 
 /**

@@ -136,8 +136,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
     if (!order?.receipt) return take(order && { ...order, isSeen: !isNoted(order.token) })
     const state = await stateOf(order.receipt)
-    if (mine || (!order.isSeen && (state === 'placed' || state === 'cancelled'))) return take(order, state)
-    if (order.isSeen && state && state !== 'paid') return true
+    if (mine || state === 'placed' || state === 'cancelled') return take(order, state)
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
     if (state) return meansAnother(order)

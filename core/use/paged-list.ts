@@ -12,6 +12,8 @@ export interface PagedList<T> {
   hasEnded: boolean
   /** The rows are those of an earlier choice; the answer to the present one has not come, or failed. */
   isStale: boolean
+  /** When the rows were asked for that show; 0 before the first have come. */
+  readAt: number
   /** Nothing came, and that is certain. */
   readonly isEmpty: boolean
   /** Starts anew at the first page; answers to earlier choices no longer count. */
@@ -58,7 +60,8 @@ export function usePagedList<T>(
   let hasLeftEnd = false
 
   /** Adds the rows of some pages to those before them. */
-  function take(pages: ListPage<T>[], before: T[] = []) {
+  function take(pages: ListPage<T>[], askedAt: number, before: T[] = []) {
+    if (!loaded) state.readAt = askedAt
     for (const { list, pagination } of pages) {
       // Some back ends write null for an empty list.
       const rows = list ?? []
@@ -76,13 +79,14 @@ export function usePagedList<T>(
   async function more() {
     if (state.isLoading || state.hasEnded) return
     const mine = latest
+    const askedAt = Date.now()
     const wasStale = state.isStale
     state.isLoading = true
     state.hasFailed = hasLeftEnd = false
     try {
       const next = await load(loaded + 1)
       if (mine !== latest) return
-      take([next], loaded ? state.list : [])
+      take([next], askedAt, loaded ? state.list : [])
     } catch (reason) {
       if (mine === latest) Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
       if (!wasTold(reason)) throw reason
@@ -107,6 +111,7 @@ export function usePagedList<T>(
     refusal: '',
     hasEnded: false,
     isStale: false,
+    readAt: 0,
     get isEmpty(): boolean {
       return state.hasEnded && state.list.length === 0
     },
@@ -121,6 +126,7 @@ export function usePagedList<T>(
     async refresh() {
       if (!loaded) return state.restart()
       const mine = ++latest
+      const askedAt = Date.now()
       state.hasFailed = false
       // Under a whole list, nobody waits for more.
       state.isLoading = !state.hasEnded
@@ -128,7 +134,7 @@ export function usePagedList<T>(
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1)))
         if (mine !== latest) return
         loaded = 0
-        take(pages)
+        take(pages, askedAt)
       } catch (reason) {
         // What shows already stays.
         if (mine === latest) state.refusal = refusalOf(reason)
