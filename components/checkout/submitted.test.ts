@@ -2,11 +2,14 @@
 import { expect, test, vi } from 'vitest'
 import { useGiftPack } from '@/components/gift/pack'
 import type { GiftPackLine } from '@/core/records/gift'
+import { $api } from '@/core/backend/api'
+import { fetchData } from '@/core/backend/request'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { people, signIn } from '@/demo/account/users'
+import { createPayment } from '@/demo/orders/payment'
 import { demoMall, inPage } from '@/tests/in-page'
-import { findOrder, forgetSubmitted, noteOrder } from './submitted'
+import { findOrder, forgetPaid, forgetSubmitted, noteOrder } from './submitted'
 
 test('the next person on a phone is not asked about an order that was sent before the phone knew whose it is', async () => {
   const { session } = demoMall()
@@ -31,4 +34,21 @@ test('a gift pack that became an order is empty once that was seen among the ord
     return pack.gift_list.length
   }
   expect([await linesAfter(receipt), await linesAfter(), await linesAfter(receipt, 3)]).toEqual([0, 1, 1])
+})
+
+test('an order list says nothing of an order that came after it was read; one that waits in it counts again once it is paid', async () => {
+  const { session, buyer } = demoMall()
+  inPage(() => {})
+  const id = createPayment({ ...session, isPost: true }, { amount: 100, title: '茶', paid: () => {} })
+  noteOrder({ purchase: 'tea', token: 't', receipt: { pay_id: id, payment_order_union_id: id } })
+  const isKnown = async () => Boolean(await findOrder('tea'))
+  await forgetSubmitted({ readAt: Date.now() - 1000 })
+  const known = [await isKnown()]
+  await forgetSubmitted()
+  known.push(await isKnown())
+  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id } })
+  await fetchData({ url: $api.payment.pay, method: 'post', data: { id, trade_no, pay_type: 'balance', pay_password: buyer.payPassword } })
+  known.push(await isKnown())
+  forgetPaid(id)
+  expect([...known, await isKnown()]).toEqual([true, false, true, false])
 })
