@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { fetchData } from '@/core/backend/request'
+import { $request } from '@/core/backend/request'
 import { newToken } from '@/core/base/token'
 import { $payment, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
@@ -34,8 +34,8 @@ export function useKeptPayment(name: string, paid: (words: string) => unknown) {
     const last = await findOrder(purchase)
     if (last) {
       // An outside page may still take money for it, until it is opened anew.
-      const { is_pay } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: last.receipt!.pay_id } })
-      if (is_pay) return tell(last.token, last.words)
+      const { code, data } = await $request({ url: $api.payment.open, method: 'post', data: { id: last.receipt!.pay_id } })
+      if (code === 0 && data.is_pay) return tell(last.token, last.words)
       forgetOrder(last.token)
     }
     const receipt = readReceipt(await order())

@@ -67,12 +67,14 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const { purchase, url, data, refused, reopened, isRepeatable, again = '您最近买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
   const page = usePage()
   const ordersPage = plan.orders ?? '/pages/order/index/index'
-  const nameNow = () => (typeof purchase === 'function' ? purchase() : purchase)
+  /** The name then says all that is ordered. */
+  const isNamedByTap = typeof purchase === 'function'
+  const nameNow = () => (isNamedByTap ? purchase() : purchase)
   const textNow = () => JSON.stringify(data(''))
 
   const own = shallowRef<OwnOrder>()
   const progress = computed<Progress>(() => (!own.value ? 'open' : own.value.receipt ? 'placed' : own.value.isSeen ? 'open' : 'lost'))
-  const memory = useMemory<OwnOrder>(`order ${typeof purchase === 'function' ? '' : purchase}`)
+  const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
   if (earlier && isNoted(earlier.token)) noteOrder(earlier)
@@ -130,7 +132,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function recall(isBuying = false): Promise<boolean> {
     const name = nameNow()
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
-    const mine = [own.value, earlier].find((one) => one?.purchase === name && (name === purchase || isNoted(one.token)))
+    const mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isNoted(one.token)))
     const order: OwnOrder | undefined = mine ?? (await findOrder(name))
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
@@ -199,7 +201,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!done) void prepareScreen(PAY_RESULT)
     const before = own.value
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
-    let order = before?.receipt && before.sent === textNow() ? before : await place()
+    const isSame = isNamedByTap || before?.sent === textNow()
+    let order = before?.receipt && isSame ? before : await place()
     // What was sent before may have been paid elsewhere since, and something else be meant now.
     if (before && order !== before && order?.receipt!.pay_id && (await stateOf(order.receipt!)) === 'paid')
       order = (await meansAnother(order)) ? await place() : undefined

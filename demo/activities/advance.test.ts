@@ -43,9 +43,8 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   const wanted = { goods_id: 503, goods_attr_id: coat.id, num: '1' }
   const before = ask<{ list: unknown[] }>($api.advance.order_list, { status: '0' }).list.length
   const first = ask<{ pay_id: number }>($api.advance.deposit, wanted)
-  const second = ask<{ pay_id: number }>($api.advance.deposit, wanted)
+  expect(ask($api.advance.deposit, wanted)).toEqual(first)
   pay(first.pay_id)
-  expect(() => pay(second.pay_id)).toThrow('定金已经支付')
   expect(ask<{ list: unknown[] }>($api.advance.order_list, { status: '0' }).list.length).toBe(before + 1)
   expect([coat.stock, latest().status_num, latest().deposit]).toEqual([stock - 1, 2, '20.00'])
   expect(() => checkOut(latest())).toThrow('现在不能支付尾款')

@@ -34,6 +34,8 @@ interface Booked {
   price: number
   at: number
   isPaid: boolean
+  /** The payment that was last made for it, and for how many pieces. */
+  payment?: { id: number; num: number }
   /** Its pieces went back into stock because the rest was not paid. */
   isLost?: boolean
   /** The shop has cancelled an order for the rest. */
@@ -212,9 +214,11 @@ function payDeposit(booked: Booked, session: Session) {
   const { item, row } = findVariant(booked.goods_id, booked.row_id, session)
   const sale = saleOf(booked.goods_id, session)
   const { num } = booked
+  // Asked for again, it is the same payment: an outside page that is still open takes no money any more.
+  if (booked.payment?.num === num) return booked.payment.id
   const amount = sale.deposit * num
   const title = `${item.name}（定金）`
-  return createPayment(session, {
+  const id = createPayment(session, {
     amount,
     title,
     parts: [{ amount, title, order_no: numberOf(booked) }],
@@ -229,6 +233,8 @@ function payDeposit(booked: Booked, session: Session) {
       sale.sales += num
     },
   })
+  booked.payment = { id, num }
+  return id
 }
 
 serve($api.advance.deposit, ({ goods_id, goods_attr_id, num }, session) => {
