@@ -134,6 +134,17 @@ export async function forgetSubmitted(shown: Shown = {}, isSeen: () => boolean |
   keep(notes().filter(({ token }) => seen.get(token) !== 'over').map((one) => (seen.has(one.token) ? { ...one, isSeen: true } : one)))
 }
 
+/**
+ * While an order is paid out of a list, what was seen there counts as not seen: should nobody hear of the outcome, whoever buys
+ * the same is led to the list again. Answers what to call once somebody has heard.
+ */
+export function doubtSeen() {
+  const seen = new Set(notes().flatMap(({ isSeen, token }) => (isSeen ? token : [])))
+  const mark = (isSeen: boolean) => seen.size && keep(notes().map((one) => (seen.has(one.token) ? { ...one, isSeen } : one)))
+  mark(false)
+  return () => mark(true)
+}
+
 /** Forgets what somebody sees in an order list, unless that is a selection and `shown` says nothing. */
 export function useSeenOrders(orders: Pick<PagedList<unknown>, 'readAt'>, shown: () => Omit<Shown, 'readAt'> | undefined) {
   const page = usePage()

@@ -1,3 +1,4 @@
+import { doubtSeen } from '@/components/checkout/submitted'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $payment, readReceipt } from '@/core/paying/payment'
@@ -15,6 +16,7 @@ export async function payOrder(page: Page, order: { id: number; sign?: 'communit
   const receipt = await fetchData({ url: $api.order.pay_data, method: 'post', data: order })
   if (!page.isTop.value) return undefined
   const { pay_id, payment_order_union_id } = readReceipt(receipt)
-  await $payment.pay(pay_id)
+  const isHeard = doubtSeen()
+  await $payment.pay(pay_id).finally(() => page.isTop.value && isHeard())
   return { payment_order_union_id }
 }

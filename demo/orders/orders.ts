@@ -323,6 +323,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
       }
       settle(bought, payer)
     },
+    isOver: () => bought.every((order) => order.is_pay),
     isCancelled: (payer) => bought.every((order) => catchUp(order, payer).cancel_status === Cancelling.done && !order.is_pay),
   })
   offered(session).set(key, id)

@@ -23,6 +23,8 @@ interface Order {
   onDelivery?: boolean
   /** What happens when it is paid; a refusal here leaves the money where it is. */
   paid: (session: Session, method: string) => void
+  /** What it is for was paid in another way. */
+  isOver?: () => boolean
   /** What it is for was cancelled. */
   isCancelled?: (session: Session) => boolean
 }
@@ -65,8 +67,8 @@ export function settleFree(session: Session, id: string | number): Payment {
   return payment
 }
 
-const stateOf = ({ method, isCancelled }: Payment, session: Session): PayState => ({
-  is_pay: method ? 1 : 0,
+const stateOf = ({ method, isOver, isCancelled }: Payment, session: Session): PayState => ({
+  is_pay: method || isOver?.() ? 1 : 0,
   is_cancelled: !method && isCancelled?.(session) ? 1 : 0,
 })
 
