@@ -1,4 +1,4 @@
-import { inTab } from '@/core/base/storage'
+import { keepInTab, readInTab } from '@/core/base/storage'
 import { usePage } from '@/core/screens/page'
 import { keptFor, personOn } from '@/core/store/person'
 import { whenSeen } from '@/core/use/memory'
@@ -14,13 +14,12 @@ export function useOnce<Before>(isStillDue: (before: Before) => Promise<boolean>
   const page = usePage()
   const key = () => `${keptFor(personOn(page))}once ${keptAs}`
   let unanswered: { before: Before } | undefined
-  const read = () => (keptAs === undefined ? unanswered : inTab((storage) => JSON.parse(storage.getItem(key())!) as typeof unanswered | null))
   function note(tried?: { before: Before }) {
     unanswered = tried
-    if (keptAs !== undefined) inTab((storage) => (tried ? storage.setItem(key(), JSON.stringify(tried)) : storage.removeItem(key())))
+    if (keptAs !== undefined) keepInTab(key(), tried)
   }
   return async function take(step: () => Promise<unknown>, before?: Before) {
-    const tried = read() ?? unanswered
+    const tried = (keptAs === undefined ? undefined : readInTab<typeof unanswered>(key())) ?? unanswered
     const isDue = !tried || (await isStillDue(tried.before))
     if (isDue) {
       note({ before: before as Before })

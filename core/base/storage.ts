@@ -122,6 +122,12 @@ export function inTab<T>(use: (storage: Storage) => T): T | undefined {
   }
 }
 
+/** A record that the tab keeps under a name. */
+export const readInTab = <T>(name: string): T | undefined => inTab((storage) => JSON.parse(storage.getItem(name)!) as T | null) ?? undefined
+/** Keeps a record in the tab under a name; undefined removes it. */
+export const keepInTab = (name: string, record: unknown) =>
+  void inTab((storage) => (record === undefined ? storage.removeItem(name) : storage.setItem(name, JSON.stringify(record))))
+
 /** Removes from the tab's storage all whose names begin so, but for those that begin with one of `kept`. */
 export const forgetInTab = (start: string, kept: string[] = []) =>
   inTab((storage) =>

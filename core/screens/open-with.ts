@@ -1,4 +1,4 @@
-import { inTab } from '@/core/base/storage'
+import { keepInTab, readInTab } from '@/core/base/storage'
 import { OUTSIDE, personHere } from '@/core/store/person'
 import { addressOf, openPage, type OpenPage } from './stack'
 
@@ -23,7 +23,7 @@ const keyOf = (page: OpenPage) => `${OUTSIDE}${personHere()}_${addressOf(page)}`
 
 /** Phones load pages anew while another app is open, so the tab keeps the record for whoever is here. */
 export function keepWith(page: OpenPage, record: object) {
-  inTab((storage) => storage.setItem(keyOf(page), JSON.stringify(record)))
+  keepInTab(keyOf(page), record)
 }
 
 /** What a page was opened with; nothing where its address came with a link. A page asks once. */
@@ -34,6 +34,5 @@ export function openedWith<T extends object>(page: OpenPage): T | undefined {
     keepWith(page, record)
     return record as T
   }
-  const kept = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(keyOf(page))!) as T | null) : undefined
-  return kept ?? undefined
+  return page.isReopened ? readInTab<T>(keyOf(page)) : undefined
 }

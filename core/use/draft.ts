@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
-import { forgetInTab, inTab } from '@/core/base/storage'
+import { forgetInTab, inTab, keepInTab, readInTab } from '@/core/base/storage'
 import { readAddress } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
@@ -34,7 +34,7 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
     // Whoever was a guest when the page opened may have signed in since. Without a merchant's name, a draft might be any merchant's.
     person ||= personOn(page)
     const draft = person !== '' && !isOver ? read() : undefined
-    inTab((storage) => (draft ? storage.setItem(keyNow(), JSON.stringify(draft)) : storage.removeItem(keyNow())))
+    keepInTab(keyNow(), draft)
     changes.value++
   }
   function drop() {
@@ -45,12 +45,12 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
   whenPutAside(keep)
   onBeforeUnmount(keep)
   // A guest finds what was filled in just now; the next one begins afresh.
-  const found = person || page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(keyNow())!) as Draft | null) : null
-  page.isResumed ||= found != null
+  const found = person || page.isReopened ? readInTab<Draft>(keyNow()) : undefined
+  page.isResumed ||= found !== undefined
   const unsaved = computed(() => {
     void changes.value
     const names = inTab((storage) => Object.keys(storage).filter((name) => name.startsWith(above()))) ?? []
     return names.map((name) => readAddress(name.split(' ').at(-1)!).route)
   })
-  return { found: found ?? undefined, unsaved, keep, drop }
+  return { found, unsaved, keep, drop }
 }

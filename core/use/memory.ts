@@ -1,5 +1,5 @@
 import { onBeforeUnmount, onMounted } from 'vue'
-import { inTab } from '@/core/base/storage'
+import { keepInTab, readInTab } from '@/core/base/storage'
 import { usePage } from '@/core/screens/page'
 import { addressOf } from '@/core/screens/stack'
 import { keptFor, personOn } from '@/core/store/person'
@@ -47,7 +47,7 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
   const page = usePage()
   const keyOf = (person: string | number) => keptFor(person) + name + addressOf(page)
   const key = keyOf(personOn(page))
-  const found = page.isReopened ? inTab((storage) => JSON.parse(storage.getItem(key)!) as T | null) : null
+  const found = page.isReopened ? readInTab<T>(key) : undefined
 
   let isLeft = false
   /** Whoever was a guest when the page opened may have signed in since. */
@@ -55,8 +55,7 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
     // What a closed page still learns is no business of the next one at its address.
     if (isLeft) return
     const person = personOn(page)
-    const isKept = value !== undefined && (person || forGuests)
-    inTab((storage) => (isKept ? storage.setItem(keyOf(person), JSON.stringify(value)) : storage.removeItem(keyOf(person))))
+    keepInTab(keyOf(person), person || forGuests ? value : undefined)
   }
   if (!page.isReopened) keep(undefined)
   if (read) whenPutAside(() => keep(read()))
@@ -64,5 +63,5 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
     keep(undefined)
     isLeft = true
   })
-  return { found: found ?? undefined, keep }
+  return { found, keep }
 }

@@ -1,6 +1,6 @@
 import type { Route } from '@/core/backend/api'
 import { $request, type Envelope } from '@/core/backend/request'
-import { $storage, inTab, SECRET } from '@/core/base/storage'
+import { $storage, keepInTab, readInTab, SECRET } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
 import { topPage } from '@/core/screens/stack'
@@ -73,9 +73,9 @@ function noteOf(url: string) {
   const person = page ? personOn(page) : personHere()
   const key = `${DRAFTS}${person}_sent ${url}`
   return {
-    read: () => (page?.isReopened || page?.isResumed ? inTab((storage) => JSON.parse(storage.getItem(key)!) as Sent | null) : null) ?? undefined,
-    write: (sent: Sent) => void (person && inTab((storage) => storage.setItem(key, JSON.stringify(sent)))),
-    remove: () => void inTab((storage) => storage.removeItem(key)),
+    read: () => (page?.isReopened || page?.isResumed ? readInTab<Sent>(key) : undefined),
+    write: (sent: Sent) => void (person && keepInTab(key, sent)),
+    remove: () => keepInTab(key, undefined),
   }
 }
 
