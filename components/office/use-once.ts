@@ -7,6 +7,7 @@ import { whenSeen } from '@/core/use/memory'
  * For what must happen once. After a failed try nobody knows what has become of it, so `isStillDue` reads the record
  * before the next one, and gets what stood there `before` the failed one. With `keptAs`, which names the record, the tab
  * keeps that until somebody has seen an answer: also where the phone drops the page, or another one is opened meanwhile.
+ * A refusal is an answer only where the step resolves with it, to be told afterwards: some rejections leave everybody in doubt.
  * Answers whether the step was taken now: what the record no longer offers may be the work of the failed try, or somebody
  * else's, and is not to be told as a success.
  */

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { asset } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
@@ -30,6 +30,7 @@ async function workOn(screen: Component, who: string, addressIn: (session: Sessi
   $storage.setStorageSync('PERSON', account.id)
   const address = addressIn(session)
   const open = (isReopened: boolean) => {
+    dialogs.toast = null
     inPage(() => undefined, address, isReopened)
     const stubs = { 'app-layout': { template: '<div><slot /></div>' }, 'app-image': true, transition: false }
     return mount(screen, { attachTo: document.body, global: { stubs, mocks: { asset } } })
@@ -43,7 +44,6 @@ async function workOn(screen: Component, who: string, addressIn: (session: Sessi
     has,
     async drop() {
       dispatchEvent(new Event('pagehide'))
-      dialogs.toast = null
       view = open(true)
       await flushPromises()
     },
@@ -73,6 +73,33 @@ test('the owner gives money once although the answer was lost and the page dropp
   expect(balance()).toBe(before + 10000)
   await give()
   expect(balance()).toBe(before + 20000)
+})
+
+test('the owner gives money by the next tap after a refusal, but not after an answer that only looks like one', async () => {
+  const { session, has, tap, fill } = await workOn(User, '掌柜', () => '/pages/app_admin/user/user')
+  const [customer] = people(session).accounts
+  const before = customer!.balance
+  await tap('充值')
+  await fill('请填写充值金额', '100')
+  customer!.balance -= 5000
+  await tap('确认')
+  await has('余额刚刚变为')
+  await tap('确认')
+  await expect.poll(() => customer!.balance).toBe(before + 5000)
+
+  await tap('充值')
+  await fill('请填写充值金额', '100')
+  const { fetch: whole } = globalThis
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
+    vi.stubGlobal('fetch', whole)
+    await whole(...call)
+    return Response.json({ code: 500, msg: '系统繁忙' })
+  })
+  await tap('确认')
+  await has('网络不通')
+  await tap('确认')
+  await has('上次的操作可能已经成功')
+  expect(customer!.balance).toBe(before + 15000)
 })
 
 test('a clerk writes off a use once, and the next one where that is meant', async () => {
