@@ -66,7 +66,7 @@ async function start(from: string | FakeHistory) {
   await stack.startStack()
 }
 beforeEach(() => start('#/'))
-afterEach(() => void vi.useRealTimers())
+afterEach(() => void vi.useRealTimers().unstubAllGlobals())
 
 test.each([0, 1, 2, 3, 4, 5])('a page that is opened %i steps after a result was handed back stays', async (steps) => {
   const chosen = new Promise<unknown>((resolve) => stack.openPage('/pages/cats/cats', (page) => (page.settle = resolve)))
@@ -158,7 +158,9 @@ async function comeFromElsewhere() {
   await start(browser)
 }
 
-test('what a page hands back reaches the one below, also where the phone has loaded both anew', async () => {
+test.each(['mobile', 'wechat'])('what a page hands back reaches the one below, also where the phone has loaded both anew: %s', async (platform) => {
+  // Inside WeChat the browser may load the mall once more to go back, but need not.
+  vi.stubGlobal('siteInfo', { id: 1, apiroot: '', platform })
   await comeFromElsewhere()
   stack.openPage('/pages/cats/cats')
   stack.openPage('/pages/favorite/favorite')
@@ -174,6 +176,8 @@ test('what a page hands back reaches the one below, also where the phone has loa
   stack.goBack()
   await settled()
   expect(stack.topPage.value!.answer).toEqual({ from: '/pages/favorite/favorite', result: undefined })
+  await start(fake)
+  expect(stack.topPage.value!.answer).toBeUndefined()
 })
 
 // Chromium, asked to load the host page again, forgets that it has moved on since, and keeps only the new mark.

@@ -246,6 +246,8 @@ function turn(depth: number, opens?: string) {
     relaunching = undefined
     isOwing = !hasTurned
     if (isOwing) isAtLayer = false
+    // No load has come that would need the answer, and the next one must not find it.
+    else takeAnswer()
   })
   if (depth < lowestHere()) keepAnswer(topPage.value!)
   history.go(depth - topPage.value!.depth - Number(isAtLayer))
