@@ -36,12 +36,15 @@ test('a gift pack that became an order is empty once that was seen among the ord
   expect([await linesAfter(receipt), await linesAfter(), await linesAfter(receipt, 3)]).toEqual([0, 1, 1])
 })
 
-test('an order list says nothing of an order that came after it was read; one that waits in it counts again once it is paid', async () => {
+test.each([
+  ['goods', 'counts again once it is paid', 'tea', false],
+  ['a form', 'counts all the same, since a form leads to one order', '{"form_id":7}', true],
+])('an order list says nothing of an order that came after it was read; %s that wait in it: the order %s', async (_, __, purchase, isOne) => {
   const { session, buyer } = demoMall()
   inPage(() => {})
   const id = createPayment({ ...session, isPost: true }, { amount: 100, title: '茶', paid: () => {} })
-  noteOrder({ purchase: 'tea', token: 't', receipt: { pay_id: id, payment_order_union_id: id } })
-  const isKnown = async () => Boolean(await findOrder('tea'))
+  noteOrder({ purchase, token: 't', receipt: { pay_id: id, payment_order_union_id: id } })
+  const isKnown = async () => Boolean(await findOrder(purchase))
   await forgetSubmitted({ readAt: Date.now() - 1000 })
   const known = [await isKnown()]
   await forgetSubmitted()
@@ -50,5 +53,5 @@ test('an order list says nothing of an order that came after it was read; one th
   await fetchData({ url: $api.payment.pay, method: 'post', data: { id, trade_no, pay_type: 'balance', pay_password: buyer.payPassword } })
   known.push(await isKnown())
   forgetPaid(id)
-  expect([...known, await isKnown()]).toEqual([true, false, true, false])
+  expect([...known, await isKnown()]).toEqual([true, isOne, true, false])
 })

@@ -72,9 +72,12 @@ export async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | unde
   return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
 }
 
+/** A form that was filled in leads to one order, however often somebody comes back to it. */
+export const isOfForm = (purchase: string) => purchase.includes('"form_id":')
+
 /**
  * What was last sent for a purchase by whoever is signed in, and not seen since. What was seen counts again once it is paid,
- * or for a while where it may not have arrived yet.
+ * or for a while where it may not have arrived yet; what was ordered with a form counts until then as well.
  */
 export async function findOrder(purchase: string): Promise<SentOrder | undefined> {
   const same = notes().filter((one) => one.purchase === purchase)
@@ -86,7 +89,8 @@ export async function findOrder(purchase: string): Promise<SentOrder | undefined
   if (unseen) return unseen
   for (const one of theirs) {
     const state = one.receipt && (await stateOf(one.receipt))
-    if (one.receipt ? state !== 'placed' && state !== 'cancelled' : Date.now() - one.at < MINUTE) return one
+    const isOver = state === 'cancelled' || (state === 'placed' && !isOfForm(purchase))
+    if (one.receipt ? !isOver : Date.now() - one.at < MINUTE) return one
   }
 }
 

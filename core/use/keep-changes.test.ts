@@ -4,6 +4,7 @@ import { reactive, ref } from 'vue'
 import { $storage } from '@/core/base/storage'
 import { inPage } from '@/tests/in-page'
 import { useKept } from './keep-changes'
+import { useMemory } from './memory'
 
 test('what somebody has typed is there again after a load, over the news, and without their password, until it was sent', () => {
   $storage.setStorageSync('PERSON', 2)
@@ -12,7 +13,7 @@ test('what somebody has typed is there again after a load, over the news, and wi
       const form = reactive({ ...stored, password: '' })
       const note = ref('')
       const kept = useKept({ form, note }, () => Boolean(note.value))
-      return { form, note, kept }
+      return { form, note, kept, known: useMemory('order', () => note.value).found }
     })
   const first = open({ name: '小满', price: '5' })
   Object.assign(first.form, { name: '大满', password: '123456' })
@@ -21,6 +22,8 @@ test('what somebody has typed is there again after a load, over the news, and wi
 
   const again = open({ name: '小满', price: '6' })
   expect([again.form, again.note.value]).toEqual([{ name: '大满', price: '6', password: '' }, '放门口'])
+  // Whether it was ordered already, for one.
+  expect(again.known).toBe('放门口')
   again.kept.done()
   expect(again.kept.isUnsaved()).toBe(false)
 
@@ -30,5 +33,6 @@ test('what somebody has typed is there again after a load, over the news, and wi
   const last = open({ name: '小满', price: '6' })
   expect(last.note.value).toBe('放楼下')
   last.kept.done()
-  expect(open({ name: '小满', price: '6' }).kept.found).toBeUndefined()
+  const { kept, known } = open({ name: '小满', price: '6' })
+  expect([kept.found, known]).toEqual([undefined, undefined])
 })

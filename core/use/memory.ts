@@ -40,14 +40,15 @@ export interface Memory<T> {
 
 /**
  * What a page knows again when the phone loads it anew. It ends when the page is left, so that one which is opened by a tap
- * begins afresh. `read` gives what is to be kept whenever nobody looks any more. Nothing is kept for guests, unless the page
- * is there for them.
+ * begins afresh; but where a form goes on that was half filled in, so does what the page knew of it. `read` gives what is to
+ * be kept whenever nobody looks any more. Nothing is kept for guests, unless the page is there for them.
  */
 export function useMemory<T>(name: string, read?: () => T | undefined, { forGuests = false } = {}): Memory<T> {
   const page = usePage()
   const keyOf = (person: string | number) => keptFor(person) + name + addressOf(page)
   const key = keyOf(personOn(page))
-  const found = page.isReopened ? readInTab<T>(key) : undefined
+  const goesOn = page.isReopened || page.isResumed
+  const found = goesOn ? readInTab<T>(key) : undefined
 
   let isLeft = false
   /** Whoever was a guest when the page opened may have signed in since. */
@@ -57,7 +58,7 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
     const person = personOn(page)
     keepInTab(keyOf(person), person || forGuests ? value : undefined)
   }
-  if (!page.isReopened) keep(undefined)
+  if (!goesOn) keep(undefined)
   if (read) whenPutAside(() => keep(read()))
   onBeforeUnmount(() => {
     keep(undefined)
