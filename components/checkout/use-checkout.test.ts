@@ -174,16 +174,21 @@ test('an order whose payment has one name in place of two is to be paid all the 
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })
 
+/** The order is placed and paid, and nobody hears of it here. */
+async function payElsewhere({ submit }: ReturnType<typeof useCheckout>) {
+  void submit()
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
+  await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'huodao' } })
+}
+
 test.each([
   ['comes back to the page', true, undefined, 1],
   ['opens it anew and means another', false, true, 2],
   ['opens it anew by mistake', false, false, 1],
 ])('an order that was paid while the page was gone is told to whoever %s', async (_, isReopened, wantsMore, most) => {
   const { checkout, placed } = await enter()
-  void checkout.submit()
-  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
-  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
-  await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'huodao' } })
+  await payElsewhere(checkout)
   const open = (isReopened: boolean) => inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened)
   // The phone may also drop a page on which nothing was bought yet.
   if (!isReopened) open(false)
@@ -196,4 +201,31 @@ test.each([
   }
   if (!wantsMore) await expect.poll(() => topPage.value!.route).toContain('pay-result')
   await expect.poll(placed).toBe(most)
+})
+
+test('whoever means another one, which would go to another address by now, reads that before it is placed', async () => {
+  const { checkout, placed } = await enter()
+  await payElsewhere(checkout)
+  const again = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => again.preview.data).toBeDefined()
+  again.form.address_id = 3
+  await again.preview.run()
+  await fetchData({ url: $api.address.destroy, method: 'post', data: { id: 3 } })
+  const buying = again.submit()
+  await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
+  dialogs.modals.pop()!.answer({ confirm: true, cancel: false, content: '' })
+  await buying
+  expect([placed(), dialogs.modals.pop()!.content]).toEqual([1, expect.stringContaining('现在寄给林小满')])
+  void again.submit()
+  await expect.poll(placed).toBe(2)
+})
+
+test('what was not ordered yet is not told as ordered where an earlier order of the same waits', async () => {
+  const { checkout } = await enter()
+  void checkout.submit()
+  await expect.poll(() => checkout.ordering.words?.note).toBe('订单已提交，等待付款')
+  for (const isReopened of [false, true]) {
+    const { ordering } = inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened)
+    await expect.poll(() => ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
+  }
 })

@@ -117,13 +117,19 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     },
     refused: preview.run,
     async reopened() {
-      if (!preview.data) return
+      if (!preview.data) return true
+      const now = () => JSON.stringify([choicesOf(form), preview.data!.total_price, preview.data!.custom_currency])
+      const before = now()
       await preview.run()
       // The earlier order may have taken the goods out of the cart.
-      if (!refusal.value) return
-      leaveCart(form)
-      isAnew.keep(true)
-      await preview.run()
+      if (refusal.value) {
+        leaveCart(form)
+        isAnew.keep(true)
+        await preview.run()
+      }
+      // The form follows the preview a moment later.
+      await nextTick()
+      return now() === before
     },
     orders: kind.orders,
     done,

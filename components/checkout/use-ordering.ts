@@ -2,7 +2,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import type { Route } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
@@ -12,7 +12,7 @@ import { useAction } from '@/core/use/action'
 import { newToken } from '@/core/base/token'
 import { useMemory, whenSeen } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
-import { findOrder, forgetOrder, isNoted, noteOrder, stateOf, type SentOrder, type State } from './submitted'
+import { findOrder, forgetOrder, isNoted, isOfForm, noteOrder, stateOf, type SentOrder, type State } from './submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
@@ -21,10 +21,13 @@ import { findOrder, forgetOrder, isNoted, noteOrder, stateOf, type SentOrder, ty
 export type Progress = 'open' | 'lost' | 'placed'
 
 /** What an order that was sent before says of itself, and the way to it. */
-export const progressWords = {
+const progressWords = {
   lost: { note: '订单可能已经提交', way: '查看订单是否已提交' },
   placed: { note: '订单已提交，等待付款', way: '查看待付款订单' },
+  /** What stands on this page was not ordered yet. */
+  other: { note: '同样的商品还有一笔订单等待付款', way: '查看待付款订单' },
 }
+export type ProgressWords = (typeof progressWords)['lost']
 
 interface Plan<Sent> {
   /** Names what is bought, at the latest by a tap: the same purchase of the same person is not submitted twice. */
@@ -34,8 +37,11 @@ interface Plan<Sent> {
   data: (token: string) => NoInfer<Sent>
   /** The order was refused or cancelled, and the shopper was told. */
   refused?: () => unknown
-  /** An order that was placed is done with; the same can be ordered anew. */
-  reopened?: () => void
+  /**
+   * An order that was placed is done with; the same can be ordered anew. Answers false where that is not what stood there
+   * before, and has to be looked at first.
+   */
+  reopened?: () => unknown
   /** The page that lists such orders, when it is not the mall's own order list. */
   orders?: string
   /** Asking again finds the same order: another tap has it paid, and nobody need look for it elsewhere. */
@@ -54,6 +60,8 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 interface OwnOrder extends SentOrder {
   /** What it was made of. */
   sent?: string
+  /** Another page has placed it, for the same goods. */
+  isOther?: boolean
 }
 
 /**
@@ -74,6 +82,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   const own = shallowRef<OwnOrder>()
   const progress = computed<Progress>(() => (!own.value ? 'open' : own.value.receipt ? 'placed' : own.value.isSeen ? 'open' : 'lost'))
+  /** What is to be said of an order that was sent before. */
+  const words = computed<ProgressWords | undefined>(() => {
+    if (progress.value === 'open') return undefined
+    return progressWords[progress.value === 'placed' && own.value!.isOther && !isRepeatable ? 'other' : progress.value]
+  })
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
@@ -88,10 +101,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (own.value) forgetOrder(own.value.token)
     hold()
   }
-  /** Makes the page ready for another order. */
-  async function reopen() {
+  /** Makes the page ready for another order. Answers whether the same tap may place it. */
+  async function reopen(): Promise<boolean> {
     close()
-    await reopened?.()
+    return (await reopened?.()) !== false
   }
   /** Tells of a paid order. Where nobody looks, the order stays known: whoever buys the same is asked about it. */
   async function finish({ receipt }: OwnOrder) {
@@ -111,11 +124,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function take(order?: OwnOrder, state?: State): Promise<boolean> {
     hold(order)
     if (state === 'paid') await finish(order!)
-    if (state === 'cancelled') {
-      toast(CANCELLED)
-      await reopen()
-    }
-    return state !== 'paid'
+    if (state !== 'cancelled') return state !== 'paid'
+    toast(CANCELLED)
+    return reopen()
   }
 
   /** Asks whether somebody who has paid for the same means another one. Whoever doesn't sees what became of that. */
@@ -123,9 +134,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const answer = page.isTop.value ? await $tips.showModal({ title: '提示', content: again }) : undefined
     // Where the phone's "back" has closed the question, nobody has answered. The next tap finds the order and asks anew.
     hold(answer?.confirm || answer?.cancel ? order : undefined)
-    if (answer?.confirm) await reopen()
     if (answer?.cancel) await finish(order)
-    return answer?.confirm ?? false
+    if (!answer?.confirm) return false
+    const isSame = await reopen()
+    if (!isSame && !dialogs.modals.length) toast('订单有变化，请核对后再提交')
+    return isSame
   }
 
   /** Learns what has become of this purchase so far. Answers whether there is still something to buy. */
@@ -133,7 +146,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const name = nameNow()
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
     const mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isNoted(one.token)))
-    const order: OwnOrder | undefined = mine ?? (await findOrder(name))
+    const found = mine ? undefined : await findOrder(name)
+    const order: OwnOrder | undefined = mine ?? (found && { ...found, isOther: !isOfForm(name) })
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
     if (!order?.receipt) return take(order && { ...order, isSeen: !isNoted(order.token) })
@@ -195,7 +209,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!(await recall(true))) return
     if (!isRepeatable && progress.value !== shown) {
       // The button now leads elsewhere than it had said.
-      return void (progress.value !== 'open' && toast(progressWords[progress.value].note))
+      return void (progress.value !== 'open' && toast(words.value!.note))
     }
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
@@ -231,5 +245,5 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     await finish(order)
   })
 
-  return reactive({ progress, recall: () => recall(), toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
+  return reactive({ progress, words, recall: () => recall(), toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
 }

@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import type { FormInput, FormValidity } from '@/components/form/answers'
-import { progressWords, useOrdering } from '@/components/checkout/use-ordering'
+import { useOrdering } from '@/components/checkout/use-ordering'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $storage } from '@/core/base/storage'
@@ -61,7 +61,7 @@ export function useVipPurchase(id: number | string) {
     success,
     isBusy: computed(() => ordering.isBusy),
     /** What has become of an order that was sent, and the way to it. */
-    waits: computed(() => (ordering.progress === 'open' || ordering.isBusy ? undefined : progressWords[ordering.progress])),
+    waits: computed(() => (ordering.isBusy ? undefined : ordering.words)),
     toOrders: ordering.toOrders,
     stored: answers.found,
     pay,
