@@ -1,10 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, topPage, visit, type Visit } from './mall'
-
-async function payFromBalance({ page }: Visit) {
-  await page.getByRole('button', { name: '提交订单' }).click()
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
-}
+import { alongside, payFromBalance, topPage, visit } from './mall'
 
 async function enter(route: string) {
   const shopper = await visit()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ask, holdBack, topPage, visit, type Visit } from './mall'
+import { ask, holdBack, payFromBalance, topPage, visit, type Visit } from './mall'
 
 async function enter(route: string) {
   const shopper = await visit()
@@ -7,11 +7,6 @@ async function enter(route: string) {
   await shopper.open(route)
   await shopper.page.locator('.app-layout').waitFor()
   return shopper
-}
-
-async function payFromBalance({ page }: Visit) {
-  await page.getByRole('button', { name: '提交订单' }).click()
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
 }
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }

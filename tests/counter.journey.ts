@@ -1,10 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { addressIn, alongside, ask, signInMerchant, topPage, visit, type Visit } from './mall'
-
-async function payFromBalance({ page }: Visit) {
-  await page.getByRole('button', { name: '提交订单' }).click()
-  for (const digit of '123456') await topPage(page).getByRole('button', { name: digit, exact: true }).click()
-}
+import { addressIn, alongside, ask, payFromBalance, signInMerchant, topPage, visit } from './mall'
 
 test('a customer pays what the shop\'s code asks for, with a coupon, and then by a code of their own', async () => {
   const shopper = await visit()

@@ -1,10 +1,5 @@
 import { expect, test } from 'vitest'
-import { holdBack, topPage, visit, type Visit } from './mall'
-
-async function payFromBalance({ page }: Visit) {
-  await page.getByRole('button', { name: '提交订单' }).click()
-  for (const digit of '123456') await page.getByRole('button', { name: digit, exact: true }).click()
-}
+import { holdBack, payFromBalance, topPage, visit } from './mall'
 
 test('a train made to measure costs what its form says, on every page, and the order keeps the answers', async () => {
   const shopper = await visit()

@@ -236,6 +236,12 @@ export async function proveByCode({ page, toasts, told }: Visit) {
   await form.getByPlaceholder('请输入短消息验证码').fill(code)
 }
 
+/** Pays from the balance, once the pay sheet is open. */
+export async function payFromBalance({ page }: Visit) {
+  await page.getByRole('button', { name: '提交订单' }).click()
+  for (const digit of '123456') await topPage(page).getByRole('button', { name: digit, exact: true }).click()
+}
+
 /** Makes a payment of 19.90 and lets the front-end pay it, as a checkout does. The page's title tells what came of it. */
 export async function startPaying({ page }: Pick<Visit, 'page'>) {
   const { pay_id } = await ask({ page }, 'demo', 'payment', { amount: '19.90' }, 'get')

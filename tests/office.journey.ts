@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, ask, holdBack, topPage, visit, type Visit } from './mall'
+import { alongside, ask, holdBack, payFromBalance, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const dialogOf = ({ page }: Visit) => topPage(page).getByRole('dialog')
@@ -8,11 +8,6 @@ async function confirm(of: Visit) {
   // Nobody answers a question before having read it. A tap that follows at once would belong to the one that asked it.
   await of.page.waitForTimeout(300)
   await dialogOf(of).getByRole('button', { name: '确认' }).dblclick({ delay: 60 })
-}
-
-async function payFromBalance({ page }: Visit) {
-  await page.getByRole('button', { name: '提交订单' }).click()
-  for (const digit of '123456') await topPage(page).getByRole('button', { name: digit, exact: true }).click()
 }
 
 /** Fills in the parcel of the open shipping page and sends it. */
