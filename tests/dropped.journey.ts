@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { ask, drop, topPage, visit } from './mall'
+import { ask, drop, payFromBalance, topPage, visit } from './mall'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
 const CHECKOUT = `/pages/order-submit/order-submit?mch_list=${JSON.stringify([{ mch_id: 0, goods_list: [orange] }])}`
@@ -38,4 +38,23 @@ test('a purchase goes on where the phone has dropped each of its pages, and is m
   const [order] = (await ask(shopper, 'order', 'list', { status: 0, page: 1 }, 'get')).list
   expect(order).toMatchObject({ is_pay: 1, address: expect.stringContaining('愚园路'), remark: '放门口' })
   expect(faults).toEqual([])
+})
+
+test.each([
+  ['super member card', '/plugins/vip_card/buy/buy?id=1', '支付', '开通成功'],
+  ['coupon of the points mall', '/plugins/integral_mall/coupon/coupon?id=3', '立即兑换', '兑换成功'],
+])('whoever comes back after they have bought a %s still reads that they have it', async (_, url, button, words) => {
+  const shopper = await visit()
+  const { page } = shopper
+  await shopper.signIn()
+  await shopper.open(url)
+  const top = topPage(page)
+  await top.getByRole('button', { name: button, exact: true }).waitFor()
+  // The card asks for a name.
+  for (const field of await top.getByLabel('怎么称呼您').all()) await field.fill('满满')
+  await top.getByRole('button', { name: button, exact: true }).click()
+  await payFromBalance(shopper)
+  await top.getByText(words).waitFor()
+  await drop(page)
+  await top.getByText(words).waitFor()
 })

@@ -26,7 +26,9 @@ export function useVipPurchase(id: number | string) {
   const tells = ref(false)
   /** Counts the looks at the shop's opening state; each tap takes a new one, should the last have failed. */
   const showClose = ref(0)
-  const success = ref(false)
+  /** Whoever had not read it yet when the phone dropped the page would buy the card again. */
+  const told = useMemory<true>('success')
+  const success = ref(told.found ?? false)
 
   const ordering = useOrdering({
     purchase: `vip_card ${id}`,
@@ -36,6 +38,7 @@ export function useVipPurchase(id: number | string) {
     isRepeatable: true,
     done() {
       success.value = true
+      told.keep(true)
       // Goods have other prices from now on, also on the pages below and on the home page that the phone keeps.
       $storage.removeStorageSync('INDEX_MALL')
       closeBelow()
