@@ -77,8 +77,9 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     if (await addToCart(row, number)) report.cart({ checked: row, number })
     else report.refused()
   })
-  /** Another variant that is chosen meanwhile goes into the cart after the one before. */
   let adding: Promise<unknown> = Promise.resolve()
+  /** The variant that was put into the cart last. */
+  let last: number | undefined
   async function leftSubmit() {
     // For guests the panel stays open, and so does the button.
     if (cart.isBusy && !$user.isLogin()) return
@@ -88,7 +89,9 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     else if (goods.value.type !== 'ecard') {
       const added = [chosen.value, number.value] as const
       if (cart.isBusy) $tips.showToast('正在加入购物车')
-      adding = adding.catch(() => {}).then(() => cart.run(...added))
+      // Another variant that is chosen meanwhile goes into the cart after the one before. The same one was only tapped again.
+      if (!cart.isBusy || last !== added[0].id) adding = adding.catch(() => {}).then(() => cart.run(...added))
+      last = added[0].id
       // The panel stays open for a guest as well, who comes back to it from signing in.
       if (!$user.isLogin()) await adding
       if (user.showLoginModal) return
