@@ -80,3 +80,16 @@ test('a token is kept for whoever is signed in, also while the phone still asks 
   await draw()
   expect(tokens).toEqual([tokens[0], tokens[0]])
 })
+
+test.each([
+  ['waits until somebody looks', undefined, false],
+  ['lets the next call go where the page keeps no note of it', () => 0, true],
+])('an answer that comes while another app is open %s', async (_, seen, goesOn) => {
+  vi.stubGlobal('fetch', async () => new Response('{"code":0}'))
+  const away = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  const answered = vi.fn()
+  void useSending({ seen })(post<{ token?: string }>('save'), {}).then(answered)
+  await new Promise((go) => setTimeout(go, 20))
+  expect(answered.mock.calls.length).toBe(Number(goesOn))
+  away.mockRestore()
+})

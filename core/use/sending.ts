@@ -100,7 +100,8 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       note?.write(last)
       const token = data.token ?? (keptAs ? tokenKept(keptAs) : last.token)
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet })
-      await whenSeen()
+      // With `seen` nothing is kept, so nothing could be forgotten too early.
+      if (!seen) await whenSeen()
       if (keptAs) forgetSent(keptAs)
       note?.remove()
       if (!lasts) last = undefined
