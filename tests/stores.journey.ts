@@ -91,6 +91,14 @@ test('on a map, a place lies where the pin was put among streets, however late t
   const locate = () => screen.getByRole('button', { name: '定位到当前位置' }).click()
   // On the map of the country, nothing was pointed out yet.
   await drag()
+  await screen.getByLabel('地点名称').fill('翠苑三区')
+  const done = screen.getByRole('button', { name: '确定' })
+  expect(await done.isEnabled()).toBe(false)
+  // Whoever has come as near as a town has, but the phone still knows better.
+  while (!(await done.isEnabled())) {
+    await page.mouse.dblclick(150, 200)
+    await page.waitForTimeout(400)
+  }
   await findPhone()
   const found = await leftOf(street)
   await locate()
