@@ -5,6 +5,7 @@ const home = 'https://mall.example.com/shop/?x=1#/plugins/clerk/index/index'
 test.each([
   ['https://mall.example.com/shop/?#/pages/order/clerk/clerk?id=5', { route: '/pages/order/clerk/clerk', query: { id: '5' } }],
   ['https://mall.example.com/shop/#/pages/card/clerk/clerk?code=8', { route: '/pages/card/clerk/clerk', query: { code: '8' } }],
+  ['https://mall.example.com/?#/pages/order/clerk/clerk?id=5', { route: '/pages/order/clerk/clerk', query: { id: '5' } }],
   ['https://mall.example.com/shop/#/pages/balance/balance', undefined],
   ['https://mall.example.com.evil.example/shop/#/pages/order/clerk/clerk?id=5', undefined],
   ['https://mall.example.com/other/#/pages/order/clerk/clerk?id=5', undefined],
