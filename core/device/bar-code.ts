@@ -15,10 +15,12 @@ const START_A = 103
 const STOP = 106
 
 /**
- * How far a line may be from a sign, in modules, squared and summed up. With more, what a camera sees before it is sharp
- * passes for other signs: a wrong number that nobody notices.
+ * How far a line may be from a sign, in modules, squared and summed up. With more, what is not sharp passes for other signs: a
+ * wrong number that nobody notices. A camera shows the next picture in a moment and gets sharp meanwhile, so there less will do;
+ * a photo is all there is, and with less every tenth could not be read.
  */
-const TOLERANCE = 0.35
+const TOLERANCE = { photo: 0.35, camera: 0.25 }
+export type Source = keyof typeof TOLERANCE
 /** Nothing is printed beside a code for ten modules; on a crooked picture less of that is left. */
 const QUIET = 4
 
@@ -53,9 +55,9 @@ function edgesOf(line: Float32Array): number[] {
 }
 
 /** The sign whose bars begin at an edge. Ink and blur make all bars wider or thinner alike, so a bar counts only with its space. */
-function signAt(edges: number[], at: number): number | undefined {
+function signAt(edges: number[], at: number, source: Source): number | undefined {
   const module = (edges[at + 6]! - edges[at]!) / MODULES
-  let [best, least] = [-1, TOLERANCE]
+  let [best, least] = [-1, TOLERANCE[source]]
   SIGNS.forEach((sign, value) => {
     let miss = 0
     for (let i = 0; i < 5; i++) miss += ((edges[at + i + 2]! - edges[at + i]!) / module - sign[i]! - sign[i + 1]!) ** 2
@@ -65,10 +67,10 @@ function signAt(edges: number[], at: number): number | undefined {
 }
 
 /** The values of a code that begins at an edge, without its first sign's set and its check. */
-function valuesAt(edges: number[], start: number): number[] | undefined {
+function valuesAt(edges: number[], start: number, source: Source): number[] | undefined {
   const values: number[] = []
   for (let at = start; at + 6 < edges.length; at += 6) {
-    const value = signAt(edges, at)
+    const value = signAt(edges, at, source)
     if (value === undefined || value >= START_A !== (at === start || value === STOP)) return undefined
     if (value !== STOP) values.push(value)
     else {
@@ -102,7 +104,7 @@ interface Crossed {
 }
 
 /** The codes that a line crosses from their first edge to their last, or the other way round. */
-function readLine(line: Float32Array): Crossed[] {
+function readLine(line: Float32Array, source: Source): Crossed[] {
   const codes: Crossed[] = []
   const edges = edgesOf(line)
   // Bars begin at every second edge, also from the other end.
@@ -111,7 +113,7 @@ function readLine(line: Float32Array): Crossed[] {
     for (let start = 1; start + 18 < way.length; start += 2) {
       const module = (way[start + 6]! - way[start]!) / MODULES
       if (way[start]! - way[start - 1]! < QUIET * module) continue
-      const values = valuesAt(way, start)
+      const values = valuesAt(way, start, source)
       if (!values) continue
       const middle = (way[start]! + way[start + 6 * (values.length + 2)]!) / 2
       codes.push({ text: textOf(values), middle: way === edges ? middle : line.length - middle })
@@ -121,7 +123,7 @@ function readLine(line: Float32Array): Crossed[] {
 }
 
 /** Reads the bar code in a picture, however it lies; of several the one nearest to the middle. */
-export function readBarCode({ data, width, height }: Pick<ImageData, 'data' | 'width' | 'height'>): string | undefined {
+export function readBarCode({ data, width, height }: Pick<ImageData, 'data' | 'width' | 'height'>, source: Source): string | undefined {
   const reach = Math.ceil(Math.hypot(width, height) / 2)
   const line = new Float32Array(2 * reach)
   /** Reads along a line at an angle, so many pixels beside the middle; tells how far from there its codes lie. */
@@ -137,7 +139,7 @@ export function readBarCode({ data, width, height }: Pick<ImageData, 'data' | 'w
       const at = (row * width + column) * 4
       line[length++] = (data[at]! + 2 * data[at + 1]! + data[at + 2]!) / 4
     }
-    return readLine(line.subarray(0, length)).map(({ text, middle }) => ({ text, away: Math.hypot(middle - before, aside) }))
+    return readLine(line.subarray(0, length), source).map(({ text, middle }) => ({ text, away: Math.hypot(middle - before, aside) }))
   }
 
   let nearest: { text?: string; away: number } = { away: Infinity }

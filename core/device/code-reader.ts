@@ -1,3 +1,5 @@
+import type { Source } from './bar-code'
+
 export type CodeKind = 'bar' | 'qr'
 
 /** A code that was found in a picture, as the browser's own reader tells of it. */
@@ -33,11 +35,11 @@ async function ownReader() {
 
 async function mallsReader() {
   const [{ decodeQRBatch }, { readBarCode }] = await Promise.all([import('qr/decode.js'), import('./bar-code')])
-  return (picture: HTMLCanvasElement): Look => {
+  return (picture: HTMLCanvasElement, source: Source): Look => {
     const { width, height } = picture
     const pixels = picture.getContext('2d')!.getImageData(0, 0, width, height)
     return async (kind) => {
-      if (kind === 'bar') return readBarCode(pixels)
+      if (kind === 'bar') return readBarCode(pixels, source)
       const codes: Found[] = []
       await decodeQRBatch([pixels], {
         maxSize: { width, height },
@@ -62,7 +64,7 @@ export async function codeReader(kind: CodeKind): Promise<(picture: HTMLCanvasEl
   return async (picture, patience = 0) => {
     // Some cameras show nothing at first.
     if (!picture.width || !picture.height) return undefined
-    const look = lookInto(picture)
+    const look = lookInto(picture, patience ? 'camera' : 'photo')
     const sought = await look(kind)
     if (sought) return sought
     const text = await look(kind === 'bar' ? 'qr' : 'bar')
