@@ -85,13 +85,16 @@ test('whoever comes back from the customer service stays signed in, and whoever 
   await contact.click()
   await page.waitForURL(/demo-service/)
   const trips = countTrips(visitor)
-  await page.goBack()
-  await contact.click()
-  await page.waitForURL(/demo-service/)
+  const link = (id: number) => new URL(`/?#/pages/goods/goods?id=${id}`, page.url()).href
+  for (const comeBack of [() => page.goBack(), () => page.goto(link(101))]) {
+    await comeBack()
+    await contact.click()
+    await page.waitForURL(/demo-service/)
+  }
   expect(trips.count).toBe(0)
   const next = await context.newPage()
   const isAsked = next.waitForRequest(/registered\/url/)
-  await next.goto(new URL('/?#/pages/goods/goods?id=102', page.url()).href)
+  await next.goto(link(102))
   await isAsked
 })
 

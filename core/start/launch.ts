@@ -11,7 +11,7 @@ import { runHooks, topPage } from '@/core/screens/stack'
 import { $store } from '@/core/store'
 import { inviterIn, storedInviter } from '@/core/store/inviter'
 import { $user, PATIENCE } from '@/core/store/sign-in'
-import { hasPaidElsewhere, hostAddress, ownErrand, PLACARD, restoreMark, takeCode, type Errand } from '@/core/store/wechat-page'
+import { hasPaidElsewhere, hostAddress, markOpened, ownErrand, PLACARD, restoreMark, takeCode, type Errand } from '@/core/store/wechat-page'
 
 const rewriteHostAddress = (hash?: string) => history.replaceState(history.state, '', hostAddress(hash))
 
@@ -48,6 +48,7 @@ export async function launch(): Promise<Start> {
 /** Each fresh opening signs in anew: out to the WeChat sign-in page, back with a code, on without it. */
 async function launchInWechat(): Promise<Start> {
   const errand = ownErrand()
+  markOpened()
   const brought = takeCode()
   // No code has any business in the address from here on, nor in a link that the visitor shares.
   rewriteHostAddress()
