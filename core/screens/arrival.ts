@@ -23,13 +23,16 @@ export async function fetchCode<T>(load: () => Promise<T>): Promise<T> {
 
 let offer: Promise<void> | undefined
 
-/** Loading afresh costs what was typed, so it is offered, never done unasked, and once for all that is missing. */
+/**
+ * Loading afresh interrupts people, and not all that they have typed is kept. So it is offered, never done unasked, and once for
+ * all that is missing.
+ */
 const offerFreshPage = () => (offer ??= askForFreshPage().finally(() => (offer = undefined)))
 
 async function askForFreshPage() {
   const { confirm } = await $tips.showModal({
     title: '提示',
-    content: '这部分内容没有加载出来，刷新页面后才能继续。没有提交的内容请先记下来。',
+    content: '这部分内容没有加载出来，刷新页面后才能继续。填写过的内容大多会保留。',
     cancelText: '稍后再说',
     confirmText: '刷新页面',
   })
