@@ -5,7 +5,7 @@ import { $payment, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { onLoad, onWake, usePage } from '@/core/screens/page'
 import { whenSeen } from '@/core/use/memory'
-import { findOrder, forgetOrder, isNoted, noteOrder, stateOf } from './submitted'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOf } from './submitted'
 
 /**
  * Has something paid that stands in no order list. It is known until somebody was told by `paid`, with the words that the
@@ -19,7 +19,7 @@ export function useKeptPayment(name: string, paid: (words: string) => unknown) {
   async function tell(token: string, words = '') {
     await whenSeen()
     // Another look may have told of it meanwhile.
-    if (!page.isTop.value || !isNoted(token)) return
+    if (!page.isTop.value || !isUnseen(token)) return
     forgetOrder(token)
     await paid(words)
   }

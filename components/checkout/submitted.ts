@@ -44,8 +44,8 @@ const keep = (list: Note[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
 
 /**
- * Takes note of an order on this phone until it is paid or was looked for, so that whoever buys the same on another page
- * hears of it.
+ * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
+ * sees the order in a list. If it is over by then, it is forgotten; else it stays as seen, and counts again once it is paid.
  */
 export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder) {
   const earlier = notes()
@@ -58,7 +58,7 @@ export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder
 }
 
 /** Whether nobody has seen the order yet. */
-export const isNoted = (token: string) => notes().some((one) => one.token === token && !one.isSeen)
+export const isUnseen = (token: string) => notes().some((one) => one.token === token && !one.isSeen)
 export const forgetOrder = (token: string) => keep(notes().filter((one) => one.token !== token))
 
 export type State = 'paid' | 'cancelled' | 'placed'

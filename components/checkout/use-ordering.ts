@@ -12,7 +12,7 @@ import { useAction } from '@/core/use/action'
 import { newToken } from '@/core/base/token'
 import { useMemory, whenSeen } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
-import { findOrder, forgetOrder, isNoted, isOfForm, noteOrder, stateOf, type SentOrder, type State } from './submitted'
+import { findOrder, forgetOrder, isUnseen, isOfForm, noteOrder, stateOf, type SentOrder, type State } from './submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
@@ -68,8 +68,17 @@ interface OwnOrder extends SentOrder {
  * Places an order and has it paid, whatever the line does meanwhile: one that may exist already is looked for first.
  * A receipt without a payment is done at once.
  *
- * The page goes on with its own order, also when the phone loads it anew meanwhile. What was bought on another page is found
- * as well; where that was paid, whoever buys is asked whether they want another.
+ * The page goes on with its own order, also when the phone loads it anew meanwhile; what was bought on another page is found as
+ * well. Call `recall` when the page has loaded, or it tells nothing before the first tap. For the next tap, an order is
+ *
+ * - open: none is known, or it was seen in an order list. The tap sends it.
+ * - lost: it was sent, and no answer came. The tap leads to the order list; whoever has looked there sends the same order once
+ *   more, with its token. Where it `isRepeatable`, the tap does that at once.
+ * - placed: it waits to be paid. The tap leads to what is unpaid; where it `isRepeatable`, it has the order paid, or sends anew
+ *   what was changed. On its own page, and for a form that was filled in, it stays so after it was seen in a list. Once it was
+ *   cancelled, it is open.
+ * - paid and this page's own: that is told as soon as somebody looks, and the pay result forgets it.
+ * - paid on another page: the tap asks whether they want one more, which gets a token of its own.
  */
 export function useOrdering<Sent>(plan: Plan<Sent>) {
   const { purchase, url, data, refused, reopened, isRepeatable, again = '您最近买过同样的一份，已经付款。要再买一份吗？', done, unpaid } = plan
@@ -90,7 +99,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
-  if (earlier && isNoted(earlier.token)) noteOrder(earlier)
+  if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
 
   function hold(order?: OwnOrder) {
     earlier = undefined
@@ -121,7 +130,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   }
 
   /** Makes an order the page's own, as it stands by now. Answers whether there is still something to buy. */
-  async function take(order?: OwnOrder, state?: State): Promise<boolean> {
+  async function goOnWith(order?: OwnOrder, state?: State): Promise<boolean> {
     hold(order)
     if (state === 'paid') await finish(order!)
     if (state !== 'cancelled') return state !== 'paid'
@@ -145,14 +154,14 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function recall(isBuying = false): Promise<boolean> {
     const name = nameNow()
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
-    const mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isNoted(one.token)))
+    const mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
     const found = mine ? undefined : await findOrder(name)
     const order: OwnOrder | undefined = mine ?? (found && { ...found, isOther: !isOfForm(name) })
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
-    if (!order?.receipt) return take(order && { ...order, isSeen: !isNoted(order.token) })
+    if (!order?.receipt) return goOnWith(order && { ...order, isSeen: !isUnseen(order.token) })
     const state = await stateOf(order.receipt)
-    if (mine || state === 'placed' || state === 'cancelled') return take(order, state)
+    if (mine || state === 'placed' || state === 'cancelled') return goOnWith(order, state)
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
     if (state) return meansAnother(order)
@@ -235,7 +244,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
           // When the line is cut here, the order still stands, and the button leads to it.
           await unpaid(receipt)
           close()
-        } else if (await take(order!, state)) {
+        } else if (await goOnWith(order!, state)) {
           if (progress.value === 'open') await refused?.()
           else if (!unpaid) tellWhere()
         }

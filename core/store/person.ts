@@ -38,7 +38,10 @@ const storedPerson = () => Number($storage.getStorageSync<number>(PERSON)) || 0
 /** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
 export const personHere = () => here ?? storedPerson()
 
-/** How the names begin of what the tab keeps for somebody; 0 is a guest. */
+/**
+ * How the names begin of what the tab keeps for somebody; 0 is a guest. When guests sign in, they take along what goes on with the
+ * address of a page, which begins with "/". The rest is forgotten.
+ */
 export const keptFor = (person: string | number) => (person ? `${DRAFTS}${person}_` : `${GUESTS}_`)
 
 /** Who works on a page: a merchant on their own ones, whoever shops on the same phone. */

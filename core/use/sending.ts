@@ -4,7 +4,7 @@ import { $storage, keepInTab, readInTab, SECRET } from '@/core/base/storage'
 import { newToken } from '@/core/base/token'
 import { $tips } from '@/core/device/dialogs'
 import { topPage } from '@/core/screens/stack'
-import { DRAFTS, personHere, personOn } from '@/core/store/person'
+import { keptFor, personHere, personOn } from '@/core/store/person'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useMemory, whenSeen } from './memory'
@@ -71,7 +71,7 @@ interface Sent {
 function noteOf(url: string) {
   const page = topPage.value
   const person = page ? personOn(page) : personHere()
-  const key = `${DRAFTS}${person}_sent ${url}`
+  const key = `${keptFor(person)}sent ${url}`
   return {
     read: () => (page?.isReopened || page?.isResumed ? readInTab<Sent>(key) : undefined),
     write: (sent: Sent) => void (person && keepInTab(key, sent)),
