@@ -23,3 +23,17 @@ test.each([
   expect([await take(next, 2), await take(next, 2), next.mock.calls.length]).toEqual([false, true, 1])
   expect(isStillDue.mock.calls).toEqual([[3]])
 })
+
+test('a refusal lets the next step be taken, but settles no earlier doubt', async () => {
+  demoMall()
+  const isStillDue = vi.fn(async () => true)
+  const take = inPage(() => useOnce<number>(isStillDue))
+  const refused = async () => false
+  await take(refused, 1)
+  await take(refused, 2)
+  expect(isStillDue).not.toHaveBeenCalled()
+  await take(async () => Promise.reject('lost'), 3).catch(() => {})
+  await take(refused, 4)
+  await take(async () => {}, 5)
+  expect(isStillDue.mock.calls).toEqual([[3], [3]])
+})
