@@ -3,9 +3,10 @@ import { useGiftPack } from '@/components/gift/pack'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { findLast } from '@/core/base/since-2021'
-import { $storage } from '@/core/base/storage'
+import { $storage, keepInTab, readInTab } from '@/core/base/storage'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { usePage } from '@/core/screens/page'
+import { keptFor, personHere } from '@/core/store/person'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { whenSeen } from '@/core/use/memory'
@@ -43,6 +44,13 @@ const keep = (list: Note[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 /** Who is signed in; undefined while the back end can't be asked. */
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
 
+/** The stored answers that a purchase names. They lead to one order, however often somebody comes back to their form. */
+const formOf = (purchase: string) => /"form_id":"?(\w+)/.exec(purchase)?.[1]
+
+const orderedWith = (form_id: number | string) => `${keptFor(personHere())}ordered with ${form_id}`
+/** Whether something was ordered in this tab with the stored answers of a form. */
+export const wasOrdered = (form_id: number | string) => readInTab<true>(orderedWith(form_id)) ?? false
+
 /**
  * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
  * sees the order in a list. If it is over by then, it is forgotten; else it stays as seen, and counts again once it is paid.
@@ -52,6 +60,8 @@ export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder
   // Where a sign-in has just run out, it still belongs to whoever sent it.
   const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0
   keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, words, person, at: Date.now() }])
+  const form_id = receipt && formOf(purchase)
+  if (form_id) keepInTab(orderedWith(form_id), true)
   // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
   if (person || !$user.isLogin()) return
   void whoAsks().then((person = 0) => keep(notes().map((one) => (one.token === token ? { ...one, person } : one))))
@@ -72,9 +82,6 @@ export async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | unde
   return reply.data.is_pay ? 'paid' : reply.data.is_cancelled ? 'cancelled' : 'placed'
 }
 
-/** A form that was filled in leads to one order, however often somebody comes back to it. */
-export const isOfForm = (purchase: string) => purchase.includes('"form_id":')
-
 /**
  * What was last sent for a purchase by whoever is signed in, and not seen since. What was seen counts again once it is paid,
  * or for a while where it may not have arrived yet; what was ordered with a form counts until then as well.
@@ -89,7 +96,7 @@ export async function findOrder(purchase: string): Promise<SentOrder | undefined
   if (unseen) return unseen
   for (const one of theirs) {
     const state = one.receipt && (await stateOf(one.receipt))
-    const isOver = state === 'cancelled' || (state === 'placed' && !isOfForm(purchase))
+    const isOver = state === 'cancelled' || (state === 'placed' && !formOf(purchase))
     if (one.receipt ? !isOver : Date.now() - one.at < MINUTE) return one
   }
 }

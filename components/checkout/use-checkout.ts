@@ -30,6 +30,9 @@ const nameOf = ({ mch_list, ...more }: ReadPurchase) =>
       .sort(byText),
   })
 
+/** What was filled in, won, agreed upon or given leads to one order, and one that waits is that one. */
+const onlyOnce = ['form_id', 'reward_log_id', 'advance_id', 'bargain_id', 'gift_user_order_id', 'code'] as const
+
 /**
  * Puts an order together: each choice is priced by the back end, and the last tap places the order and has it paid.
  * `done` follows in place of the pay result, `unpaid` a payment that was given up.
@@ -132,6 +135,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       return now() === before
     },
     orders: kind.orders,
+    other: purchase.mch_list.some((shop) => onlyOnce.some((key) => shop[key])) ? undefined : '同样的商品还有一笔订单等待付款',
     done,
     unpaid,
   })

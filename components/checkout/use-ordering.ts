@@ -12,7 +12,7 @@ import { useAction } from '@/core/use/action'
 import { newToken } from '@/core/base/token'
 import { useMemory, whenSeen } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
-import { findOrder, forgetOrder, isUnseen, isOfForm, noteOrder, stateOf, type SentOrder, type State } from './submitted'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOf, type SentOrder, type State } from './submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
@@ -24,8 +24,6 @@ export type Progress = 'open' | 'lost' | 'placed'
 const progressWords = {
   lost: { note: '订单可能已经提交', way: '查看订单是否已提交' },
   placed: { note: '订单已提交，等待付款', way: '查看待付款订单' },
-  /** What stands on this page was not ordered yet. */
-  other: { note: '同样的商品还有一笔订单等待付款', way: '查看待付款订单' },
 }
 export type ProgressWords = (typeof progressWords)['lost']
 
@@ -46,6 +44,8 @@ interface Plan<Sent> {
   orders?: string
   /** Asking again finds the same order: another tap has it paid, and nobody need look for it elsewhere. */
   isRepeatable?: boolean
+  /** Tells of another page's order that waits to be paid, where what stands on this one was not ordered yet. */
+  other?: string
   /** Asks whether somebody who has just paid for the same means another one. */
   again?: string
   /** What follows a paid order, in place of the pay result. */
@@ -60,7 +60,7 @@ const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 interface OwnOrder extends SentOrder {
   /** What it was made of. */
   sent?: string
-  /** Another page has placed it, for the same goods. */
+  /** Another page has placed it. */
   isOther?: boolean
 }
 
@@ -94,7 +94,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   /** What is to be said of an order that was sent before. */
   const words = computed<ProgressWords | undefined>(() => {
     if (progress.value === 'open') return undefined
-    return progressWords[progress.value === 'placed' && own.value!.isOther && !isRepeatable ? 'other' : progress.value]
+    const words = progressWords[progress.value]
+    return progress.value === 'placed' && own.value!.isOther && plan.other ? { ...words, note: plan.other } : words
   })
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
@@ -156,7 +157,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
     const mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
     const found = mine ? undefined : await findOrder(name)
-    const order: OwnOrder | undefined = mine ?? (found && { ...found, isOther: !isOfForm(name) })
+    const order: OwnOrder | undefined = mine ?? (found && { ...found, isOther: true })
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
     if (!order?.receipt) return goOnWith(order && { ...order, isSeen: !isUnseen(order.token) })
