@@ -43,7 +43,7 @@ export const signInPage = (scope: 'snsapi_base' | 'snsapi_userinfo' = 'snsapi_ba
   data: { scope, response_type: 'code', url: hostAddress(undefined, `${WAY}=${word}`) },
 })
 
-/** Under this name a tab knows that the mall has been open in it. A new window doesn't. */
+/** Under this name a tab knows that the mall has been open in it, also where a link leads back. A new window doesn't. */
 const OPENED = 'OPENED'
 export const markOpened = () => inTab((storage) => storage.setItem(OPENED, 'true'))
 
@@ -51,8 +51,9 @@ export const markOpened = () => inTab((storage) => storage.setItem(OPENED, 'true
 export function ownErrand(): Errand | undefined {
   const isMember = Boolean($storage.getStorageSync(TOKEN))
   const { errand } = storedWay()
-  // Whoever comes back from the customer service does so in the same tab. Others have closed the window there.
-  const isBack = $storage.getStorageSync('_USER_SIGN') === true && (errand || inTab((storage) => storage.getItem(OPENED)))
+  // Whoever comes back from the customer service finds the entry that they had left, or the same tab. Others have closed the window there.
+  const isHere = history.state || (isMember && inTab((storage) => storage.getItem(OPENED)))
+  const isBack = $storage.getStorageSync('_USER_SIGN') === true && (errand || isHere)
   if (!isBack) return isMember ? 'member' : 'guest'
   // Whoever has closed WeChat's page, or refused there, comes without a code.
   return errand && errand !== 'again' && !isMember && !broughtCode() ? 'again' : undefined
