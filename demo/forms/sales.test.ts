@@ -26,7 +26,8 @@ beforeEach(() => {
 const given = [
   ['input', '孩子的名字', { text: 'ab' }], ['number-in', '车厢节数', '5'], ['radio', '包装', '简装'], ['agreement', '定制说明', { is_check: true }],
 ].map(([key, label, value]) => ({ key, label, value, unique: label }))
-const submit = (form_data: object[] = given) => ask<{ form_id: number }>($api.order.goods_form, { goods_id: '808', mch_id: '0', form_data: JSON.stringify(form_data) }).form_id
+const submit = (form_data: object[] = given, token = '') =>
+  ask<{ form_id: number }>($api.order.goods_form, { goods_id: '808', mch_id: '0', form_data: JSON.stringify(form_data), token }).form_id
 
 const shop = (form_id: number, num = 1, more = {}) =>
   ({ form_id, mch_id: 0, goods_form: {}, goods_list: [{ id: 808, num, cat_id: 0, goods_attr_id: 808000 }], ...more })
@@ -52,14 +53,15 @@ test('what is made to measure costs the same however its numbers and choices are
   expect(preview(shop(submit([...given, card, { key: 'radio', label: '附贺卡', value: '要', unique: '附贺卡' }])))).toBe('138.00')
 })
 
-test('a form serves its owner, and one order', () => {
-  const id = submit()
+test('a form serves its owner, and one order, which is found by its answers while it waits', () => {
+  const id = submit(given, 'sent')
   const send = () => ask<CheckoutReceipt>($api.order.form_order_submit, { ...order([shop(id)]), total_price: '118.00', token: '' })
   enter(1)
   expect(() => preview(shop(id))).toThrow('表单不存在')
   enter(0)
   send()
   expect(send).toThrow('已经下单')
+  expect(submit(given, 'sent')).toBe(id)
 })
 
 test('an order\'s form is read by its buyer, by the shop that sells and by clerks who hand over, nobody else', () => {

@@ -54,7 +54,7 @@ sellBy('form', {
   uses(shop, _, session) {
     if (!isMade(shop.lines[0]!)) return undefined
     const one = formBehind(shop, session)
-    return { take: () => (one.state = 'done'), giveBack: () => (one.state = 'open') }
+    return { take: () => (one.state = 'ordered'), giveBack: () => (one.state = 'open') }
   },
   order({ entry, lines: [line] }) {
     const form = isMade(line!) && goodsForms[line!.item.id]
@@ -97,9 +97,9 @@ sellBy('diy', {
 
 whenPaid((bought, session) => {
   for (const { sign, form_record_id, total_pay_price, brings } of bought) {
-    const one = sign === 'diy' && submittedForms(session).find(({ id }) => id === form_record_id)
+    const one = submittedForms(session).find(({ id }) => id === form_record_id)
     if (!one) continue
-    one.paid = toCents(total_pay_price)
+    if (sign === 'diy') one.paid = toCents(total_pay_price)
     // Where a coupon has paid for all, nothing comes with the money.
     finish(one, one.paid ? brings : undefined)
   }
