@@ -144,7 +144,6 @@ test('a guest who is asked to sign in comes back to the picker, at the price of 
   await told('正在加入购物车')
   // Somebody who looks again taps once more, and means the same pieces; another variant follows them.
   await buy.click()
-  await picker(page).getByRole('button', { name: '增加' }).click()
   await picker(page).getByRole('button', { name: '加入购物车' }).click()
   await buy.click()
   await picker(page).getByText('一周装').click()

@@ -78,8 +78,8 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     else report.refused()
   })
   let adding: Promise<unknown> = Promise.resolve()
-  /** The variant that was put into the cart last, and how many of it. */
-  let last = ''
+  /** What was put into the cart last. */
+  let last: readonly [SkuRow, number] | undefined
   async function leftSubmit() {
     // For guests the panel stays open, and so does the button.
     if (cart.isBusy && !$user.isLogin()) return
@@ -88,11 +88,13 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     else if (!chosen.value) return $tips.showToast(choice.missing.value)
     else if (goods.value.type !== 'ecard') {
       const added = [chosen.value, number.value] as const
-      const name = `${added[0].id} ${added[1]}`
       if (cart.isBusy) $tips.showToast('正在加入购物车')
-      // What else is chosen meanwhile goes into the cart after the one before. The same was only tapped again.
-      if (!cart.isBusy || last !== name) adding = adding.catch(() => {}).then(() => cart.run(...added))
-      last = name
+      // Whoever only taps again may find the panel at its lowest number. What else is chosen meanwhile follows the one before.
+      const isAgain = cart.isBusy && last?.[0].id === added[0].id && (last[1] === added[1] || choice.isLowest.value)
+      if (!isAgain) {
+        last = added
+        adding = adding.catch(() => {}).then(() => cart.run(...added))
+      }
       // The panel stays open for a guest as well, who comes back to it from signing in.
       if (!$user.isLogin()) await adding
       if (user.showLoginModal) return
