@@ -97,7 +97,7 @@ export async function findOrder(purchase: string): Promise<SentOrder | undefined
   for (const one of theirs) {
     const state = one.receipt && (await stateOf(one.receipt))
     const isOver = state === 'cancelled' || (state === 'placed' && !formOf(purchase))
-    if (one.receipt ? !isOver : Date.now() - one.at < MINUTE) return one
+    if (one.receipt ? !isOver : formOf(purchase) || Date.now() - one.at < MINUTE) return one
   }
 }
 

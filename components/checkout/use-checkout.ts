@@ -71,6 +71,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     const { code, msg, data } = await $request({ url: kind.preview, method: 'post', data: { form_data: form }, quiet })
     if (code === 0) return data
     refusal.value = msg
+    // What was filled in leads to one order only.
+    if (purchase.mch_list.some(({ form_id }) => form_id)) ordering.believe()
     throw msg
   })
   async function tell(before: Choices, news: string[]) {

@@ -111,6 +111,17 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (own.value) forgetOrder(own.value.token)
     hold()
   }
+  /**
+   * The back end says that the same can't be ordered any more. So an order whose answer was lost has arrived, and whoever had
+   * looked into the list is led there again.
+   */
+  function believe() {
+    const { value } = own
+    if (!value?.isSeen || value.receipt) return
+    noteOrder(value)
+    hold({ ...value, isSeen: false })
+  }
+
   /** Makes the page ready for another order. Answers whether the same tap may place it. */
   async function reopen(): Promise<boolean> {
     close()
@@ -255,5 +266,5 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     await finish(order)
   })
 
-  return reactive({ progress, words, recall: () => recall(), toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
+  return reactive({ progress, words, recall: () => recall(), believe, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
 }

@@ -49,6 +49,8 @@ export interface OpenPage {
   isReopened?: boolean
   /** Whether a form goes on here that somebody had begun to fill in earlier. */
   isResumed?: boolean
+  /** Whether a form is left here half filled in, to go on when the page is opened again. */
+  isUnsent?: boolean
   /** Whether the page, once closed, stays drawn in case somebody comes back to it. */
   rests?: boolean
   /** The element that scrolls, once the page is drawn. */

@@ -36,6 +36,7 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
     const draft = person !== '' && !isOver ? read() : undefined
     keepInTab(keyNow(), draft)
     changes.value++
+    return draft !== undefined
   }
   function drop() {
     isOver = true
@@ -43,7 +44,9 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
     keep()
   }
   whenPutAside(keep)
-  onBeforeUnmount(keep)
+  onBeforeUnmount(() => {
+    if (keep()) page.isUnsent = true
+  })
   // A guest finds what was filled in just now; the next one begins afresh.
   const found = person || page.isReopened ? readInTab<Draft>(keyNow()) : undefined
   page.isResumed ||= found !== undefined

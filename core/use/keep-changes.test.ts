@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { reactive, ref } from 'vue'
 import { $storage } from '@/core/base/storage'
-import { inPage } from '@/tests/in-page'
+import { inPage, leavePage } from '@/tests/in-page'
 import { useKept } from './keep-changes'
 import { useMemory } from './memory'
 
@@ -29,9 +29,9 @@ test('what somebody has typed is there again after a load, over the news, and wi
 
   // Whatever is typed after that is worth keeping again.
   again.note.value = '放楼下'
-  dispatchEvent(new Event('pagehide'))
+  leavePage()
   const last = open({ name: '小满', price: '6' })
-  expect(last.note.value).toBe('放楼下')
+  expect([last.note.value, last.known]).toEqual(['放楼下', '放楼下'])
   last.kept.done()
   const { kept, known } = open({ name: '小满', price: '6' })
   expect([kept.found, known]).toEqual([undefined, undefined])

@@ -46,9 +46,9 @@ export interface Memory<T> {
 export function useMemory<T>(name: string, read?: () => T | undefined, { forGuests = false } = {}): Memory<T> {
   const page = usePage()
   const keyOf = (person: string | number) => keptFor(person) + name + addressOf(page)
-  const key = keyOf(personOn(page))
+  const owner = personOn(page)
   const goesOn = page.isReopened || page.isResumed
-  const found = goesOn ? readInTab<T>(key) : undefined
+  const found = goesOn ? readInTab<T>(keyOf(owner)) : undefined
 
   let isLeft = false
   /** Whoever was a guest when the page opened may have signed in since. */
@@ -61,7 +61,9 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
   if (!goesOn) keep(undefined)
   if (read) whenPutAside(() => keep(read()))
   onBeforeUnmount(() => {
-    keep(undefined)
+    // Somebody else may have signed in, whose page this is not.
+    if (!page.isUnsent || personOn(page) !== owner) keep(undefined)
+    else if (read) keep(read())
     isLeft = true
   })
   return { found, keep }
