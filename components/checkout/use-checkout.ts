@@ -72,7 +72,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (code === 0) return data
     refusal.value = msg
     // What was filled in leads to one order only.
-    if (purchase.mch_list.some(({ form_id }) => form_id)) ordering.believe()
+    if (!preview.data && purchase.mch_list.some(({ form_id }) => form_id)) ordering.believe()
     throw msg
   })
   async function tell(before: Choices, news: string[]) {

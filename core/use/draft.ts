@@ -44,6 +44,8 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
     keep()
   }
   whenPutAside(keep)
+  // A form can also be left for another tab of its page, and come back there.
+  page.isUnsent = false
   onBeforeUnmount(() => {
     if (keep()) page.isUnsent = true
   })
