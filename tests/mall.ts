@@ -25,6 +25,28 @@ export const phone = {
   reducedMotion: 'reduce',
 } as const
 
+/**
+ * Whoever writes Chinese lets letters grow until a word takes their place. Pages hear other events then than by `fill`, which
+ * puts the whole word there at once; so journeys write as people do.
+ */
+async function writeWords(browser: Browser) {
+  const page = await browser.newPage()
+  const fields = Object.getPrototypeOf(page.locator('*')) as Pick<Locator, 'fill'>
+  await page.close()
+  const { fill } = fields
+  fields.fill = async function (this: Locator, text, options) {
+    const isChinese = /\p{Script=Han}/u.test(text)
+    await fill.call(this, isChinese ? '' : text, options)
+    if (!isChinese) return
+    await this.focus()
+    const keyboard = await this.page().context().newCDPSession(this.page())
+    for (const letters of ['x', 'xi'])
+      await keyboard.send('Input.imeSetComposition', { text: letters, selectionStart: letters.length, selectionEnd: letters.length })
+    await keyboard.send('Input.insertText', { text })
+    await keyboard.detach()
+  }
+}
+
 let browser: Browser
 let visits: Visit[] = []
 let count = 0
@@ -32,6 +54,7 @@ let count = 0
 beforeAll(async () => {
   // The slow line's key is its own. A browser that has to ask about it would connect twice.
   browser = await chromium.launch({ executablePath: inject('chromium'), args: ['--ignore-certificate-errors'] })
+  await writeWords(browser)
 })
 /** What was on a phone when its journey failed. */
 async function tellLastSight({ page, toasts, faults }: Visit) {
@@ -222,8 +245,8 @@ export async function ask({ page }: Pick<Visit, 'page'>, group: string, name: st
   )
 }
 
-/** Reads the picture code as a person would, asks for an SMS and types the code that arrives. */
-export async function proveByCode({ page, toasts, told }: Visit) {
+/** Reads the picture code as a person would, asks for an SMS and types the code that arrives, or what phones copy of the message. */
+export async function proveByCode({ page, toasts, told }: Visit, copied = (code: string) => code) {
   const form = topPage(page)
   const picture = await form.getByAltText('图形验证码').getAttribute('src')
   const drawn = await page.request.get(picture!)
@@ -233,7 +256,7 @@ export async function proveByCode({ page, toasts, told }: Visit) {
   toasts.length = 0
   await form.getByRole('button', { name: '获取验证码' }).click()
   const code = /\d{6}/.exec(await told('验证码已发送'))![0]
-  await form.getByPlaceholder('请输入短消息验证码').fill(code)
+  await form.getByPlaceholder('请输入短消息验证码').fill(copied(code))
 }
 
 /** Pays from the balance, once the pay sheet is open. */
