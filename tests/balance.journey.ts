@@ -74,3 +74,19 @@ test('a recharge that was paid while the phone had dropped its page is told of t
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await told('充值成功')
 })
+
+test('a sum keeps its point, however a keyboard writes that', async () => {
+  const { page, open, signIn } = await visit()
+  await signIn()
+  await open('/pages/balance/recharge')
+  const field = topPage(page).getByLabel('手动输入')
+  for (const typed of ['12。5', '１２．５', '12,5']) {
+    await field.fill(typed)
+    expect(await field.inputValue()).toBe('12.5')
+  }
+  // Whoever puts a sum right goes on where they are.
+  await field.fill('120')
+  await field.evaluate((input: HTMLInputElement) => input.setSelectionRange(2, 2))
+  for (const sign of '。５') await page.keyboard.insertText(sign)
+  expect(await field.inputValue()).toBe('12.50')
+})

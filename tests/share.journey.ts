@@ -11,7 +11,7 @@ test('a distributor brings somebody, whose first order earns a commission that c
   await press('登录')
   await press('手机号快速注册')
   await top.getByPlaceholder('请输入手机号').fill('13912345678')
-  await proveByCode(friend)
+  await proveByCode(friend, (code) => `【1号小店】验证码${code}，10分钟内有效`)
   await top.getByRole('checkbox').click()
   await press('完成')
   const welcome = friend.page.getByRole('dialog', { name: '获得奖励' })

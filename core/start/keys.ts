@@ -6,6 +6,13 @@ const pressed: Record<string, string> = {
   ' ': '[role=button], [role=radio]',
 }
 
+/**
+ * While a word is put together, this key only takes its letters. Safari ends the composition first, and leaves no more to tell that
+ * by than the old code of such a key.
+ */
+const takesLetters = ({ key, isComposing, keyCode }: KeyboardEvent) => key === 'Enter' && (isComposing || keyCode === 229)
+addEventListener('keydown', (stroke) => takesLetters(stroke) && stroke.stopImmediatePropagation(), { capture: true })
+
 addEventListener('keydown', (stroke) => {
   const { key, target, isComposing } = stroke
   // A page that has done its work lies under glass until it goes. Its fields would still send their form again.

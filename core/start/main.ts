@@ -1,5 +1,6 @@
 import '@/core/styles/index.css'
 import './keys'
+import './plain-numbers'
 import '@/core/ui/missing-pictures'
 import { createApp } from 'vue'
 import App from './app.vue'

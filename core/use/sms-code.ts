@@ -89,7 +89,10 @@ export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRout
     /** Whether somebody has read the picture; for a code that was sent they have. */
     isHuman: computed(() => Boolean(typed.pic_captcha) || isSent.value),
     proof: computed((): SmsProof => {
-      const { validate_code_id, sms_captcha } = typed
+      const { validate_code_id } = typed
+      // Some phones copy the whole message, with the mall's name in front. What is nothing but letters and digits is the code itself.
+      const text = typed.sms_captcha.replace(/【.*?】|\s/g, '')
+      const sms_captcha = (/\W/.test(text) && /\d{4,}/.exec(text)?.[0]) || text
       return { validate_code_id, sms_captcha, token: sent.value && `${sent.value.token} ${sms_captcha}` }
     }),
     imageUrl: computed(() => picture.data ?? ''),
