@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { gzipSync } from 'node:zlib'
 import { $api } from '@/core/backend/api'
 import { routeText } from '@/core/backend/api/route'
+import { chance } from './chance'
 import { examplesFor, Refusal, refuse, reply, SHARED, type Mall, type Session } from './frame'
 import { servePicture } from './media'
 
@@ -128,17 +129,26 @@ const sessionOf = (request: IncomingMessage, host: string, files: Session['files
   files,
 })
 
+/** By up to so many milliseconds calls are answered late, by chance: journeys that wait for less than they need then fail. */
+const LATE = Number(process.env.LATE ?? 0)
+const pause = (duration: number) => new Promise<void>((resolve) => setTimeout(resolve, duration))
+/** Before and after an answer is made, for half of that each. */
+const dawdle = async () => void (LATE && (await pause((chance() * LATE) / 2)))
+
 async function answerCall(request: IncomingMessage, response: ServerResponse, url: URL, host: string) {
   const copy = copyOf(request)
   const route = url.searchParams.get('r') ?? ''
   const { fields, files } = await readForm(request, route === routeText($api.upload.file))
+  await dawdle()
   const demand = forced.find((item) => item.copy === copy && item.route === route && item.times > 0)
   if (demand) {
     demand.times--
-    if (demand.delay) await new Promise((resolve) => setTimeout(resolve, demand.delay))
+    if (demand.delay) await pause(demand.delay)
     if (demand.reply !== undefined || demand.status) return send(response, demand.reply ?? '', demand.status)
   }
-  send(response, await reply(route, { ...Object.fromEntries(url.searchParams), ...fields }, sessionOf(request, host, files)))
+  const answer = await reply(route, { ...Object.fromEntries(url.searchParams), ...fields }, sessionOf(request, host, files))
+  await dawdle()
+  send(response, answer)
 }
 
 /**

@@ -152,6 +152,8 @@ test('a cart is bought once, whatever happens while it is paid', async () => {
   await page.getByText('查看待付款订单').click()
   await expect.poll(() => page.url()).toContain('/pages/order/index/index?status=1')
   await topPage(page).getByText('山谷脐橙').first().waitFor()
+  // Nobody leaves the list before the phone has noted what they saw there.
+  await page.waitForFunction(() => Object.values(localStorage).some((text) => text.includes('"isSeen":true')))
   await page.goto(address)
   await page.getByText('可能已经下单').waitFor()
   expect(await newOrders(shopper)).toHaveLength(1)

@@ -42,12 +42,12 @@ test('whoever met the closed mall and loads it anew finds it open once it is', a
   const { page, open, demand } = await visit()
   const closed = { code: -2, msg: '', data: { text: '商城盘点中' } }
   const notice = topPage(page).getByText('商城盘点中')
-  await demand({ route: 'index/config', reply: closed })
+  await demand({ route: 'index/config', reply: closed, times: 20 })
   await open('/pages/cats/cats')
   await notice.waitFor()
-  await demand({ route: 'index/config', reply: closed })
   await page.reload()
   await notice.waitFor()
+  await demand({ fresh: true })
   await page.reload()
   await topPage(page).getByText('领券中心').first().waitFor()
   // Nobody can say anything there by a link.
