@@ -51,6 +51,9 @@ const orderedWith = (form_id: number | string) => `${keptFor(personHere())}order
 /** Whether something was ordered in this tab with the stored answers of a form. */
 export const wasOrdered = (form_id: number | string) => readInTab<true>(orderedWith(form_id)) ?? false
 
+/** Whether anything was sent with them, whatever became of it. */
+export const wasSent = (form_id: number | string) => wasOrdered(form_id) || notes().some(({ purchase }) => formOf(purchase) === String(form_id))
+
 /**
  * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
  * sees the order in a list. If it is over by then, it is forgotten; else it stays as seen, and counts again once it is paid.
@@ -97,7 +100,7 @@ export async function findOrder(purchase: string): Promise<SentOrder | undefined
   for (const one of theirs) {
     const state = one.receipt && (await stateOf(one.receipt))
     const isOver = state === 'cancelled' || (state === 'placed' && !formOf(purchase))
-    if (one.receipt ? !isOver : formOf(purchase) || Date.now() - one.at < MINUTE) return one
+    if (one.receipt ? !isOver : formOf(purchase) || purchase.startsWith('gift ') || Date.now() - one.at < MINUTE) return one
   }
 }
 

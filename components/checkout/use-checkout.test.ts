@@ -174,12 +174,17 @@ test('an order whose payment has one name in place of two is to be paid all the 
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })
 
+/** The first order is paid on another phone. */
+async function payFirst() {
+  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
+  await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'huodao' } })
+}
+
 /** The order is placed and paid, and nobody hears of it here. */
 async function payElsewhere({ submit }: ReturnType<typeof useCheckout>) {
   void submit()
   await expect.poll(() => payments.has(topPage.value!)).toBe(true)
-  const { trade_no } = await fetchData({ url: $api.payment.open, method: 'post', data: { id: 1 } })
-  await fetchData({ url: $api.payment.pay, method: 'post', data: { id: 1, trade_no, pay_type: 'huodao' } })
+  await payFirst()
 }
 
 test.each([
@@ -223,9 +228,17 @@ test('whoever means another one, which would go to another address by now, reads
 test('what was not ordered yet is not told as ordered where an earlier order of the same waits', async () => {
   const { checkout } = await enter()
   void checkout.submit()
-  await expect.poll(() => checkout.ordering.words?.note).toBe('订单已提交，等待付款')
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+  expect(checkout.ordering.words?.note).toBe('订单已提交，等待付款')
+  let ordering!: typeof checkout.ordering
   for (const isReopened of [false, true]) {
-    const { ordering } = inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened)
+    ordering = inPage(() => useCheckout(purchase, 'plain'), undefined, isReopened).ordering
     await expect.poll(() => ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
   }
+  // Once it is paid, the same can be bought here, and who buys is asked whether they mean another one.
+  await payFirst()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => ordering.progress).toBe('open')
+  void ordering.run()
+  await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
 })

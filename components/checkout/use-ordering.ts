@@ -173,7 +173,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
     if (!order?.receipt) return goOnWith(order && { ...order, isSeen: !isUnseen(order.token) })
     const state = await stateOf(order.receipt)
-    if (mine || state === 'placed' || state === 'cancelled') return goOnWith(order, state)
+    // What stands on this page was not ordered by that, and waits for a tap of its own.
+    const isOthers = state === 'paid' && Boolean(order.isOther && plan.other)
+    if (isOthers) hold()
+    if ((mine && !isOthers) || state === 'placed' || state === 'cancelled') return goOnWith(order, state)
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
     if (state) return meansAnother(order)

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import { $storage } from '@/core/base/storage'
-import { pages } from '@/core/screens/stack'
-import { inPage } from '@/tests/in-page'
+import { pages, runHooks, topPage } from '@/core/screens/stack'
+import { inPage, leavePage } from '@/tests/in-page'
 import { useDraft } from './draft'
 
 test('a draft waits for whoever wrote it, until it was saved', () => {
@@ -19,6 +19,14 @@ test('a draft waits for whoever wrote it, until it was saved', () => {
   $storage.setStorageSync('PERSON', 4)
   dispatchEvent(new Event('pagehide'))
   expect(open(4, '').found).toEqual({ typed: 'since they were a guest' })
+  // Who has signed in on the way is somebody else than who signs in after them.
+  $storage.setStorageSync('PERSON', 0)
+  inPage(() => useDraft(() => ({ typed: 'since they have signed in' })), '/pages/cats/cats?id=5')
+  $storage.setStorageSync('PERSON', 5)
+  runHooks(topPage.value, 'show')
+  $storage.setStorageSync('PERSON', 6)
+  leavePage()
+  expect(inPage(() => useDraft(() => undefined), '/pages/cats/cats?id=5').found).toBeUndefined()
   open(2, 'mine')
   expect(open(3, 'theirs').found).toBeUndefined()
   const again = open(2, 'mine')

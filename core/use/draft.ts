@@ -1,7 +1,7 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 import { forgetInTab, inTab, keepInTab, readInTab } from '@/core/base/storage'
 import { readAddress } from '@/core/screens/address'
-import { usePage } from '@/core/screens/page'
+import { onShow, usePage } from '@/core/screens/page'
 import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
 import { keptFor, personOn } from '@/core/store/person'
 import { whenPutAside } from './memory'
@@ -44,6 +44,8 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
     keep()
   }
   whenPutAside(keep)
+  // Whoever signs in on the way fills it in from then on, and nobody else is to find it.
+  onShow(() => void (person ||= personOn(page)))
   // A form can also be left for another tab of its page, and come back there.
   page.isUnsent = false
   onBeforeUnmount(() => {

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { keepInTab, readInTab } from '@/core/base/storage'
-import { usePage } from '@/core/screens/page'
+import { onShow, usePage } from '@/core/screens/page'
 import { addressOf } from '@/core/screens/stack'
 import { keptFor, personOn } from '@/core/store/person'
 
@@ -46,7 +46,7 @@ export interface Memory<T> {
 export function useMemory<T>(name: string, read?: () => T | undefined, { forGuests = false } = {}): Memory<T> {
   const page = usePage()
   const keyOf = (person: string | number) => keptFor(person) + name + addressOf(page)
-  const owner = personOn(page)
+  let owner = personOn(page)
   const goesOn = page.isReopened || page.isResumed
   const found = goesOn ? readInTab<T>(keyOf(owner)) : undefined
 
@@ -59,10 +59,11 @@ export function useMemory<T>(name: string, read?: () => T | undefined, { forGues
     keepInTab(keyOf(person), person || forGuests ? value : undefined)
   }
   if (!goesOn) keep(undefined)
+  onShow(() => void (owner ||= personOn(page)))
   if (read) whenPutAside(() => keep(read()))
   onBeforeUnmount(() => {
     // Somebody else may have signed in, whose page this is not.
-    if (!page.isUnsent || personOn(page) !== owner) keep(undefined)
+    if (!page.isUnsent || (owner && personOn(page) !== owner)) keep(undefined)
     else if (read) keep(read())
     isLeft = true
   })

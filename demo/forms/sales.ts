@@ -16,6 +16,7 @@ import { submittedForms, type MadePrice, type Submitted } from './submitted'
 function formBehind({ entry }: ShopBill, session: Session): Submitted {
   const user = member(session)
   const found = submittedForms(session).find(({ id, user_id }) => id === Number(entry.form_id) && user_id === user.id)
+  if (found?.state === 'void') refuse('这份表单的订单已取消，请返回重新提交')
   return found?.state === 'open' ? found : refuse('表单不存在或已经下单，请到我的订单里查看')
 }
 
