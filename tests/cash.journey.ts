@@ -56,10 +56,11 @@ test('behind an application that nobody has answered no other one slips in, also
   await apply('商城余额')
   await page.getByRole('alertdialog').getByText('不会重复提交').waitFor()
   await page.reload()
+  // The page's address still carries the old amount, 90.00.
+  await page.getByRole('alertdialog').getByRole('button', { name: '留在这里' }).click()
+  await top.getByText('47.07').waitFor()
   await apply('自动')
   await told('上一笔提现申请已经提交')
-  // The page's address still carries the old amount, 90.00.
-  await top.getByText('90.00').waitFor({ state: 'detached' })
   await top.getByRole('button', { name: '提交申请' }).click()
   await top.getByText('自动打款').waitFor()
   expect(await top.getByText('提现至余额').count()).toBe(1)

@@ -1,13 +1,13 @@
 import { computed, reactive, ref } from 'vue'
 import { addPictures } from '@/core/backend/upload'
-import { inform } from '@/core/device/dialogs'
+import { confirm, inform } from '@/core/device/dialogs'
 import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
-import { orLost, useSending } from '@/core/use/sending'
+import { orLost, unanswered, useSending } from '@/core/use/sending'
 import type { CashKind } from './kinds'
 import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
 
@@ -23,10 +23,13 @@ interface Options {
 /** An application for a withdrawal, from the mall's terms to the records page that lists it. */
 export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Options) {
   const page = usePage()
-  const terms = useLoad(kind.load)
+  const terms = useLoad(async () => {
+    // An address tells what there was when its page was first opened; some of it may have been withdrawn since.
+    const [terms, now] = await Promise.all([kind.load(), kind.money?.().catch(() => undefined)])
+    return { ...terms, money: terms.money ?? now ?? money }
+  })
   const config = computed(() => terms.data?.config ?? {})
-  const told = ref(money)
-  const available = computed(() => terms.data?.money ?? told.value)
+  const available = computed(() => terms.data?.money ?? money)
   const form = reactive<CashForm>({ money: '', method: '', input: 'text', name: '', mobile: '', bank_name: '', qrcode: '' })
 
   const send = useSending({ keptAs: kind.records, quiet: true, mask: false })
@@ -44,11 +47,15 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     await tell(reply.msg, isOver.value)
     if (isOver.value) return page.replace(kind.records)
     // Something may have been withdrawn meanwhile.
-    if (kind.money) told.value = await kind.money()
     await terms.run()
   })
 
   onLoad(terms.run)
+  onLoad(async () => {
+    if (!unanswered(kind.records)) return
+    const question = '上一笔提现申请没有等到回复，可能已经提交。请先到提现记录里核对；在那之前再次提交，都算作同一笔。'
+    if (await confirm(question, { cancelText: '留在这里', confirmText: '查看记录' })) page.replace(kind.records)
+  })
 
   return reactive({
     terms,

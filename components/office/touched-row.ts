@@ -20,6 +20,7 @@ export function useTouchedRow<Row extends { id: number }>(rows: () => PagedList<
   }
   const refreshTouched = () => refresh(touched).catch(() => {})
   onShow(refreshTouched)
-  onLateChange(refreshTouched)
+  // Loaded anew, the list doesn't know what was touched before.
+  onLateChange(() => (touched ? refreshTouched() : rows().refresh()))
   return ({ id }: Row) => void (touched = id)
 }

@@ -10,7 +10,9 @@ import { heldCards, usedOf } from '@/demo/account/cards'
 import { people, signIn } from '@/demo/account/users'
 import type { Session } from '@/demo/frame'
 import { treeOf } from '@/demo/goods/categories'
-import { issuesOf, orders } from '@/demo/orders/orders'
+import { sendIssue } from '@/demo/orders/issues'
+import { issuesOf, orders, type BookedOrder } from '@/demo/orders/orders'
+import { send as shipAll } from '@/demo/orders/shipping'
 import CardClerk from '@/pages/card/clerk/clerk.vue'
 import CatEdit from '@/pages/goods-edit/cat-edit/cat-edit.vue'
 import { demoMall, inPage } from '@/tests/in-page'
@@ -169,4 +171,22 @@ test('a new category is made once, also where its name was put right after the p
   await fill('请输入分类名称', '园艺绿植')
   await tap('保存')
   await expect.poll(made).toEqual(['园艺绿植'])
+})
+
+test.each([
+  ['a parcel', 1020, (order: BookedOrder) => shipAll(order, order.detail, { send_type: 2 })],
+  ['an issue', 1011, (order: BookedOrder) => sendIssue(order, { send_type: 2 }, 2)],
+])('whoever opens the form of %s that a colleague has just sent reads so', async (_, id, ship) => {
+  const { has } = await workOn(Send, '掌柜', (session) => {
+    ship(orders(session).find((order) => order.id === id)!)
+    return `/pages/app_admin/send/send?id=${id}&status=1&week_number=2`
+  })
+  await has('商品已经发出')
+})
+
+test('all goods go into the parcel where the phone had dropped the form before they came', async () => {
+  const { drop, has, tap } = await workOn(Send, '掌柜', () => '/pages/app_admin/send/send?id=1020')
+  await drop()
+  await tap('确认发货')
+  await has('请选择快递公司')
 })
