@@ -3,6 +3,7 @@ import { $request, fetchData, type Call } from '@/core/backend/request'
 import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
+import { whenSeen } from '@/core/use/memory'
 import { useSending } from '@/core/use/sending'
 
 const REFUSAL = 2500
@@ -37,7 +38,8 @@ export async function addToCart(row: SkuRow, number: number): Promise<boolean> {
     clearTimeout(wondering)
     hideBarLoading()
   })
-  $tips.showToast(code === 0 ? msg || '已加入购物车' : { title: msg, duration: REFUSAL })
+  // Only the words wait until somebody looks: the next variant may follow at once.
+  void whenSeen().then(() => $tips.showToast(code === 0 ? msg || '已加入购物车' : { title: msg, duration: REFUSAL }))
   if (code === 0) void refreshCartCount().catch(() => {})
   return code === 0
 }

@@ -4,6 +4,7 @@ import { useGiftPack } from '@/components/gift/pack'
 import type { GiftPackLine } from '@/core/records/gift'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { $storage } from '@/core/base/storage'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { people, signIn } from '@/demo/account/users'
@@ -18,6 +19,17 @@ test('the next person on a phone is not asked about an order that was sent befor
   await user.loadInfo()
   $user.loginByToken(signIn(session, people(session).accounts[1]!))
   await vi.waitFor(async () => expect(await findOrder('tea')).toBeUndefined())
+})
+
+test('what another build has stored in place of the orders shuts no checkout', async () => {
+  demoMall()
+  inPage(() => {})
+  noteOrder({ purchase: 'tea', token: 't' })
+  const known = $storage.getStorageSync<object[]>('submittedOrders') as object[]
+  for (const [stored, isKnown] of [[{ 5: known }, false], ['tea', false], [[null, { at: Date.now() }, ...known], true]] as const) {
+    $storage.setStorageSync('submittedOrders', stored)
+    expect(Boolean(await findOrder('tea'))).toBe(isKnown)
+  }
 })
 
 test('a gift pack that became an order is empty once that was seen among the orders; one that was changed since stays', async () => {

@@ -39,7 +39,9 @@ const DAY = 86400_000
 /** For so long an answer may be under way. */
 const MINUTE = 60_000
 
-const notes = () => ($storage.getStorageSync<Note[]>(KEY) || []).filter(({ at }) => Date.now() - at < DAY)
+/** Another build may have stored something else there. What can be read keeps orders from being made twice. */
+const notes = () =>
+  [$storage.getStorageSync<Note[]>(KEY) || []].flat().filter((one) => typeof one?.purchase === 'string' && Date.now() - one.at < DAY)
 const keep = (list: Note[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 /** Who is signed in; undefined while the back end can't be asked. */
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id

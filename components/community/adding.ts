@@ -4,6 +4,7 @@ import { $tips } from '@/core/device/dialogs'
 import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart } from '@/core/records/community'
 import { useAction } from '@/core/use/action'
+import { whenSeen } from '@/core/use/memory'
 import { useSending } from '@/core/use/sending'
 
 type OfCart = { activity_id: number | string; middleman_id?: number | string }
@@ -26,6 +27,6 @@ export function useAdding(of: () => OfCart) {
     const { id, goods_attr_id, num } = line!
     const { code, msg, data } = await send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
     if (code === 0) return cartAfter(data, of())
-    $tips.showToast({ title: msg, duration: 2500 })
+    void whenSeen().then(() => $tips.showToast({ title: msg, duration: 2500 }))
   })
 }

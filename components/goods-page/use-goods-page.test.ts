@@ -52,7 +52,7 @@ test('before a flash sale the cart stays open', async () => {
 
 test('an item is known by goods_id, too, and a shared link keeps only what it needs', async () => {
   const { shop, load } = await open({ sharedKeys: ['activity_id'] })
-  expect(load).toHaveBeenCalledWith('5')
+  expect(load).toHaveBeenCalledWith('5', expect.anything())
   expect(JSON.parse(JSON.stringify(shop.share.params))).toEqual({ goods_id: '5', activity_id: '2' })
   shop.check({ item: { id: 1, deposit: '10.00' } as PreSale['attr'][number] })
   expect(shop.checked?.deposit).toBe('10.00')

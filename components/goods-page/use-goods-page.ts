@@ -8,15 +8,15 @@ import { inform, $tips } from '@/core/device/dialogs'
 import { $shareAppMessage, type ShareMessage } from '@/core/links/share'
 import type { Goods, GoodsListItem, PluginSign, SkuRow } from '@/core/records/goods'
 import type { ShopStatus } from '@/core/records/shop'
-import { onLoad, onShow, usePage } from '@/core/screens/page'
+import { onLoad, onShow, onWake, usePage } from '@/core/screens/page'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { useLoad } from '@/core/use/load'
+import { useLoad, type Manner } from '@/core/use/load'
 
 export interface GoodsPageOptions<Item extends Goods> {
-  /** Fetches the item whose id the page's address names, as `id` or as `goods_id`. */
-  load: (id: string) => Promise<Item>
+  /** Fetches the item whose id the page's address names, as `id` or as `goods_id`; again also when the phone is looked at again. */
+  load: (id: string, manner: Manner) => Promise<Item>
   /** The activity that sells it; "mch" and nothing are no activities. */
   sign?: PluginSign
   /**
@@ -41,8 +41,8 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   const page = usePage()
   const user = useUser()
   const mallConfig = useMallConfig()
-  const record = useLoad(async () => {
-    const item = await load(page.query.id ?? page.query.goods_id ?? '')
+  const record = useLoad(async (manner) => {
+    const item = await load(page.query.id ?? page.query.goods_id ?? '', manner)
     // Some back ends answer an item that is gone with nothing at all, or with an empty list.
     if (!item?.id) throw '商品不存在'
     if (!item.pic_url?.length && item.cover_pic) item.pic_url = [{ pic_url: item.cover_pic }]
@@ -130,6 +130,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   onLoad(record.run)
   // Whoever comes back, perhaps from a checkout that refused, finds the prices, variants and stock of now.
   onShow(() => void (visits.value++ && record.run()))
+  onWake(record.run)
 
   return reactive({
     sign,

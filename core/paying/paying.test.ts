@@ -5,6 +5,7 @@ import { siteInfo } from '@/core/base/site'
 import { $jwx } from '@/core/device/wechat'
 import { pages, type OpenPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 import { payments } from './payment'
 import { startPaying } from './paying'
 
@@ -91,6 +92,18 @@ it('finds out about a payment that was answered with success alone', async () =>
   sheet().confirm()
   await settled()
   expect(outcome).toBe('paid')
+})
+
+it.each([
+  ['whoever is asked to sign in has paid nothing', '请先登录', false],
+  ['a lost answer leaves a doubt', { code: 400 }, true],
+])('%s', async (_, reason, isUnknown) => {
+  await sheet().payOtherwise()
+  useUser().showLoginModal = !isUnknown
+  vi.mocked($request).mockRejectedValue(reason)
+  sheet().confirm()
+  await settled()
+  expect([sheet().state.isUnknown, outcome]).toEqual([isUnknown, 'waiting'])
 })
 
 it('opens the same payment again, and a new one only once the old one is void', async () => {

@@ -8,7 +8,7 @@ import { $tips } from '@/core/device/dialogs'
 import { $jwx } from '@/core/device/wechat'
 import type { PaySheet, PayState, WechatPayment } from '@/core/records/payment'
 import { openPage, pages, type OpenPage } from '@/core/screens/stack'
-import { $user } from '@/core/store/sign-in'
+import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { CANCELLED, payments } from './payment'
@@ -139,7 +139,12 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
 
   async function send(pay_type: string, pay_password?: string) {
     const data = { id, trade_no: tradeNo, pay_type, pay_password }
-    const reply = await $request({ url: $api.payment.pay, method: 'post', data, quiet: true }).catch(() => undefined)
+    let isTurnedAway = false
+    const reply = await $request({ url: $api.payment.pay, method: 'post', data, quiet: true }).catch(
+      async (reason) => void (isTurnedAway = await wasTurnedAway(reason)),
+    )
+    // Who is asked to sign in has paid nothing, and sees why.
+    if (isTurnedAway) return leavePassword()
     if (reply && reply.code !== 0) {
       refuse(reply.msg)
       await begin()

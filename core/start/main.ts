@@ -1,6 +1,7 @@
 import '@/core/styles/index.css'
 import './keys'
 import './plain-numbers'
+import './wheel'
 import '@/core/ui/missing-pictures'
 import { createApp } from 'vue'
 import App from './app.vue'

@@ -25,7 +25,7 @@ export interface Load<T> {
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : isEmptyReply(reason) && reason.isGone ? GONE : '')
 
 /** How a call tells of a failed connection, as `fetchData` takes it: not at all in a refresh, in passing after a choice. */
-interface Manner {
+export interface Manner {
   quiet: boolean
   inPassing: boolean
 }
