@@ -16,7 +16,7 @@ export interface CashTerms {
 /** One kind of earnings: where its terms come from, where applications go, and the page that lists them. */
 export interface CashKind {
   load: () => Promise<CashTerms>
-  /** Reads the amount, for kinds whose terms leave it out. */
+  /** Reads the amount, for kinds whose terms leave it out. The form also opens without an answer. */
   money?: () => Promise<Money | undefined>
   submit: Route<CashRequest | ShopCashRequest, unknown, 'post'>
   /** Turns an application into the form that the kind's route takes, where that differs. */
@@ -52,7 +52,7 @@ async function shareTerms(): Promise<CashTerms> {
 export const cashKinds = {
   share: {
     load: shareTerms,
-    money: async () => (await fetchData({ url: $api.share.money })).list.money,
+    money: async () => (await $request({ url: $api.share.money, quiet: true })).data.list.money,
     submit: $api.share.cash,
     list: $api.share.cash_detail,
     records: '/pages/share/cash-detail/cash-detail',
@@ -96,7 +96,7 @@ export const merchantCash = (mch_id: string): CashKind => ({
     const last = Object.entries(last_cash_list ?? {}).map(([key, one]) => [key, one && { ...one, extra: accountOf(one.type_data ?? {}) }])
     return { config: { ...rest, pay_type: cash_type, last_cash_list: Object.fromEntries(last) }, templates: template_message_list }
   },
-  money: async () => (await fetchData({ url: $api.mch.account })).account_money,
+  money: async () => (await $request({ url: $api.mch.account, quiet: true })).data.account_money,
   submit: $api.mch.cash_submit,
   encode: ({ price, type, use_qrcode, name = '', mobile = '', bank_name = '', qrcode = '' }) => ({
     mch_id,

@@ -6,9 +6,9 @@ import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
-import { useLoad } from '@/core/use/load'
-import { orLost, unanswered, useSending } from '@/core/use/sending'
-import type { CashKind } from './kinds'
+import { useLoad, type Load } from '@/core/use/load'
+import { forgetSent, orLost, unanswered, useSending } from '@/core/use/sending'
+import type { CashKind, CashTerms } from './kinds'
 import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
 
 interface Options {
@@ -23,16 +23,18 @@ interface Options {
 /** An application for a withdrawal, from the mall's terms to the records page that lists it. */
 export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Options) {
   const page = usePage()
-  const terms = useLoad(async () => {
+  const terms: Load<CashTerms> = useLoad(async () => {
     // An address tells what there was when its page was first opened; some of it may have been withdrawn since.
-    const [terms, now] = await Promise.all([kind.load(), kind.money?.().catch(() => undefined)])
-    return { ...terms, money: terms.money ?? now ?? money }
+    const [read, now] = await Promise.all([kind.load(), kind.money?.().catch(() => undefined)])
+    return { ...read, money: read.money ?? now ?? available.value }
   })
   const config = computed(() => terms.data?.config ?? {})
-  const available = computed(() => terms.data?.money ?? money)
+  const available = computed((): Money => terms.data?.money ?? money)
   const form = reactive<CashForm>({ money: '', method: '', input: 'text', name: '', mobile: '', bank_name: '', qrcode: '' })
 
   const send = useSending({ keptAs: kind.records, quiet: true, mask: false })
+  /** Names an application from before this form was opened. Its answer may still come, to a page that is gone. */
+  let earlier: string | undefined
   /** The money is on its way: the form stays shut until the records page has taken its place. */
   const isOver = ref(false)
 
@@ -41,8 +43,14 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     if (!form.method) return void tell('请选择提现方式', false)
     await $subscribe(terms.data?.templates)
     const request = requestOf(form)
-    const reply = await orLost(send(kind.submit, kind.encode?.(request) ?? request))
+    const wasWaiting = unanswered(kind.records)
+    const reply = await orLost(send(kind.submit, { ...(kind.encode?.(request) ?? request), token: earlier })).catch((reason: unknown) => {
+      // Nothing was sent by somebody who has to sign in first.
+      if (!wasWaiting) forgetSent(kind.records)
+      throw reason
+    })
     if (!reply) return void inform('网络不通，请再试一次；同一笔申请不会重复提交', '确认')
+    earlier = undefined
     isOver.value = reply.code === 0
     await tell(reply.msg, isOver.value)
     if (isOver.value) return page.replace(kind.records)
@@ -52,7 +60,8 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
 
   onLoad(terms.run)
   onLoad(async () => {
-    if (!unanswered(kind.records)) return
+    earlier = unanswered(kind.records)
+    if (!earlier) return
     const question = '上一笔提现申请没有等到回复，可能已经提交。请先到提现记录里核对；在那之前再次提交，都算作同一笔。'
     if (await confirm(question, { cancelText: '留在这里', confirmText: '查看记录' })) page.replace(kind.records)
   })

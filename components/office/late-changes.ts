@@ -13,7 +13,7 @@ export async function changeFrom<Result>(page: Page, act: () => Promise<Result>)
   try {
     return await act()
   } finally {
-    if (!page.isTop.value) $event.trigger(LATE)
+    if (!page.isTop.value) $event.trigger(LATE, Number(page.query.id))
   }
 }
 
@@ -22,5 +22,5 @@ export function useChange(act: () => Promise<unknown>) {
   return useAction(() => changeFrom(page, act))
 }
 
-/** Runs when a record has changed after its page was left. */
-export const onLateChange = (run: () => unknown) => onBeforeUnmount($event.listen(LATE, run))
+/** Runs when a record has changed after its page was left, whose address names it by `id`. */
+export const onLateChange = (run: (id: number) => unknown) => onBeforeUnmount($event.listen(LATE, run))

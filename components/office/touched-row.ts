@@ -18,9 +18,8 @@ export function useTouchedRow<Row extends { id: number }>(rows: () => PagedList<
     if (of.list !== before) return refresh(id)
     of.list = before.map((one) => (one.id === id ? fresh : one))
   }
-  const refreshTouched = () => refresh(touched).catch(() => {})
-  onShow(refreshTouched)
-  // Loaded anew, the list doesn't know what was touched before.
-  onLateChange(() => (touched ? refreshTouched() : rows().refresh()))
+  onShow(() => refresh(touched).catch(() => {}))
+  // Another row may have been touched since, or none where the list was loaded anew.
+  onLateChange((id) => refresh(id || touched).catch(() => {}))
   return ({ id }: Row) => void (touched = id)
 }
