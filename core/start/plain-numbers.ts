@@ -18,9 +18,10 @@ function makePlain(field: HTMLInputElement) {
 }
 
 addEventListener('input', (event) => {
-  if (!isForNumbers(event.target)) return
-  // Keyboards that put even a point together say more than once what it may become. Nobody reads it before it stands there.
-  if ((event as InputEvent).isComposing) event.stopImmediatePropagation()
-  else makePlain(event.target)
+  const { target } = event
+  if (!isForNumbers(target)) return
+  if (!(event as InputEvent).isComposing) makePlain(target)
+  // Some keyboards put even a point together. It can't be changed before it stands there, and nobody is to read it until then.
+  else if (/[^\d.]/.test(target.value)) event.stopImmediatePropagation()
 }, { capture: true })
 addEventListener('compositionend', ({ target }) => isForNumbers(target) && target.dispatchEvent(new Event('input', { bubbles: true })))
