@@ -175,7 +175,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const state = await stateOf(order.receipt)
     // What stands on this page was not ordered by that, and waits for a tap of its own.
     const isOthers = state === 'paid' && Boolean(order.isOther && plan.other)
-    if (isOthers) hold()
+    if (isOthers) {
+      hold()
+      // The next tap asks, also where the other page has told of it meanwhile.
+      earlier = { ...order, isLost: false }
+    }
     if ((mine && !isOthers) || state === 'placed' || state === 'cancelled') return goOnWith(order, state)
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
@@ -269,5 +273,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     await finish(order)
   })
 
-  return reactive({ progress, words, recall: () => recall(), believe, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
+  /** What lay in the cart has become an order of another page. Once that is paid, there is nothing left to buy here. */
+  const tellPaid = async () => void (earlier?.isOther && earlier.receipt && (await finish(earlier)))
+
+  return reactive({ progress, words, recall: () => recall(), believe, tellPaid, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
 }

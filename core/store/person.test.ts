@@ -124,6 +124,21 @@ test.each<[string, number | '', () => unknown]>([
   expect(topPage.value).not.toBe(page)
 })
 
+test('what somebody has filled in where a guest had opened the page closes, too, once they were followed by another', async () => {
+  const comeAs = (id: number | '') => {
+    $storage.setStorageSync(TOKEN, id && `token-${id}`)
+    $storage.setStorageSync('PERSON', id)
+    comeBack()
+  }
+  comeAs('')
+  replacePage('/pages/order/index/index')
+  const page = topPage.value
+  comeAs(1)
+  expect(topPage.value).toBe(page)
+  comeAs(2)
+  expect(topPage.value).not.toBe(page)
+})
+
 test.each<[string, () => unknown]>([
   ['another has signed in', () => $storage.setStorageSync('MERCHANT_NAME', 'theirs')],
   ['the shopper has handed the phone over', () => $storage.removeStorageSync(TOKEN)],
