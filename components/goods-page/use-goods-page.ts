@@ -130,7 +130,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   onLoad(record.run)
   // Whoever comes back, perhaps from a checkout that refused, finds the prices, variants and stock of now.
   onShow(() => void (visits.value++ && record.run()))
-  onWake(record.run)
+  onWake(() => record.isLoading || record.run())
 
   return reactive({
     sign,
