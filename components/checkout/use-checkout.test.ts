@@ -12,7 +12,7 @@ import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
 import { demoMall, dropPage, inPage } from '@/tests/in-page'
 import { readPurchase } from './hand-off'
-import { findOrder } from './submitted'
+import { findOrder, forgetPaid } from './submitted'
 import { useCheckout } from './use-checkout'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
@@ -239,6 +239,12 @@ test('what was not ordered yet is not told as ordered where an earlier order of 
   await payFirst()
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.poll(() => ordering.progress).toBe('open')
-  void ordering.run()
-  await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
+  forgetPaid(1)
+  // The phone's "back" may close the question, and the next tap asks again.
+  for (let tap = 0; tap < 2; tap++) {
+    const buying = ordering.run()
+    await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
+    dialogs.modals.pop()!.answer({ confirm: false, cancel: false, content: '' })
+    await buying
+  }
 })

@@ -73,7 +73,6 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     refusal.value = msg
     // What was filled in leads to one order only.
     if (!preview.data && purchase.mch_list.some(({ form_id }) => form_id)) ordering.believe()
-    if (!preview.data && purchase.mch_list.some(({ goods_list }) => goods_list.some(({ cart_id }) => cart_id))) void ordering.tellPaid()
     throw msg
   })
   async function tell(before: Choices, news: string[]) {

@@ -62,6 +62,8 @@ interface OwnOrder extends SentOrder {
   sent?: string
   /** Another page has placed it. */
   isOther?: boolean
+  /** It was paid there, which that page may have told already: the next tap here asks whether one more is meant. */
+  isPaid?: boolean
 }
 
 /**
@@ -90,7 +92,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const textNow = () => JSON.stringify(data(''))
 
   const own = shallowRef<OwnOrder>()
-  const progress = computed<Progress>(() => (!own.value ? 'open' : own.value.receipt ? 'placed' : own.value.isSeen ? 'open' : 'lost'))
+  const progress = computed<Progress>(() => {
+    const { receipt, isSeen, isPaid } = own.value ?? {}
+    if (!own.value || isPaid) return 'open'
+    return receipt ? 'placed' : isSeen ? 'open' : 'lost'
+  })
   /** What is to be said of an order that was sent before. */
   const words = computed<ProgressWords | undefined>(() => {
     if (progress.value === 'open') return undefined
@@ -154,7 +160,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function meansAnother(order: OwnOrder): Promise<boolean> {
     const answer = page.isTop.value ? await $tips.showModal({ title: '提示', content: again }) : undefined
     // Where the phone's "back" has closed the question, nobody has answered. The next tap finds the order and asks anew.
-    hold(answer?.confirm || answer?.cancel ? order : undefined)
+    hold(answer?.confirm || answer?.cancel || order.isPaid ? order : undefined)
     if (answer?.cancel) await finish(order)
     if (!answer?.confirm) return false
     const isSame = await reopen()
@@ -172,18 +178,14 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
     if (!order?.receipt) return goOnWith(order && { ...order, isSeen: !isUnseen(order.token) })
-    const state = await stateOf(order.receipt)
+    const state = order.isPaid ? 'paid' : await stateOf(order.receipt)
     // What stands on this page was not ordered by that, and waits for a tap of its own.
     const isOthers = state === 'paid' && Boolean(order.isOther && plan.other)
-    if (isOthers) {
-      hold()
-      // The next tap asks, also where the other page has told of it meanwhile.
-      earlier = { ...order, isLost: false }
-    }
+    if (isOthers) hold({ ...order, isPaid: true })
     if ((mine && !isOthers) || state === 'placed' || state === 'cancelled') return goOnWith(order, state)
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
-    if (state) return meansAnother(order)
+    if (state) return meansAnother(own.value ?? order)
     toast('网络不通，请重试')
     return false
   }
@@ -273,8 +275,5 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     await finish(order)
   })
 
-  /** What lay in the cart has become an order of another page. Once that is paid, there is nothing left to buy here. */
-  const tellPaid = async () => void (earlier?.isOther && earlier.receipt && (await finish(earlier)))
-
-  return reactive({ progress, words, recall: () => recall(), believe, tellPaid, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
+  return reactive({ progress, words, recall: () => recall(), believe, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
 }
