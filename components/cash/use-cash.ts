@@ -45,8 +45,8 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     const request = requestOf(form)
     const wasWaiting = unanswered(kind.records)
     const reply = await orLost(send(kind.submit, { ...(kind.encode?.(request) ?? request), token: earlier })).catch((reason: unknown) => {
-      // Nothing was sent by somebody who has to sign in first.
-      if (!wasWaiting) forgetSent(kind.records)
+      // Nothing was sent by somebody who has to sign in first; after a fault of the program nobody knows.
+      if (!wasWaiting && !(reason instanceof Error)) forgetSent(kind.records)
       throw reason
     })
     if (!reply) return void inform('网络不通，请再试一次；同一笔申请不会重复提交', '确认')

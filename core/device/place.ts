@@ -17,6 +17,9 @@ export interface Place extends Partial<Position> {
   address: string
 }
 
+/** After so many milliseconds nobody has to wait any more for a phone that doesn't tell where it is. */
+export const PLACE_PATIENCE = 12_000
+
 /** Where the phone is, or was up to `maximumAge` milliseconds ago; undefined when it does not know or may not tell. */
 export function currentPosition(maximumAge = 60_000): Promise<Position | undefined> {
   return new Promise((resolve) => {

@@ -1,3 +1,4 @@
+import { halfWidth } from '@/core/base/half-width'
 import type { Area, Region } from '@/core/records/address'
 
 /** What a pasted text gave; a piece that it did not hold is missing. */
@@ -87,7 +88,7 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   let text = pasted
     // Phones put invisible marks around copied numbers.
     .replace(/\p{Cf}/gu, '')
-    .replace(/[０-９]/g, (digit) => String.fromCharCode(digit.charCodeAt(0) - 0xfee0))
+    .replace(/[０-９]/g, halfWidth)
     // "张三收", "张三（收）" and "（张三收）"
     .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
     .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
