@@ -88,7 +88,7 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   let text = pasted
     // Phones put invisible marks around copied numbers.
     .replace(/\p{Cf}/gu, '')
-    .replace(/[０-９]/g, halfWidth)
+    .replace(/[０-９＋－]/g, halfWidth)
     // "张三收", "张三（收）" and "（张三收）"
     .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
     .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
