@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { proveByCode, topPage, typeSignIn, visit } from './mall'
+import { loseAnswer, proveByCode, topPage, typeSignIn, visit } from './mall'
 
 const routeOnTop = (page: Page) => topPage(page).getAttribute('data-route')
 const USER_CENTER = '/pages/user-center/user-center'
@@ -56,7 +56,7 @@ test('whoever leaves the mall to read the message registers with its code, thoug
   }
   // The mall has heard both, the wrong code and the right one.
   for (const typed of ['000000', sent]) {
-    await page.route(/registered(%2F|\/)register$/, (call) => call.fetch().then(() => call.abort()), { times: 1 })
+    await loseAnswer(page, /registered(%2F|\/)register$/)
     visitor.toasts.length = 0
     await register(typed)
     await told('网络不通')

@@ -1,7 +1,7 @@
 import decode from 'qr/decode.js'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { alongside, ask, swipe, topPage, visit } from './mall'
+import { alongside, ask, loseAnswer, swipe, topPage, visit } from './mall'
 import { speck } from './speck'
 
 test('one of two goods goes back, and its share of the price comes home to the cent', async () => {
@@ -112,7 +112,7 @@ test('a request that is half written is there again with its picture when the ph
   expect(await top.getByLabel('备注信息').inputValue()).toBe('少了一块')
 
   const send = top.getByRole('button', { name: '提交申请' })
-  await page.route(/refund(%2F|\/)apply/, (call) => call.fetch().then(() => call.abort()), { times: 1 })
+  await loseAnswer(page, /refund(%2F|\/)apply/)
   await send.click()
   await told('没有提交成功')
   await page.reload()

@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { topPage, visit } from './mall'
+import { loseAnswer, topPage, visit } from './mall'
 
 test('a withdrawal whose answer was lost is made once, and its money returns when it is refused', async () => {
   const { page, context, open, signIn } = await visit()
@@ -18,10 +18,7 @@ test('a withdrawal whose answer was lost is made once, and its money returns whe
   await page.getByRole('button', { name: '商城余额' }).click()
 
   // The back end takes the application, and its answer gets lost.
-  await page.route('**/*r=stock/cash', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(page, '**/*r=stock/cash')
   await top.getByRole('button', { name: '提交申请' }).click()
   await dialog.getByText('不会重复提交').waitFor()
   await dialog.getByRole('button', { name: '确认' }).click()
@@ -49,10 +46,7 @@ test('behind an application that nobody has answered no other one slips in, also
     await page.getByRole('button', { name: method }).click()
     await top.getByRole('button', { name: '提交申请' }).click()
   }
-  await page.route('**/*r=share/cash', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(page, '**/*r=share/cash')
   await apply('商城余额')
   await page.getByRole('alertdialog').getByText('不会重复提交').waitFor()
   await page.reload()

@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { alongside, holdBack, topPage, visit } from './mall'
+import { alongside, holdBack, loseAnswer, topPage, visit } from './mall'
 
 const CATS = '/pages/cats/cats'
 
@@ -112,7 +112,7 @@ test('what the owner changes in a category is asked for on "back", made once, an
   await tap('新增分类')
   await screen.getByPlaceholder('请输入分类名称').fill('园艺绿植')
   // The back end adds the category, but its answer is lost.
-  await page.route(/cat-edit/, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await loseAnswer(page, /cat-edit/)
   await tap('保存')
   await told('填写的内容还在')
   await tap('保存')

@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { addressIn, alongside, ask, payFromBalance, signInMerchant, topPage, visit } from './mall'
+import { addressIn, alongside, ask, loseAnswer, payFromBalance, signInMerchant, topPage, visit } from './mall'
 
 test('a customer pays what the shop\'s code asks for, with a coupon, and then by a code of their own', async () => {
   const shopper = await visit()
@@ -27,10 +27,7 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   await top.getByText('￥74.20').waitFor()
 
   // The answer to the payment gets lost; the payment must be made only once.
-  await shopper.page.route('**/*r=payment/pay', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(shopper.page, '**/*r=payment/pay')
   await top.getByRole('button', { name: '确认付款' }).dblclick()
   await payFromBalance(shopper)
   await top.getByText('交易成功').waitFor()
@@ -64,10 +61,7 @@ test('a shop\'s money is asked for once although the answer was lost, and return
   await merchant.page.getByRole('button', { name: '微信线下打款' }).click()
   await top.getByLabel('姓名').fill('果园商家')
   await top.getByLabel('帐号').fill('nanpo-guoyuan')
-  await merchant.page.route('**/*r=mch/cash-submit', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(merchant.page, '**/*r=mch/cash-submit')
   await top.getByRole('button', { name: '提交申请' }).click()
   await merchant.page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确认' }).click()
   await top.getByRole('button', { name: '提交申请' }).dblclick()

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest'
-import { topPage, visit, type Visit } from './mall'
+import { nextCalls, topPage, visit, type Visit } from './mall'
 
 /** Changes the data of a route's next answer. */
 const spoil = ({ page }: Visit, route: string, change: (data: any) => void) =>
-  page.route(new RegExp(`[?&]r=${route}(&|$)`), async (call) => {
+  nextCalls(page, new RegExp(`[?&]r=${route}(&|$)`), async (call) => {
     const reply = await call.fetch()
     const body = await reply.json()
     change(body.data)
     await call.fulfill({ json: body })
-  }, { times: 1 })
+  })
 
 test('a record that can\'t be drawn leaves no white page, and what stands beside it stays', async () => {
   const visitor = await visit()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { holdBack, payFromBalance, topPage, visit } from './mall'
+import { holdBack, nextCalls, payFromBalance, topPage, visit } from './mall'
 
 test('a train made to measure costs what its form says, on every page, and the order keeps the answers', async () => {
   const shopper = await visit()
@@ -101,7 +101,7 @@ test('a form whose order still waits leads to that order, and one that was paid 
   await top.getByRole('radio', { name: '儿童票' }).click()
   for (let more = 0; more < 4; more++) await top.getByRole('button', { name: '增加' }).click()
   await top.getByRole('button', { name: '去支付' }).click()
-  await page.route(/diy\/cancel/, (route) => route.abort(), { times: 1 })
+  await nextCalls(page, /diy\/cancel/, (call) => call.abort())
   await top.getByText(/去支付 ￥442\.50/).click()
   await page.getByRole('button', { name: '关闭' }).click()
   await top.getByRole('button', { name: '查看待付款订单' }).waitFor()
@@ -153,7 +153,7 @@ test('a form that was ordered with asks nobody to stay, though its order still w
   await open('/pages/index/index?page_id=10')
   await top.getByLabel('留名').fill('林小满')
   await top.getByRole('button', { name: '捐出心意' }).click()
-  await page.route(/diy\/cancel/, (route) => route.abort(), { times: 1 })
+  await nextCalls(page, /diy\/cancel/, (call) => call.abort())
   await top.getByText(/去支付 ￥20\.00/).click()
   await page.getByRole('button', { name: '关闭' }).click()
   await top.getByRole('button', { name: '查看待付款订单' }).waitFor()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, topPage, visit, type Visit } from './mall'
+import { alongside, nextCalls, topPage, visit, type Visit } from './mall'
 
 /** Pays what the sheet asks for from the balance. */
 async function pay({ page }: Visit) {
@@ -93,7 +93,7 @@ test('the super member card is paid after a second thought, and lowers prices at
   await told('请填写怎么称呼您')
   const name = top.getByPlaceholder('用在生日祝福里')
   await name.fill('小满')
-  await page.route(/index\/status/, (route) => route.abort(), { times: 2 })
+  await nextCalls(page, /index\/status/, (call) => call.abort(), 2)
   await top.getByRole('button', { name: '支付', exact: true }).click()
   await told('网络不通，请重试')
   expect(await name.inputValue()).toBe('小满')

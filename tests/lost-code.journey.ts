@@ -7,10 +7,11 @@ test('a picker whose code was lost on the way comes with the tap that asks for i
   const { page, open, signIn } = await visit()
   await signIn()
   let lost = 0
-  await page.route(PICKER, (route) => route.abort().then(() => lost++))
+  let isLineBack = false
+  await page.route(PICKER, (route) => (isLineBack ? route.fallback() : route.abort().then(() => lost++)))
   await open('/pages/goods/goods?id=301')
   await expect.poll(() => lost).toBeGreaterThan(0)
-  await page.unroute(PICKER)
+  isLineBack = true
   const buy = topPage(page).getByRole('button', { name: '立即购买' })
   const picker = topPage(page).getByRole('dialog', { name: '选择规格' })
   await buy.click()
@@ -35,7 +36,6 @@ test('where no further try helps, the shopper is offered a fresh page and may st
   await question.waitFor({ state: 'detached' })
   await topPage(page).getByRole('button', { name: '立即购买' }).click()
   await freshPage(page).click()
-  await page.unroute(PICKER)
   await page.waitForLoadState('load')
 })
 

@@ -233,6 +233,20 @@ export async function holdBack({ page }: Pick<Visit, 'page'>, route: string, tim
   }
 }
 
+/**
+ * Decides what becomes of the next calls to an address. The route stays after them, unlike one with `times`: a call that the
+ * page sends just while the browser's last route ends is now and then never answered.
+ */
+export const nextCalls = (page: Page, address: string | RegExp, act: (call: Route) => unknown, times = 1) =>
+  page.route(address, (call) => (times-- > 0 ? act(call) : call.fallback()))
+
+/** The back end does what it is asked to, and its answer gets lost. */
+export const loseAnswer = (page: Page, address: string | RegExp, seen: (reply: any) => void = () => {}) =>
+  nextCalls(page, address, async (call) => {
+    seen(await (await call.fetch()).json())
+    await call.abort()
+  })
+
 /** Calls the back end as the page's front-end does, once that has begun. */
 export async function ask({ page }: Pick<Visit, 'page'>, group: string, name: string, data: object = {}, method = 'post') {
   await topPage(page).first().waitFor()

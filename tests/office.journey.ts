@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, ask, holdBack, payFromBalance, topPage, visit, type Visit } from './mall'
+import { alongside, ask, holdBack, loseAnswer, payFromBalance, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const dialogOf = ({ page }: Visit) => topPage(page).getByRole('dialog')
@@ -172,10 +172,7 @@ test('after-sale requests are agreed to, paid back once although an answer was l
   await confirm(owner)
   await owner.told('退款金额不能超过￥89.00')
   await amount.fill('80')
-  await owner.page.route('**/*r=app_admin/refund-pay', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(owner.page, '**/*r=app_admin/refund-pay')
   const payments: string[] = []
   owner.page.on('request', (request) => request.url().includes('refund-pay') && payments.push(request.method()))
   await dialogOf(owner).getByRole('button', { name: '确认' }).click()

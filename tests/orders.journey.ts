@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { leaveTyped, topPage, visit } from './mall'
+import { leaveTyped, nextCalls, topPage, visit } from './mall'
 
 test('a shopper cancels an order and gets the money back, follows a parcel, confirms and reviews it', async () => {
   const { page, open, signIn, told, faults } = await visit()
@@ -41,7 +41,7 @@ test('a shopper cancels an order and gets the money back, follows a parcel, conf
     await confirmed
     await call.fulfill({ response })
   }
-  await page.route(/r=order\/detail/, holdBack, { times: 1 })
+  await nextCalls(page, /r=order\/detail/, holdBack)
   await page.goBack()
 
   await press('确认收货')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { alongside, ask, signInMerchant, topPage, visit, type Visit } from './mall'
+import { alongside, ask, loseAnswer, signInMerchant, topPage, visit, type Visit } from './mall'
 
 const press = ({ page }: Visit, name: string | RegExp) => topPage(page).getByRole('button', { name, exact: true }).first().click()
 const confirm = ({ page }: Visit) => topPage(page).getByRole('dialog').getByRole('button', { name: '确认' }).dblclick()
@@ -48,10 +48,7 @@ test('the owner pays a withdrawal once although an answer was lost, opens a shop
   await confirm(owner)
   await topPage(owner.page).getByText('没有任何申请哦~').waitFor()
   await topPage(owner.page).getByRole('tab', { name: '未打款' }).click()
-  await owner.page.route('**/*r=app_admin/cash-pay', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseAnswer(owner.page, '**/*r=app_admin/cash-pay')
   await press(owner, '打款')
   await topPage(owner.page).getByRole('dialog').getByText('￥20.00').waitFor()
   await topPage(owner.page).getByRole('dialog').getByRole('button', { name: '确认' }).click()

@@ -1,13 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { topPage, visit } from './mall'
-
-/** The back end does what it is asked to, and its answer gets lost. */
-const loseAnswer = (page: Page, call: RegExp, seen: (reply: any) => void = () => {}) =>
-  page.route(call, async (route) => {
-    seen(await (await route.fetch()).json())
-    await route.abort()
-  }, { times: 1 })
+import { loseAnswer, topPage, visit } from './mall'
 
 const tap = (page: Page, name: string | RegExp) => topPage(page).getByRole('button', { name, exact: true }).last().click()
 const LEDGER = '/pages/user-center/integral-detail/integral-detail'
