@@ -32,6 +32,8 @@ export type Call<Data, Reply, By extends Method = any> = (By extends 'post' ? { 
   inPassing?: boolean
   /** For how long `fetchData` tells of a refusal, in milliseconds. */
   toldFor?: number
+  /** Who has asked for it, where it had to wait. */
+  caller?: Caller
 }
 
 /** How the visitor hears that a call has failed: a page that did not load is offered afresh; what was typed must stay. */
@@ -64,7 +66,7 @@ export function requestHeaders(url: string, header: Record<string, string> = {})
 }
 
 /** Who has sent a call, and from which page: a late answer may find somebody else there. */
-interface Caller {
+export interface Caller {
   headers: Record<string, string>
   page: OpenPage | undefined
   method: 'get' | 'post'
@@ -75,12 +77,11 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
   const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post' } = call
   // Only the mall's own back end may see a token. Addresses of other malls on the same host may begin like its own.
   if (!url.startsWith(`${siteInfo.apiroot}&r=`)) throw new Error('This address is not the mall\'s back end')
-  const headers = requestHeaders(url, header)
-  const caller: Caller = { headers, page: topPage.value, method }
+  const { caller = { headers: requestHeaders(url, header), page: topPage.value, method } } = call
   const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
   let reply: RawReply
   try {
-    reply = await send(url, method, data as object | undefined, headers)
+    reply = await send(url, method, data as object | undefined, caller.headers)
   } catch (error) {
     throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, telling)
   }

@@ -1,10 +1,10 @@
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
-import { topPage } from '@/core/screens/stack'
+import { pages, resting, topPage, type OpenPage } from '@/core/screens/stack'
 import { wasTold } from '@/core/use/action'
 import { $api } from './api'
 import { pictureUpload } from './api/upload'
-import { $request, readReply, requestHeaders } from './request'
+import { $request, readReply, requestHeaders, type Caller } from './request'
 
 const header = { 'X-Requested-With': 'XMLHttpRequest' }
 
@@ -27,40 +27,87 @@ function fail(content: string, title = ''): never {
   throw content
 }
 
-const addressIn = (data: { url?: string } | null) => data?.url || fail('文件没有保存，请重试')
-
-/** Uploads a picture in a sensible size, without the place where it was taken, and gives its address. Failures are told and reject. */
-export async function uploadPicture(file: Blob): Promise<string> {
-  const database = await encodePicture(file)
-  if (!database) return fail('这张图片无法读取，请换一张')
-  const { code, msg, data } = await $request({ url: pictureUpload, method: 'post', header, data: { database } })
-  return code === 0 ? addressIn(data) : fail(msg)
-}
-
-/**
- * Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived. The screen is locked
- * while they are on their way. Don't lock anything before: a closed chooser may never answer.
- */
-export async function addPictures({ count = 1, source }: { count?: number; source?: PictureSource } = {}): Promise<string[]> {
-  const files = await chooseImages({ count, source })
-  if (!files.length) return []
-  $tips.showLoading({ title: '上传中...', mask: true })
-  try {
-    const addresses = await Promise.all(
-      files.map((file) =>
-        uploadPicture(file).catch((reason) => {
-          if (!wasTold(reason)) throw reason
-        }),
-      ),
-    )
-    return addresses.filter((address) => address !== undefined)
-  } finally {
-    $tips.hideLoading()
-  }
-}
+const addressIn = (data: { url?: string } | null, refuse = fail) => data?.url || refuse('文件没有保存，请重试')
 
 /** An upload that has not moved on for so long has stopped for good. */
 const STANDSTILL = 60_000
+
+/** Nine photos that share a slow line would all come too late, and a phone has no room to draw them all at once. */
+const MOST_AT_ONCE = 2
+let underWay = 0
+const waiting: { begin: () => void; giveUp: (reason: unknown) => void }[] = []
+
+async function inTurn<Result>(act: () => Promise<Result>): Promise<Result> {
+  if (underWay < MOST_AT_ONCE) underWay++
+  else await new Promise<void>((begin, giveUp) => waiting.push({ begin, giveUp }))
+  const began = Date.now()
+  try {
+    return await act()
+  } catch (reason) {
+    // Where nothing comes through any more, each of the others would take as long to fail.
+    if (Date.now() - began >= STANDSTILL) for (const { giveUp } of waiting.splice(0)) giveUp(reason)
+    throw reason
+  } finally {
+    // The next one takes this place over.
+    const next = waiting.shift()
+    if (next) next.begin()
+    else underWay--
+  }
+}
+
+const hasGone = (page: OpenPage | undefined) => page !== undefined && page !== resting.value && !pages.includes(page)
+
+/** Uploads a picture in a sensible size, without the place where it was taken, and gives its address. Failures are told and reject. */
+export async function uploadPicture(file: Blob, refuse = fail): Promise<string> {
+  // Until its turn comes, another page may lie on top, and somebody else may have signed in.
+  const caller: Caller = { headers: requestHeaders(pictureUpload, header), page: topPage.value, method: 'post' }
+  return inTurn(async () => {
+    if (hasGone(caller.page)) throw '页面已离开'
+    const database = await encodePicture(file)
+    if (!database) return refuse('这张图片无法读取，请换一张')
+    const { code, msg, data } = await $request({ url: pictureUpload, method: 'post', data: { database }, caller })
+    return code === 0 ? addressIn(data, refuse) : refuse(msg)
+  })
+}
+
+/**
+ * Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived, as they were chosen. The screen
+ * is locked while they are on their way. Don't lock anything before: a closed chooser may never answer.
+ */
+export async function addPictures({ count = 1, source }: { count?: number; source?: PictureSource } = {}): Promise<string[]> {
+  const files = await chooseImages({ count, source })
+  const page = topPage.value
+  const addresses: string[] = []
+  let missing = [...files.keys()]
+  while (missing.length) {
+    /** Of several pictures, one dialog tells in the end which are missing, and why. */
+    const refused: string[] = []
+    $tips.showLoading({ title: '上传中...', mask: true })
+    try {
+      await Promise.all(
+        missing.map(async (at) => {
+          const refuse = (why: string): never => {
+            throw (refused[at] = why)
+          }
+          try {
+            addresses[at] = await uploadPicture(files[at]!, files.length > 1 ? refuse : fail)
+          } catch (reason) {
+            if (!wasTold(reason)) throw reason
+          }
+        }),
+      )
+    } finally {
+      $tips.hideLoading()
+    }
+    missing = missing.filter((at) => !addresses[at])
+    if (files.length === 1 || !missing.length || hasGone(page)) break
+    const content = missing.map((at) => `第${at + 1}张：${refused[at] ?? '没有传完'}`).join('\n')
+    missing = missing.filter((at) => !refused[at])
+    const again = missing.length ? { confirmText: '重新上传' } : { showCancel: false }
+    if (!(await $tips.showModal({ title: '有图片没有上传', content, ...again })).confirm) break
+  }
+  return addresses.filter(Boolean)
+}
 
 /** Uploads a file as it is, such as a video, and gives its address; `progress` hears the share that has left, 0 to 1. */
 export async function uploadFile(file: File, progress?: (share: number) => void): Promise<string> {

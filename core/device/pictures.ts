@@ -41,8 +41,8 @@ export function fitPicture(width: number, height: number) {
 export const uploadType = (fileType: string) =>
   /^image\/(png|gif|webp)$/.test(fileType) ? fileType.replace('gif', 'png') : 'image/jpeg'
 
-/** A file's picture in a sensible size, photos upright; undefined when the browser can't read it. */
-export async function drawPicture(file: Blob): Promise<HTMLCanvasElement | undefined> {
+/** A file's picture in a sensible size, photos upright and on white paper; undefined when the browser can't read it. */
+export async function drawPicture(file: Blob, paper = '#fff'): Promise<HTMLCanvasElement | undefined> {
   const image = new Image()
   const address = URL.createObjectURL(file)
   try {
@@ -55,13 +55,21 @@ export async function drawPicture(file: Blob): Promise<HTMLCanvasElement | undef
   }
   const canvas = document.createElement('canvas')
   Object.assign(canvas, fitPicture(image.naturalWidth, image.naturalHeight))
-  canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height)
+  const pen = canvas.getContext('2d')
+  if (pen) {
+    pen.fillStyle = paper
+    pen.fillRect(0, 0, canvas.width, canvas.height)
+    pen.drawImage(image, 0, 0, canvas.width, canvas.height)
+  }
   return canvas
 }
 
 /** The picture as a data URL. */
 export async function encodePicture(file: Blob): Promise<string | undefined> {
-  const data = (await drawPicture(file))?.toDataURL(uploadType(file.type), 0.86)
+  const type = uploadType(file.type)
+  // A JPEG can't be transparent, and would turn black.
+  const picture = await drawPicture(file, type === 'image/jpeg' ? undefined : 'transparent')
+  const data = picture?.toDataURL(type, 0.86)
   // A canvas that ran out of memory gives an empty address.
   return data?.startsWith('data:image/') ? data : undefined
 }
