@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { addPictures } from '@/core/backend/upload'
+import { pause } from '@/core/base/painted'
 import { confirm, inform } from '@/core/device/dialogs'
 import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
@@ -20,12 +21,16 @@ interface Options {
   tell: (msg: string, isAccepted: boolean) => unknown
 }
 
+/** After so long the form opens with the sum from its address, if that has one, however late today's comes. */
+const SUM_PATIENCE = 3000
+
 /** An application for a withdrawal, from the mall's terms to the records page that lists it. */
 export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Options) {
   const page = usePage()
   const terms: Load<CashTerms> = useLoad(async () => {
     // An address tells what there was when its page was first opened; some of it may have been withdrawn since.
-    const [read, now] = await Promise.all([kind.load(), kind.money?.().catch(() => undefined)])
+    const sum = kind.money?.().catch(() => undefined)
+    const [read, now] = await Promise.all([kind.load(), money ? Promise.race([sum, pause(SUM_PATIENCE)]) : sum])
     return { ...read, money: read.money ?? now ?? available.value }
   })
   const config = computed(() => terms.data?.config ?? {})

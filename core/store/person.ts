@@ -150,9 +150,9 @@ async function lookWhoIsHere() {
   // Loaded anew, a frame page lies there alone.
   const page = findLast(pages, ({ route }) => !isFramePage(route)) ?? topPage.value
   if (!page || document.hidden) return
-  // Who has signed in in another tab goes on in this one, until somebody else does.
-  if (!isMerchantPage(page) && $storage.getStorageSync(TOKEN)) here ??= storedPerson() || undefined
   const user = useUser()
+  // Who has signed in in another tab goes on in this one, until somebody else does. Whose this tab's own sign-in is, the mall says.
+  if (!user.accessToken && !isMerchantPage(page) && $storage.getStorageSync(TOKEN)) here ??= storedPerson() || undefined
   // Whoever had invited somebody goes with them, also where nobody was signed in yet.
   if (user.tempParentId) user.tempParentId = storedInviter()
   if (isMerchantPage(page)) {
