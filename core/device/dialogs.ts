@@ -42,6 +42,8 @@ export const dialogs = reactive({
   barLoading: 0,
   modals: [] as Waiting<ModalOptions, ModalAnswer>[],
   sheet: null as Waiting<ActionSheetOptions, number> | null,
+  /** For those who listen, in place of what others see at a glance. */
+  heard: '',
 })
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
@@ -65,6 +67,12 @@ function showLoading({ title = '加载中', mask = false }: { title?: string; ma
 
 function hideLoading() {
   dialogs.loading = null
+}
+
+/** Says something to those who listen. Nobody should come upon it later. */
+export function say(words: string) {
+  dialogs.heard = words
+  setTimeout(() => dialogs.heard === words && (dialogs.heard = ''), 2000)
 }
 
 /** Asks or tells; resolves with the answer. */

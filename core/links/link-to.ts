@@ -19,7 +19,9 @@ function nameOf({ url = '' }: JumpLink) {
 export function linkTo(given: JumpLink, picture: boolean | number = false) {
   const link = { form: true, ...given }
   const follow = (e: Event) => jumpFromButton({ ...link, e })
-  if (kindOf(link) === 'navigate' && !link.url) return { class: 'jump-button', onClick: follow }
+  const kind = kindOf(link)
+  // What shares holds a button, which screen readers don't find inside a link.
+  if (kind === 'share' || (kind === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }
   const label = picture ? nameOf(link) + (picture === true ? '' : `，第 ${picture} 个`) : undefined
   return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, 'aria-label': label, onClick: follow }
 }

@@ -1,4 +1,4 @@
-import { watch, type Directive, type Ref } from 'vue'
+import { shallowReactive, watch, type Directive, type Ref } from 'vue'
 import { painted } from '@/core/base/painted'
 
 let tapped: HTMLElement | null = null
@@ -47,8 +47,11 @@ export const vFocus: Directive<HTMLInputElement | HTMLTextAreaElement, boolean |
 type Box = Ref<HTMLElement | null | undefined>
 
 /** What lies open over a page, the latest last. */
-const openBoxes: Box[] = []
+const openBoxes: Box[] = shallowReactive([])
 let covered: Element[] = []
+
+/** What lies open on top. */
+export const openBox = () => openBoxes.map(({ value }) => value).filter((shown) => shown && !shown.closest('.page-away')).at(-1)
 
 function uncover() {
   for (const element of covered) element.removeAttribute('inert')
@@ -58,7 +61,7 @@ function uncover() {
 // The Tab key goes round in what lies over the page. All else is closed to it just while it moves, because that styles the
 // whole page anew, and fingers need none of it.
 globalThis.addEventListener?.('keydown', ({ key }) => {
-  const box = key === 'Tab' && openBoxes.map(({ value }) => value).filter((shown) => shown && !shown.closest('.page-away')).at(-1)
+  const box = key === 'Tab' && openBox()
   if (!box) return
   uncover()
   for (let inner: Element = box; inner !== document.body; inner = inner.parentElement!) {

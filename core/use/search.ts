@@ -1,6 +1,7 @@
-import { reactive } from 'vue'
+import { reactive, watch } from 'vue'
 import { hasOwn } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
+import { say } from '@/core/device/dialogs'
 import type { ListPage } from '@/core/records/list'
 import { SEARCHED } from '@/core/store/person'
 import { usePagedList, type PagedList } from './paged-list'
@@ -25,6 +26,11 @@ export interface Search<T> {
   forget: () => void
 }
 
+/** Says that a search has found something, and how much. */
+export function useFoundSaid(found: Pick<PagedList<unknown>, 'list' | 'total' | 'isEmpty'>) {
+  watch(() => (found.isEmpty ? '没有找到结果' : !found.list.length ? '' : found.total ? `找到${found.total}个结果` : '已找到结果'), say)
+}
+
 /** A search with its words and results. Each `kind` of search remembers its own words. */
 export function useSearch<T>(kind: string, load: (keyword: string, page: number) => Promise<ListPage<T>>): Search<T> {
   const all = () => $storage.getStorageSync<Record<string, string[]>>(SEARCHED) || {}
@@ -32,6 +38,7 @@ export function useSearch<T>(kind: string, load: (keyword: string, page: number)
   const remember = (words: string[]) => $storage.setStorageSync(SEARCHED, { ...all(), [kind]: words })
   let searched = ''
   const results = usePagedList((page) => load(searched, page))
+  useFoundSaid(results)
 
   const state: Search<T> = reactive({
     keyword: '',
