@@ -27,14 +27,15 @@ const SUM_PATIENCE = 3000
 /** An application for a withdrawal, from the mall's terms to the records page that lists it. */
 export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Options) {
   const page = usePage()
+  /** An address tells what there was when its page was first opened; some of it may have been withdrawn since. */
+  const today = ref<Money>()
   const terms: Load<CashTerms> = useLoad(async () => {
-    // An address tells what there was when its page was first opened; some of it may have been withdrawn since.
-    const sum = kind.money?.().catch(() => undefined)
-    const [read, now] = await Promise.all([kind.load(), money ? Promise.race([sum, pause(SUM_PATIENCE)]) : sum])
-    return { ...read, money: read.money ?? now ?? available.value }
+    const sum = kind.money?.().then((now) => void (today.value = now ?? today.value), () => {})
+    const [read] = await Promise.all([kind.load(), money ? Promise.race([sum, pause(SUM_PATIENCE)]) : sum])
+    return read
   })
   const config = computed(() => terms.data?.config ?? {})
-  const available = computed((): Money => terms.data?.money ?? money)
+  const available = computed((): Money => terms.data?.money ?? today.value ?? money)
   const form = reactive<CashForm>({ money: '', method: '', input: 'text', name: '', mobile: '', bank_name: '', qrcode: '' })
 
   const send = useSending({ keptAs: kind.records, quiet: true, mask: false })

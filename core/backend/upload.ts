@@ -1,6 +1,7 @@
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
 import { pages, resting, topPage, type OpenPage } from '@/core/screens/stack'
+import { wasTurnedAway } from '@/core/store/sign-in'
 import { wasTold } from '@/core/use/action'
 import { $api } from './api'
 import { pictureUpload } from './api/upload'
@@ -32,13 +33,15 @@ const addressIn = (data: { url?: string } | null, refuse = fail) => data?.url ||
 /** An upload that has not moved on for so long has stopped for good. */
 const STANDSTILL = 60_000
 
-/** Nine photos that share a slow line would all come too late, and a phone has no room to draw them all at once. */
-const MOST_AT_ONCE = 2
+/** Once a photo has been so quick, another one may leave beside the next. */
+const QUICK = 15_000
+/** Photos that share a slow line would all come too late, and a phone has no room to draw many at once. */
+let most = 1
 let underWay = 0
 const waiting: { begin: () => void; giveUp: (reason: unknown) => void }[] = []
 
 async function inTurn<Result>(act: () => Promise<Result>): Promise<Result> {
-  if (underWay < MOST_AT_ONCE) underWay++
+  if (underWay < most) underWay++
   else await new Promise<void>((begin, giveUp) => waiting.push({ begin, giveUp }))
   const began = Date.now()
   try {
@@ -48,10 +51,12 @@ async function inTurn<Result>(act: () => Promise<Result>): Promise<Result> {
     if (Date.now() - began >= STANDSTILL) for (const { giveUp } of waiting.splice(0)) giveUp(reason)
     throw reason
   } finally {
-    // The next one takes this place over.
-    const next = waiting.shift()
-    if (next) next.begin()
-    else underWay--
+    most = Date.now() - began < QUICK ? 2 : 1
+    underWay--
+    for (const { begin } of waiting.splice(0, Math.max(0, most - underWay))) {
+      underWay++
+      begin()
+    }
   }
 }
 
@@ -70,14 +75,22 @@ export async function uploadPicture(file: Blob, refuse = fail): Promise<string> 
   })
 }
 
+interface Choice {
+  count?: number
+  source?: PictureSource
+  /** Gets what has arrived so far, before the visitor is asked whether the others are to be sent again. */
+  take?: (addresses: string[]) => void
+}
+
 /**
  * Lets the visitor choose pictures and uploads them; gives the addresses of those that arrived, as they were chosen. The screen
  * is locked while they are on their way. Don't lock anything before: a closed chooser may never answer.
  */
-export async function addPictures({ count = 1, source }: { count?: number; source?: PictureSource } = {}): Promise<string[]> {
+export async function addPictures({ count = 1, source, take }: Choice = {}): Promise<string[]> {
   const files = await chooseImages({ count, source })
   const page = topPage.value
   const addresses: string[] = []
+  let isTurnedAway = false
   let missing = [...files.keys()]
   while (missing.length) {
     /** Of several pictures, one dialog tells in the end which are missing, and why. */
@@ -93,14 +106,16 @@ export async function addPictures({ count = 1, source }: { count?: number; sourc
             addresses[at] = await uploadPicture(files[at]!, files.length > 1 ? refuse : fail)
           } catch (reason) {
             if (!wasTold(reason)) throw reason
+            isTurnedAway ||= await wasTurnedAway(reason)
           }
         }),
       )
     } finally {
       $tips.hideLoading()
     }
+    take?.(addresses.filter(Boolean))
     missing = missing.filter((at) => !addresses[at])
-    if (files.length === 1 || !missing.length || hasGone(page)) break
+    if (files.length === 1 || !missing.length || isTurnedAway || hasGone(page)) break
     const content = missing.map((at) => `第${at + 1}张：${refused[at] ?? '没有传完'}`).join('\n')
     missing = missing.filter((at) => !refused[at])
     const again = missing.length ? { confirmText: '重新上传' } : { showCancel: false }

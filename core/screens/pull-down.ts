@@ -10,9 +10,9 @@ export function usePullDown(element: Ref<HTMLElement | undefined>, page: OpenPag
   let startY = 0
 
   function start(event: TouchEvent) {
-    // What lies open over the page, or the view that two fingers have enlarged, is moved first.
-    const isFirst = !page.locks.value && element.value!.scrollTop + (visualViewport?.offsetTop ?? 0) <= 0
-    startY = isFirst ? event.touches[0].clientY : Infinity
+    // The finger may mean what lies open over the page, or move what two fingers have enlarged.
+    const isMeant = !page.locks.value && (visualViewport?.scale ?? 1) <= 1
+    startY = isMeant && element.value!.scrollTop <= 0 ? event.touches[0].clientY : Infinity
   }
   function move(event: TouchEvent) {
     if (!isRefreshing.value) pulled.value = Math.max(0, Math.min(90, (event.touches[0].clientY - startY) / 2))

@@ -2,6 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
 import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
+import { $tips, dialogs } from '@/core/device/dialogs'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
@@ -128,6 +129,8 @@ test('what somebody has filled in where a guest had opened the page closes, too,
   const comeAs = (id: number | '') => {
     $storage.setStorageSync(TOKEN, id && `token-${id}`)
     $storage.setStorageSync('PERSON', id)
+    // The mall has been called, and hasn't said yet whose the token is.
+    useUser().loadAccessTokenFormCache()
     comeBack()
   }
   comeAs('')
@@ -137,6 +140,12 @@ test('what somebody has filled in where a guest had opened the page closes, too,
   expect(topPage.value).toBe(page)
   comeAs(2)
   expect(topPage.value).not.toBe(page)
+  expect(dialogs.toast?.title).toContain('登录账号已在其他页面变更')
+
+  // Inside WeChat its own account may follow another one, though nobody has changed anything.
+  $tips.hideToast()
+  await signIn(3)
+  expect(dialogs.toast).toBeNull()
 })
 
 test.each<[string, () => unknown]>([

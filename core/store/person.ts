@@ -79,14 +79,14 @@ export function forgetPerson() {
 
 const tellOfChange = () => $tips.showToast({ title: '登录账号已在其他页面变更，本页已重新打开', duration: 3000 })
 
-function beginAfresh() {
-  const wereHere = here !== undefined
+/** Answers whether the page on top has begun anew as well. */
+function beginAfresh(): boolean {
   closeTheirs()
   // The pages to sign in and to register hold nothing of the last person, and lead on by themselves.
-  if ([SIGN_IN, REGISTER].includes(routeOf(topPage.value))) return
+  if ([SIGN_IN, REGISTER].includes(routeOf(topPage.value))) return false
   // A picture or a place of theirs has nothing to show to anybody else.
   replacePage(isFramePage(routeOf(topPage.value)) ? HOME : $platDiff.routeWithOption())
-  if (wereHere) tellOfChange()
+  return true
 }
 
 /** What a guest has filled in belongs to whom they sign in as. Forms are named by the address of their page. */
@@ -150,9 +150,9 @@ async function lookWhoIsHere() {
   // Loaded anew, a frame page lies there alone.
   const page = findLast(pages, ({ route }) => !isFramePage(route)) ?? topPage.value
   if (!page || document.hidden) return
+  // Who has signed in in another tab goes on in this one, until somebody else does.
+  if (!isMerchantPage(page) && $storage.getStorageSync(TOKEN)) here ??= storedPerson() || undefined
   const user = useUser()
-  // Who has signed in in another tab goes on in this one, until somebody else does. Whose this tab's own sign-in is, the mall says.
-  if (!user.accessToken && !isMerchantPage(page) && $storage.getStorageSync(TOKEN)) here ??= storedPerson() || undefined
   // Whoever had invited somebody goes with them, also where nobody was signed in yet.
   if (user.tempParentId) user.tempParentId = storedInviter()
   if (isMerchantPage(page)) {
@@ -163,7 +163,8 @@ async function lookWhoIsHere() {
   if (hasShopperLeft()) {
     user.loadAccessTokenFormCache()
     user.refreshInfo()
-    return beginAfresh()
+    if (beginAfresh()) tellOfChange()
+    return
   }
   const token = $storage.getStorageSync<string>(TOKEN)
   if (!user.showLoginModal || !token) return

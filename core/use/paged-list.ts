@@ -14,7 +14,7 @@ export interface PagedList<T> {
   isStale: boolean
   /** When the rows were asked for that show; 0 before the first have come. */
   readAt: number
-  /** How many rows there are with those to come, where that is known. */
+  /** How many rows there are with those to come, where that is known from the start. */
   total?: number
   /** Nothing came, and that is certain. */
   readonly isEmpty: boolean
@@ -73,7 +73,7 @@ export function usePagedList<T>(
       before = [...before, ...added]
       loaded++
       state.hasEnded = !added.length || rows.length < pageSize || loaded >= (pagination?.page_count ?? Infinity)
-      state.total = pagination?.total_count ?? (state.hasEnded ? before.length : undefined)
+      state.total = pagination?.total_count ?? (state.hasEnded && loaded === 1 ? before.length : undefined)
     }
     state.list = before
     state.isStale = false
