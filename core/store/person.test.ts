@@ -146,6 +146,13 @@ test('what somebody has filled in where a guest had opened the page closes, too,
   $tips.hideToast()
   await signIn(3)
   expect(dialogs.toast).toBeNull()
+
+  // Whose the next token is, no call has told yet.
+  const theirs = topPage.value
+  $storage.removeStorageSync('PERSON')
+  $storage.setStorageSync(TOKEN, 'token-4')
+  comeBack()
+  expect(topPage.value).not.toBe(theirs)
 })
 
 test.each<[string, () => unknown]>([

@@ -104,8 +104,10 @@ export function meetPerson(id: number) {
   // When this person has already signed in in another tab, the stored things are theirs and stay.
   if (stored && stored !== id) forgetStored()
   $storage.setStorageSync(PERSON, id)
-  if (last && last !== id) beginAfresh()
-  else takeForms(id)
+  const isInUse = topPage.value?.layers.length
+  if (!last || last === id) takeForms(id)
+  // Inside WeChat its own account follows another one unasked. Whoever was quicker than that with a form has to hear of it.
+  else if (beginAfresh() && isInUse) $tips.showToast('登录账号已变更，本页已重新打开')
   here = id
   forgetInTab(GUESTS)
 }
@@ -130,8 +132,10 @@ function hasMerchantChanged() {
 
 function hasShopperLeft() {
   const person = storedPerson()
-  // Where the cache was cleared, only the token tells that somebody is still signed in.
-  return here !== undefined && (person ? person !== here : !$storage.getStorageSync(TOKEN))
+  const token = $storage.getStorageSync<string>(TOKEN)
+  const { accessToken } = useUser()
+  // Where the cache was cleared, or nobody has told yet who has signed in since, only the token says whether it is still the same person.
+  return here !== undefined && (person ? person !== here : !token || (accessToken && accessToken !== token))
 }
 
 /** Leaves in this tab no half-filled form of anybody who has left the phone, perhaps while the tab was put away. */
