@@ -97,12 +97,13 @@ export function useFocus(isOpen: () => unknown, box: Box) {
         const isLost = () => document.activeElement === document.body || closed?.contains(document.activeElement)
         if (!opener || !isLost()) return
         focusOn(opener)
+        const page = document.querySelector<HTMLElement>('.page:not(.page-away)')
         // The button may rest for a moment, or have made way for another.
         await painted()
-        if (openBoxes.length) return
+        // A page that shows meanwhile takes the focus itself.
+        if (openBoxes.length || !page?.isConnected || page.matches('.page-away')) return
         if (isLost()) focusOn(opener)
-        const page = document.querySelector<HTMLElement>('.page:not(.page-away)')
-        if (isLost() && page) focusOn({ element: page, isSeen: false })
+        if (isLost()) focusOn({ element: page, isSeen: false })
       })
       // A field that asks for the focus by itself has it by then.
       await painted()
