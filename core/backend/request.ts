@@ -32,8 +32,6 @@ export type Call<Data, Reply, By extends Method = any> = (By extends 'post' ? { 
   inPassing?: boolean
   /** For how long `fetchData` tells of a refusal, in milliseconds. */
   toldFor?: number
-  /** Who has asked for it, where it had to wait. */
-  caller?: Caller
 }
 
 /** How the visitor hears that a call has failed: a page that did not load is offered afresh; what was typed must stay. */
@@ -77,7 +75,7 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
   const { url, method = 'get', data, header, quiet = false, inPassing = method === 'post' } = call
   // Only the mall's own back end may see a token. Addresses of other malls on the same host may begin like its own.
   if (!url.startsWith(`${siteInfo.apiroot}&r=`)) throw new Error('This address is not the mall\'s back end')
-  const { caller = { headers: requestHeaders(url, header), page: topPage.value, method } } = call
+  const caller: Caller = { headers: requestHeaders(url, header), page: topPage.value, method }
   const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
   let reply: RawReply
   try {
@@ -195,7 +193,7 @@ function leaveFor(route: string, leave: () => unknown = () => replacePage(route)
   if (routeOf(topPage.value) !== route) leave()
 }
 
-function transportFailure(msg: string, detail: { route: string; status?: number }, telling: Telling): ErrorReport {
+export function transportFailure(msg: string, detail: { route: string; status?: number }, telling: Telling): ErrorReport {
   const report = { code: 400, msg, data: detail }
   tellFailure(report, telling, detail.route)
   return report

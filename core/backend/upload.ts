@@ -2,10 +2,13 @@ import { $tips, dialogs } from '@/core/device/dialogs'
 import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
 import { pages, resting, topPage, type OpenPage } from '@/core/screens/stack'
 import { wasTurnedAway } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { $api } from './api'
+import { routeText } from './api/route'
 import { pictureUpload } from './api/upload'
-import { $request, readReply, requestHeaders, type Caller } from './request'
+import { formEncode, type RawReply } from './call'
+import { readReply, requestHeaders, transportFailure, type Caller } from './request'
 
 const header = { 'X-Requested-With': 'XMLHttpRequest' }
 
@@ -30,33 +33,62 @@ function fail(content: string, title = ''): never {
 
 const addressIn = (data: { url?: string } | null, refuse = fail) => data?.url || refuse('文件没有保存，请重试')
 
+const callerOf = (url: string, header = {}): Caller => ({ headers: requestHeaders(url, header), page: topPage.value, method: 'post' })
+
 /** An upload that has not moved on for so long has stopped for good. */
 const STANDSTILL = 60_000
+const STUCK = '网络没有反应'
 
-/** Once a photo has been so quick, another one may leave beside the next. */
-const QUICK = 15_000
-/** Photos that share a slow line would all come too late, and a phone has no room to draw many at once. */
-let most = 1
-let underWay = 0
+/** Sends a picture or a film; `progress` hears the share that has left, 0 to 1. */
+function transfer(url: string, body: FormData | string, headers: Record<string, string>, progress?: (share: number) => void) {
+  return new Promise<RawReply>((resolve, reject) => {
+    // fetch can't tell how much of a body has left.
+    const call = new XMLHttpRequest()
+    call.open('POST', url)
+    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+    let limit: ReturnType<typeof setTimeout>
+    const movedOn = () => {
+      clearTimeout(limit)
+      limit = setTimeout(() => call.abort(), STANDSTILL)
+    }
+    call.upload.onprogress = ({ loaded, total }) => {
+      movedOn()
+      progress?.(total ? loaded / total : 0)
+    }
+    call.onabort = () => reject(STUCK)
+    call.onerror = () => reject('网络不通')
+    call.onload = () => resolve({ status: call.status, text: call.responseText })
+    call.onloadend = () => clearTimeout(limit)
+    movedOn()
+    call.send(body)
+  })
+}
+
+let isLineTaken = false
+/** How many photos in a row got stuck. */
+let stuck = 0
 const waiting: { begin: () => void; giveUp: (reason: unknown) => void }[] = []
 
-async function inTurn<Result>(act: () => Promise<Result>): Promise<Result> {
-  if (underWay < most) underWay++
-  else await new Promise<void>((begin, giveUp) => waiting.push({ begin, giveUp }))
-  const began = Date.now()
+/**
+ * Photos leave one by one: a slow line is soon done with the first ones, and a phone has no room to draw many at once. `pass` lets
+ * the next one begin before this one has ended.
+ */
+async function inTurn<Result>(act: (pass: () => void) => Promise<Result>): Promise<Result> {
+  if (isLineTaken) await new Promise<void>((begin, giveUp) => waiting.push({ begin, giveUp }))
+  else stuck = 0
+  isLineTaken = true
+  let hasPassed = false
+  const pass = () => {
+    if (hasPassed) return
+    hasPassed = true
+    const next = waiting.shift()
+    isLineTaken = Boolean(next)
+    next?.begin()
+  }
   try {
-    return await act()
-  } catch (reason) {
-    // Where nothing comes through any more, each of the others would take as long to fail.
-    if (Date.now() - began >= STANDSTILL) for (const { giveUp } of waiting.splice(0)) giveUp(reason)
-    throw reason
+    return await act(pass)
   } finally {
-    most = Date.now() - began < QUICK ? 2 : 1
-    underWay--
-    for (const { begin } of waiting.splice(0, Math.max(0, most - underWay))) {
-      underWay++
-      begin()
-    }
+    pass()
   }
 }
 
@@ -64,13 +96,26 @@ const hasGone = (page: OpenPage | undefined) => page !== undefined && page !== r
 
 /** Uploads a picture in a sensible size, without the place where it was taken, and gives its address. Failures are told and reject. */
 export async function uploadPicture(file: Blob, refuse = fail): Promise<string> {
-  // Until its turn comes, another page may lie on top, and somebody else may have signed in.
-  const caller: Caller = { headers: requestHeaders(pictureUpload, header), page: topPage.value, method: 'post' }
-  return inTurn(async () => {
-    if (hasGone(caller.page)) throw '页面已离开'
+  const caller = callerOf(pictureUpload, header)
+  const { headers, page } = caller
+  return inTurn(async (pass) => {
+    // Until its turn comes, somebody may have gone on, or be asked to sign in anew.
+    const isSignedOut = headers['X-Access-Token'] && !headers['Mch-Access-Token'] && !useUser().accessToken
+    if (hasGone(page) || isSignedOut) throw '没有上传'
+    // Nobody waits for a photo of a page that has gone, nor for one that the browser never finishes reading.
+    page?.hooks.leave.add(pass)
+    const patience = setTimeout(pass, STANDSTILL)
     const database = await encodePicture(file)
+    clearTimeout(patience)
     if (!database) return refuse('这张图片无法读取，请换一张')
-    const { code, msg, data } = await $request({ url: pictureUpload, method: 'post', data: { database }, caller })
+    const reply = await transfer(pictureUpload, formEncode({ database }), headers).catch((reason) => {
+      const report = transportFailure(String(reason), { route: routeText(pictureUpload) }, 'toast')
+      // One may be too much for the back end. After a second one, each of the others would take as long to fail.
+      if (reason === STUCK && ++stuck > 1) for (const { giveUp } of waiting.splice(0)) giveUp(report)
+      throw report
+    })
+    stuck = 0
+    const { code, msg, data } = readReply<{ url: string }>(reply, pictureUpload, caller, 'toast')
     return code === 0 ? addressIn(data, refuse) : refuse(msg)
   })
 }
@@ -95,7 +140,18 @@ export async function addPictures({ count = 1, source, take }: Choice = {}): Pro
   while (missing.length) {
     /** Of several pictures, one dialog tells in the end which are missing, and why. */
     const refused: string[] = []
-    $tips.showLoading({ title: '上传中...', mask: true })
+    let isLocked = true
+    const tellHowFar = () => {
+      const share = files.length > 1 ? ` ${addresses.filter(Boolean).length}/${files.length}` : ''
+      if (isLocked) $tips.showLoading({ title: `上传中${share}...`, mask: true })
+    }
+    /** The page that somebody goes back to is not locked. */
+    const unlock = () => {
+      if (isLocked) $tips.hideLoading()
+      isLocked = false
+    }
+    tellHowFar()
+    page?.hooks.leave.add(unlock)
     try {
       await Promise.all(
         missing.map(async (at) => {
@@ -104,6 +160,8 @@ export async function addPictures({ count = 1, source, take }: Choice = {}): Pro
           }
           try {
             addresses[at] = await uploadPicture(files[at]!, files.length > 1 ? refuse : fail)
+            take?.(addresses.filter(Boolean))
+            tellHowFar()
           } catch (reason) {
             if (!wasTold(reason)) throw reason
             isTurnedAway ||= await wasTurnedAway(reason)
@@ -111,9 +169,9 @@ export async function addPictures({ count = 1, source, take }: Choice = {}): Pro
         }),
       )
     } finally {
-      $tips.hideLoading()
+      unlock()
+      page?.hooks.leave.delete(unlock)
     }
-    take?.(addresses.filter(Boolean))
     missing = missing.filter((at) => !addresses[at])
     if (files.length === 1 || !missing.length || isTurnedAway || hasGone(page)) break
     const content = missing.map((at) => `第${at + 1}张：${refused[at] ?? '没有传完'}`).join('\n')
@@ -127,34 +185,13 @@ export async function addPictures({ count = 1, source, take }: Choice = {}): Pro
 /** Uploads a file as it is, such as a video, and gives its address; `progress` hears the share that has left, 0 to 1. */
 export async function uploadFile(file: File, progress?: (share: number) => void): Promise<string> {
   const url = $api.upload.file
-  const { 'content-type': _, ...headers } = requestHeaders(url)
-  const page = topPage.value
+  const caller = callerOf(url)
+  const { 'content-type': _, ...headers } = caller.headers
   const form = new FormData()
   form.append('file', file, file.name)
   // Some back ends ask for a name beside the file, and make up their own.
   form.append('file_name', '')
-  const reply = await new Promise<{ status: number; text: string } | undefined>((resolve) => {
-    // fetch can't tell how much of a body has left.
-    const call = new XMLHttpRequest()
-    call.open('POST', url)
-    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
-    let limit: ReturnType<typeof setTimeout>
-    const movedOn = () => {
-      clearTimeout(limit)
-      limit = setTimeout(() => call.abort(), STANDSTILL)
-    }
-    call.upload.onprogress = ({ loaded, total }) => {
-      movedOn()
-      progress?.(total ? loaded / total : 0)
-    }
-    call.onloadend = () => {
-      clearTimeout(limit)
-      resolve(call.status ? { status: call.status, text: call.responseText } : undefined)
-    }
-    movedOn()
-    call.send(form)
-  })
-  if (!reply) return fail('文件没有传完，请检查网络后重试', '错误')
-  const { code, msg, data } = readReply<{ url: string }>(reply, url, { headers, page, method: 'post' }, 'toast')
+  const reply = await transfer(url, form, headers, progress).catch(() => fail('文件没有传完，请检查网络后重试', '错误'))
+  const { code, msg, data } = readReply<{ url: string }>(reply, url, caller, 'toast')
   return code === 0 ? addressIn(data) : fail(msg)
 }
