@@ -4,7 +4,8 @@ import { delimiter, join, resolve } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliDecompressSync } from 'node:zlib'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
+/** Debian's headless shell needs half the time of a whole browser. */
+const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome']
 
 /** Where Chrome and Edge lie on macOS and Windows, whose programs are seldom on the PATH. */
 const usualPlaces = () => [
@@ -34,7 +35,7 @@ export async function findChromium(): Promise<string> {
     return CHROMIUM || findProgram(...names) || usualPlaces().find(isProgram) || await fetchChromium(CURRENT)
   } catch (cause) {
     throw new Error(
-      'The browser journeys need Chromium. Install it (on Debian: apt-get install chromium fonts-noto-cjk) '
+      'The browser journeys need Chromium. Install it (on Debian: apt-get install chromium-headless-shell fonts-noto-cjk) '
       + 'or name one in the setting CHROMIUM, such as CHROMIUM=/path/to/chrome npm test.',
       { cause },
     )

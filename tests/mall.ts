@@ -90,6 +90,11 @@ function noteMeasures() {
   }
 }
 
+/** Runs in the page. The mall takes a second tap within a moment for the same one, also where another page lies there by then. */
+function noteTaps() {
+  addEventListener('click', () => ((window as any).tapped = new Promise((done) => setTimeout(done, 300))), { capture: true })
+}
+
 /** Runs in the page. */
 function noteToasts() {
   const seen = new WeakMap<Element, string>()
@@ -121,6 +126,7 @@ export async function visit(options: BrowserContextOptions = {}): Promise<Visit>
   page.on('response', (response) => response.status() >= 400 && faults.push(`${response.status()}: ${response.url()}`))
   const toasts: string[] = []
   await page.exposeFunction('noteToast', (text: string) => toasts.push(text))
+  await page.addInitScript(noteTaps)
   await page.addInitScript(noteToasts)
   await page.addInitScript(noteMeasures)
   const visitor: Visit = {
@@ -136,6 +142,8 @@ export async function visit(options: BrowserContextOptions = {}): Promise<Visit>
     },
     demand,
     async open(url) {
+      // Nobody types an address within a moment of a tap.
+      await page.evaluate(() => (window as any).tapped).catch(() => {})
       await page.goto(`${address}?#${url}`)
     },
     async signIn(mobile = '13800000001') {
