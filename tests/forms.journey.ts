@@ -118,6 +118,13 @@ test('a form whose order still waits leads to that order, and one that was paid 
   await top.getByText(/去支付 ￥442\.50/).click()
   await payFromBalance(shopper)
   await top.getByText('提交成功!').waitFor()
+  // The answer that it was paid may come while another page lies on top.
+  const tell = await holdBack(shopper, 'diy/form-result')
+  await page.goBack()
+  await top.getByLabel('联系人').waitFor()
+  await open('/pages/cats/cats')
+  await expect.poll(() => topPage(page).getAttribute('data-route')).toBe('/pages/cats/cats')
+  await tell()
   await page.goBack()
   await expect.poll(() => top.getByLabel('联系人').inputValue()).toBe('')
   await top.getByRole('radio', { name: '儿童票' }).click()
