@@ -8,8 +8,9 @@ export interface Applicant {
 }
 
 /**
- * Who applies, as the distribution centre knows it. What that hands over may go out as it is. An address can come from anybody,
- * so what it says only fills in the form, which then shows; and one to which somebody comes back may be the last person's.
+ * Who applies. What the distribution centre hands over is certain (`isKnown`), and may be sent without a form. What an address
+ * says can come from anybody, so it only fills in the form. Where somebody comes back to the address, it may name the person who
+ * was here before, and counts for nothing.
  */
 export function useApplicant(page: Page) {
   const known = openedWith<Partial<Applicant>>(page)

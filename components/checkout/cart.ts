@@ -17,7 +17,7 @@ export async function refreshCartCount() {
 }
 
 let reads = 0
-/** Whoever has seen the cart means something new by whatever they put into it next. */
+/** How often the cart was read. Whoever has seen what lies in it and puts the same goods in again wants more of them. */
 export const cartSeen = () => reads
 const send = useSending({ mask: false, seen: cartSeen })
 

@@ -14,7 +14,7 @@ export const cartAfter = async (changed: CommunityCart | null, of: OfCart): Prom
   changed ?? fetchData({ url: $api.community.cart, data: of })
 
 let views = 0
-/** Whoever has seen an activity's cart means something new by whatever they put into it next. */
+/** An activity's cart was shown. Whoever has seen what lies in it and puts the same goods in again wants more of them. */
 export const sawCart = () => void views++
 
 /**

@@ -10,8 +10,8 @@ interface Failures {
 }
 
 /**
- * Sends what somebody has typed; a refusal is told and rejects. Where the line fails, the usual dialog would load the
- * page anew, without what was typed.
+ * Sends what somebody has typed; a refusal is told and rejects. Where the line fails, they hear that what they typed is still
+ * there.
  */
 export async function saveTyped<Data, Reply>(call: Call<Data, Reply, 'post'>, { lost, refused }: Failures = {}): Promise<Envelope<Reply>> {
   const reply = await orLost($request({ ...call, quiet: true }))

@@ -4,13 +4,15 @@ import { keptFor, personOn } from '@/core/store/person'
 import { whenSeen } from '@/core/use/memory'
 
 /**
- * For what must happen once. After a failed try nobody knows what has become of it, so `isStillDue` reads the record
- * before the next one, and gets what stood there `before` the failed one. With `keptAs`, which names the record, the tab
- * keeps that until somebody has seen an answer: also where the phone drops the page, or another one is opened meanwhile.
- * A refusal is an answer only where the step resolves with false, and is told afterwards: some rejections leave everybody in
- * doubt. It doesn't settle an earlier doubt, since what the failed try has changed may be its reason.
- * Answers whether the step was taken now: what the record no longer offers may be the work of the failed try, or somebody
- * else's, and is not to be told as a success.
+ * For a step that must be taken once. Where a try gets no answer, nobody knows whether it has worked. Before the next one,
+ * `isStillDue` reads the record, and gets what stood there `before` that try.
+ *
+ * - With `keptAs`, which names the record, the tab remembers the try until somebody has seen an answer, also when the phone
+ *   drops the page or another one is opened for the record.
+ * - A step that rejects counts as unanswered. One that was refused for certain resolves with false, and its caller tells why. An
+ *   earlier try without an answer stays open then, for it may be the reason of the refusal.
+ * - Answers whether the step was taken now. If not, the record had changed already, by the earlier try or by a colleague: that
+ *   is not to be told as a success.
  */
 export function useOnce<Before>(isStillDue: (before: Before) => Promise<boolean>, keptAs?: string) {
   const page = usePage()

@@ -1,8 +1,8 @@
-import { onBeforeUnmount } from 'vue'
 import { $api } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
-import { onHide, onShow } from '@/core/screens/page'
+import { onShow } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
+import { useTurns } from '@/core/use/turns'
 
 const REFRESH = 15_000
 
@@ -16,14 +16,7 @@ export function useRide(express_id: number | string) {
     const { code, data } = await $request({ ...call, quiet: true })
     if (code === 0) ride.data = data
   }
-  let timer: ReturnType<typeof setInterval> | undefined
-  const stop = () => clearInterval(timer)
-  onShow(() => {
-    void ride.run()
-    stop()
-    timer = setInterval(() => void follow().catch(() => {}), REFRESH)
-  })
-  onHide(stop)
-  onBeforeUnmount(stop)
+  onShow(ride.run)
+  useTurns(() => REFRESH, () => void follow().catch(() => {}))
   return ride
 }

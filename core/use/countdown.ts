@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref, watch, type ComputedRef } from 'vue'
+import { computed, ref, watch, type ComputedRef } from 'vue'
 import { usePage } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 
@@ -48,26 +48,17 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
   // The clock has stood still while nobody looked.
   if (!tickers) now.value = Date.now()
   const isRunning = computed(() => topPage.value === page && end() > now.value)
-  let ticks = false
-  function setTicking(wanted: boolean) {
-    if (wanted === ticks) return
-    ticks = wanted
-    if (wanted) startClock()
-    else stopClock()
-  }
   watch([() => topPage.value === page, end], () => (now.value = Date.now()), { flush: 'sync' })
   // A moment that passes while the page is covered is told when the page shows again.
   let isDue = false
   let toldAt = 0
   let times = 0
-  watch(
-    isRunning,
-    (running) => {
-      isDue ||= running
-      setTicking(running)
-    },
-    { immediate: true },
-  )
+  watch(isRunning, (running, _, whenGone) => {
+    if (!running) return
+    isDue = true
+    startClock()
+    whenGone(stopClock)
+  }, { immediate: true })
   watch(
     () => topPage.value === page && end() > 0 && end() <= now.value,
     (isOver) => {
@@ -78,7 +69,6 @@ export function useCountdown(end: () => number, ended?: () => void): ComputedRef
       if (times <= AGAIN.atMost) ended?.()
     },
   )
-  onBeforeUnmount(() => setTicking(false))
   // Another page's countdown may keep the clock going.
   return computed<TimeLeft>((before) => (before && topPage.value !== page ? before : splitTime(end() - now.value)))
 }

@@ -51,7 +51,7 @@ export function useDraft<Draft extends object>(read: () => Draft | undefined, { 
   onBeforeUnmount(() => {
     if (keep()) page.isUnsent = true
   })
-  // A guest finds what was filled in just now; the next one begins afresh.
+  // A guest's draft is only for whoever comes back to the page: the next guest on this phone must not find it.
   const found = person || page.isReopened ? readInTab<Draft>(keyNow()) : undefined
   page.isResumed ||= found !== undefined
   const unsaved = computed(() => {

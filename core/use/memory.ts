@@ -18,8 +18,8 @@ export function whenPutAside(run: () => void) {
 }
 
 /**
- * Waits until somebody looks. What is told while nobody does may be gone with the page, so only then is it over what was
- * sent, and the page forgets that it had been.
+ * Waits until somebody looks. The phone may drop the page before, and with it whatever was told: until then, nothing may forget
+ * what was sent or bought.
  */
 export const whenSeen = () =>
   new Promise<void>((resolve) => {
