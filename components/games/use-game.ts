@@ -17,7 +17,7 @@ function refuse(title: string): never {
 /** A game of chance. The back end draws; the screen only shows what came out. */
 export function useGame(sign: GameSign) {
   const routes = $api[sign]
-  const record = useLoad(() => fetchData({ url: routes.index }))
+  const record = useLoad(({ quiet }) => fetchData({ url: routes.index, quiet }))
   // Chances are earned on other pages.
   onShow(record.run)
 

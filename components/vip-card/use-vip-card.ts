@@ -9,8 +9,8 @@ import { useMemory } from '@/core/use/memory'
 
 /** The super member card as it is sold: its durations, the chosen one, and the agreement that a purchase needs. */
 export function useVipCard() {
-  const card = useLoad(async () => {
-    const home = await fetchData({ url: $api.vip_card.index })
+  const card = useLoad(async ({ quiet }) => {
+    const home = await fetchData({ url: $api.vip_card.index, quiet })
     // Whoever holds no card may come as an empty record.
     return { ...home, user: home.user?.expire === undefined ? undefined : home.user }
   })

@@ -9,9 +9,9 @@ export const useUserCenter = defineStore({
   state: () => ({ title: '', data: {} as UserCenterConfig }),
   getters: { userCenter: (state) => state.data },
   actions: {
-    async loadData() {
+    async loadData({ quiet = false } = {}) {
       const mine = ++latest
-      const { title = '', data } = await fetchData({ url: $api.user.center })
+      const { title = '', data } = await fetchData({ url: $api.user.center, quiet })
       // A mall may have settled nothing for it. People sign in there all the same.
       const center = { title, data: data ?? { top_style: '1' } }
       if (mine === latest) Object.assign(this, center)
