@@ -1,7 +1,11 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, watch } from 'vue'
+import { pause } from '@/core/base/painted'
 import { timeOf, twoDigits } from '@/core/base/time'
 import { usePage } from '@/core/screens/page'
+import { useAction } from '@/core/use/action'
 import { useCountdown, type TimeLeft } from '@/core/use/countdown'
+import { whenSeen } from '@/core/use/memory'
+import { unasked } from '@/core/use/unasked'
 
 export type SalePhase = 'before' | 'running' | 'ended'
 
@@ -25,26 +29,36 @@ export interface SaleTime {
   left: TimeLeft | undefined
 }
 
-/** How often the record is read once its time has come; each pause is a second longer than the one before. */
-const TRIES = 4
+/**
+ * How often the record is read once its time has come; each pause is about a second longer than the one before. For a start
+ * people wait: three minutes, since phones may be ahead, and a back end that all ask at once refuses some.
+ */
+const TRIES = { before: 20, running: 4, ended: 0 }
+/** Hardly a phone is further ahead than this; see `core/store/mall-clock.ts`. An older start was only left in its record. */
+const QUARTER = 900_000
 
 /**
  * Follows a sale while one looks. Its end shuts it at once; whatever else comes next, such as its start, is for the back
- * end to say, so `reload` reads the record again. Phones are often some seconds ahead, hence more than one try.
+ * end to say, so `reload` reads the record again.
  */
 export function useSaleTime(state: () => SaleState | undefined, reload: () => Promise<unknown>): SaleTime {
   const page = usePage()
   const until = () => (state()?.phase === 'ended' ? 0 : timeOf(state()?.until))
-  const left = useCountdown(until, () => void changed())
-
-  async function changed() {
-    const known = () => `${state()?.phase} ${state()?.until}`
-    const old = known()
-    for (let tries = 1; tries <= TRIES && known() === old && page.isTop.value; tries++) {
-      await reload()
-      await new Promise((resolve) => setTimeout(resolve, tries * 1000))
+  const isDue = () => page.isTop.value && until() > 0 && until() <= Date.now()
+  const ask = useAction(async () => {
+    for (let tries = 1; isDue() && tries <= TRIES[state()!.phase]; tries++) {
+      await unasked(reload)
+      await whenSeen()
+      // Phones that began together are not to come back together.
+      await pause((tries - 0.5 + Math.random()) * 1000)
     }
-  }
+  })
+  const left = useCountdown(until, ask.run)
+  // By the clock of a phone that is ahead, the start may have passed when somebody comes.
+  watch(
+    () => state()?.phase === 'before' && isDue() && Date.now() - until() < QUARTER,
+    (isLate) => isLate && void pause(1000).then(ask.run),
+  )
 
   const phase = computed<SalePhase>(() => {
     const { phase = 'before' } = state() ?? {}

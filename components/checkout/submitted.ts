@@ -58,13 +58,14 @@ export const wasSent = (form_id: number | string) => wasOrdered(form_id) || note
 
 /**
  * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
- * sees the order in a list. If it is over by then, it is forgotten; else it stays as seen, and counts again once it is paid.
+ * sees the order in a list, or where it `isSeen` already. If it is over by then, it is forgotten; else it stays as seen, and counts
+ * again once it is paid.
  */
-export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder) {
+export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
   const earlier = notes()
   // Where a sign-in has just run out, it still belongs to whoever sent it.
   const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0
-  keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, words, person, at: Date.now() }])
+  keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, isSeen, words, person, at: Date.now() }])
   const form_id = receipt && formOf(purchase)
   if (form_id) keepInTab(orderedWith(form_id), true)
   // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.

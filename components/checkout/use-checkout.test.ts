@@ -12,7 +12,7 @@ import { people, signIn } from '@/demo/account/users'
 import { orders } from '@/demo/orders/orders'
 import { demoMall, dropPage, inPage } from '@/tests/in-page'
 import { readPurchase } from './hand-off'
-import { findOrder, forgetPaid } from './submitted'
+import { findOrder, forgetPaid, forgetSubmitted } from './submitted'
 import { useCheckout } from './use-checkout'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }
@@ -150,6 +150,50 @@ test.each([
   await checkout.submit()
   expect([checkout.ordering.progress, checkout.refusal]).toEqual(['open', refusal])
   expect(await findOrder(JSON.stringify(purchase))).toBeUndefined()
+})
+
+/** Too many order at once. */
+function turnAway(arrives: boolean) {
+  const { fetch: whole } = globalThis
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
+    const isOrder = String(call[0]).includes('order/submit')
+    const reply = isOrder && !arrives ? undefined : await whole(...call)
+    return isOrder ? new Response('<h1>busy</h1>', { status: 429 }) : reply
+  })
+  return () => vi.stubGlobal('fetch', whole)
+}
+
+test.each([
+  ['by the next tap; an order that exists after all is found', false],
+  ['so, too, where an answer was lost before and the order list was looked into', true],
+])('who was turned away because too many ordered at once orders %s', async (_, hasLost) => {
+  const { checkout, placed, lose } = await enter()
+  if (hasLost) {
+    lose('order/submit')
+    await checkout.submit()
+    await forgetSubmitted()
+    await checkout.ordering.recall()
+  }
+  const calm = turnAway(!hasLost)
+  await checkout.submit()
+  expect(checkout.ordering.progress).toBe('open')
+  calm()
+  void checkout.submit()
+  await expect.poll(() => checkout.ordering.progress).toBe('placed')
+  expect(placed()).toBe(1)
+})
+
+test('who was turned away and has ordered the same on another page meanwhile is told so by the next tap', async () => {
+  const { checkout, placed } = await enter()
+  const calm = turnAway(false)
+  await checkout.submit()
+  calm()
+  const other = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => other.preview.data).toBeDefined()
+  void other.submit()
+  await expect.poll(() => other.ordering.progress).toBe('placed')
+  await checkout.submit()
+  expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })
 
 test('whoever deletes the chosen address is told to whom the order goes now', async () => {

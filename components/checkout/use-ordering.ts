@@ -1,7 +1,8 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import type { Route } from '@/core/backend/api'
-import { $request } from '@/core/backend/request'
+import { $request, isTooBusy } from '@/core/backend/request'
+import { pause } from '@/core/base/painted'
 import { $tips, dialogs } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
@@ -56,6 +57,9 @@ interface Plan<Sent> {
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
+/** For so long the button rests where too many order at once: thousands of impatient fingers would only make it worse. */
+const BREATH = 1500
+
 /** The order that a page is about. */
 interface OwnOrder extends SentOrder {
   /** What it was made of. */
@@ -107,6 +111,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
+  /** The token of an order that was turned away at the door. The next one takes it, and finds that one, should it exist after all. */
+  let spare: string | undefined
+  /** What the last refusal said. */
+  let refusal: string | undefined
 
   function hold(order?: OwnOrder) {
     earlier = undefined
@@ -201,7 +209,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function place(): Promise<OwnOrder | undefined> {
     const before = own.value
     const sent = textNow()
-    const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? newToken(), receipt: before?.receipt }
+    const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? spare ?? newToken(), receipt: before?.receipt }
+    spare = undefined
     noteOrder(order)
     memory.keep(order)
     /** Nothing was ordered now. What was sent before is still there; whoever had looked for it in the list was told, and goes on. */
@@ -220,10 +229,22 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       takeBack()
       toast(reply.msg)
       await (before?.isSeen ? reopened : refused)?.()
+      // A mall that too many ask may also say so in its own words, the same to each tap.
+      if (reply.msg === refusal) await pause(BREATH)
+      refusal = reply.msg
     } catch (reason) {
       if (reason instanceof Error) throw reason
       // Whoever is not signed in, or was turned away, has ordered nothing; after any other failure the order may exist.
       if (await wasTurnedAway(reason)) return void takeBack()
+      // Nor was anything done where too many came at once: all is as it was before the tap.
+      if (isTooBusy(reason)) {
+        if (before) noteOrder(before, before.isSeen)
+        else forgetOrder(order.token)
+        hold(before)
+        spare = before ? undefined : order.token
+        toast('现在下单的人太多，没有成功，请再试一次')
+        return void (await pause(BREATH))
+      }
       order.isLost = true
       noteOrder(order)
       hold(order)

@@ -20,6 +20,6 @@ export function useReceive(changed: (coupon: Coupon) => void) {
     $tips.showToast(code === 0 ? { title: '领取成功', icon: 'success' } : msg)
     const coupon = code === 0 ? { ...offered, is_receive: 1, status: 1, ...data?.coupon } : await offerAgain(offered.id)
     if (coupon) changed(coupon)
-    void useUser().refresh()
+    if (code === 0) void useUser().refresh()
   })
 }

@@ -8,6 +8,7 @@ import { openWith } from '@/core/screens/open-with'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
+import { isUnasked } from '@/core/use/unasked'
 import { isMerchantRoute, isOwnerRoute, isRecordRoute, routeText, type Method, type Route } from './api/route'
 import { upload } from './api/upload'
 import { headersOf, send, type RawReply } from './call'
@@ -125,8 +126,8 @@ export function readReply<Reply>(
   } catch {
     // Without an envelope, the code below tells of an unreadable reply.
   }
-  // A refusal may come with an HTTP error; a success can't.
-  if (!envelope || (isFault && !envelope.code)) {
+  // A refusal may come with an HTTP error; a success can't. That too many came at once is told by the status alone.
+  if (!envelope || (isFault && !envelope.code) || (reply.status === 429 && envelope.code >= 400)) {
     const msg = isFault ? `HTTP ${reply.status}` : '回复无法读取'
     throw transportFailure(msg, { status: reply.status, route: routeText(url) }, telling)
   }
@@ -199,6 +200,12 @@ export function transportFailure(msg: string, detail: { route: string; status?: 
   return report
 }
 
+/**
+ * Whether a call was turned away at the door, since too many came at once. What it asked for was not done. A 503 doesn't say
+ * that: some servers in between answer so as well when they lose a call that has begun.
+ */
+export const isTooBusy = (reason: unknown) => (reason as ErrorReport | undefined)?.msg === 'HTTP 429'
+
 function tellFailure(report: ErrorReport, telling: Telling, route: string) {
   console.warn(`${route} has failed: ${diagnosticText(report)}`)
   if (telling === 'dialog') void showNetworkError(report)
@@ -233,5 +240,8 @@ export function dataOf<Reply>({ code, msg, data }: Envelope<Reply>, toldFor?: nu
 }
 
 export async function fetchData<Data, Reply, By extends Method = 'get'>(call: Call<Data, Reply, By>): Promise<Reply> {
-  return dataOf(await $request(call), call.toldFor)
+  if (!isUnasked) return dataOf(await $request(call), call.toldFor)
+  const { code, msg, data } = await $request({ ...call, quiet: true })
+  if (code !== 0) throw msg
+  return data
 }

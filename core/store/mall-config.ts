@@ -79,7 +79,8 @@ export const useMallConfig = defineStore({
     },
     async load() {
       try {
-        const { code, data } = await $request({ url: $api.index.config })
+        // A page with an earlier one can do without: no dialog over it then offers to load it anew.
+        const { code, data } = await $request({ url: $api.index.config, quiet: loadedAt > 0 })
         if (code !== 0) return
         const { mall, navbar, ...others } = empty()
         const given = told<MallConfig>(data)

@@ -85,7 +85,8 @@ async function getInfo({ refresh = false } = {}): Promise<UserInfo> {
 async function loadInfo(token: string): Promise<UserInfo> {
   showBarLoading()
   try {
-    const { code, msg, data } = await $request({ url: $api.user.user_info })
+    // Pages go on with what is known. No dialog over them then offers to load them anew.
+    const { code, msg, data } = await $request({ url: $api.user.user_info, quiet: Boolean(useUser().info) })
     useUser().refusal = code === 0 ? '' : msg
     if (code !== 0) throw msg
     if (storedToken() !== token) throw '登录状态已改变'

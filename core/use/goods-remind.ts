@@ -14,7 +14,7 @@ export async function $goodsRemind(template_message_list: string[] = [], goods_i
   if (!goods_id) return
   try {
     // Somebody who is not signed in is asked to, and reminded all the same.
-    await $user.getInfo()
+    await $user.getAccessToken()
   } catch (reason) {
     if (!wasTold(reason)) throw reason
     return

@@ -2,6 +2,7 @@ import { nextTick, reactive } from 'vue'
 import { onShow } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 import { GONE, isEmptyReply, tellUntold, wasTold } from './action'
+import { isUnasked } from './unasked'
 
 export interface Load<T> {
   data: T | undefined
@@ -48,6 +49,7 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
     },
     async run() {
       const mine = ++latest
+      const isAsked = !isUnasked
       state.isLoading = true
       state.hasFailed = false
       const isFirst = state.data === undefined
@@ -57,6 +59,7 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
         if (data == null) console.warn(`${topPage.value?.route} has read an answer whose "data" lacks the record that belongs into it`)
         if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data, isStale: false })
       } catch (reason) {
+        if (!isAsked && wasTold(reason)) return
         if (mine === latest) {
           Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
           if (isEmptyReply(reason) && !reason.isQuiet) tellUntold(reason)

@@ -36,7 +36,7 @@ export function useCart() {
   watch(() => user.cart_nums, (nums) => void (isTop.value && cart.data && nums !== pieces.value && cart.run()))
 
   // What waits for its sale can be bought from that moment on.
-  const start = computed(() => lines.value.flatMap(({ start_time }) => start_time ?? []).sort()[0])
+  const start = computed(() => lines.value.flatMap(({ invalid, start_time }) => (invalid && start_time) || []).sort()[0])
   useSaleTime(() => (start.value ? { phase: 'before', until: start.value } : undefined), () => cart.run())
 
   /** Whether a line, with what else is chosen of its item, has fewer pieces than one order takes. */
