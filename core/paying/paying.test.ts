@@ -106,6 +106,20 @@ it.each([
   expect([sheet().state.isUnknown, outcome]).toEqual([isUnknown, 'waiting'])
 })
 
+it('finds a payment of which the mall hears later than the shopper is back from the outside page', async () => {
+  await sheet().payOtherwise()
+  vi.stubGlobal('open', () => null)
+  vi.mocked($request).mockResolvedValueOnce({ code: 0, msg: '', data: { is_pay: 0, url: 'https://till.example/' } })
+  sheet().confirm()
+  await settled()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await settled()
+  expect(outcome).toBe('waiting')
+  mall.is_pay = 1
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(outcome).toBe('paid')
+})
+
 it('opens the same payment again, and a new one only once the old one is void', async () => {
   sheet().payInWechat()
   expect(openings().map(({ packAge }) => packAge)).toEqual(['attempt 1', 'attempt 1'])

@@ -212,12 +212,12 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     })
   }
 
-  /** Asks again and again, with growing pauses, while the shopper pays in WeChat. */
+  /** Asks again and again, with growing pauses, while the shopper pays elsewhere: the mall may hear of it later than they are back. */
   async function follow(wait: number) {
     const own = ++followers
     for (; ; wait = Math.min(wait + 1000, 10_000)) {
       await pause(wait)
-      if (own !== followers || !state.wechat || hasEnded) return
+      if (own !== followers || !isElsewhere() || hasEnded) return
       if (!document.hidden && $user.isLogin()) await look()
     }
   }
@@ -270,13 +270,13 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     },
     /** The page shows again, perhaps after the balance was topped up. */
     comeBack() {
-      if (isElsewhere()) void look()
+      if (isElsewhere()) void follow(0)
       else if (state.payData) void alone(state.isUnknown ? findOut : begin)
     },
     /** The browser shows again, perhaps after an outside payment. */
     wake() {
       if (document.hidden) return
-      if (isElsewhere()) void look()
+      if (isElsewhere()) void follow(0)
       else if (state.isUnknown) void alone(findOut)
     },
     async leave() {

@@ -1,3 +1,5 @@
+import { parseAddress } from '@/core/base/since-2021'
+import { $storage } from '@/core/base/storage'
 import { buildAddress } from './address'
 import { openWith, type Move } from './open-with'
 import { openPage, routeOf, topPage } from './stack'
@@ -26,12 +28,26 @@ export function isOnShopPage(): boolean {
 
 const webPage = (url: string) => buildAddress('/pages/web/web', { url })
 
+/** Articles of official accounts only open in the browser window itself. */
+export const isArticle = (address: URL | undefined): address is URL => /^https?:\/\/mp\.weixin\.qq\.com\//.test(address?.href ?? '')
+
+/**
+ * An article opens from the page that leads to it, which the browser keeps whole for whoever comes back. In the place of a page
+ * of its own, it would have the mall loaded anew.
+ */
+function openOutside(url: string, record: OutsidePage, move: Move = openPage) {
+  const address = parseAddress(url)
+  if (move !== openPage || !isArticle(address)) return openWith(webPage(url), record, move)
+  $storage.setStorageSync('_USER_SIGN', true)
+  // Not the text itself: from the mall's page, "https:mp.weixin.qq.com/" leads to a path of the mall's own host.
+  location.href = address.href
+}
+
 /** Opens an outside page for a link that somebody has tapped in a text. What a merchant has written leads there only after a question. */
 export function openLinkedPage(url: string, isMerchants = false) {
   if (isMerchants || isOnShopPage()) openPage(webPage(url))
-  else openWith(webPage(url), {} satisfies OutsidePage)
+  else openOutside(url, {})
 }
 
 /** Opens an outside page whose address the mall configured, or a shop for its own customer service. */
-export const openConfiguredPage = (url: string, by: 'mall' | 'shop' = 'mall', move?: Move) =>
-  openWith(webPage(url), { by } satisfies OutsidePage, move)
+export const openConfiguredPage = (url: string, by: 'mall' | 'shop' = 'mall', move?: Move) => openOutside(url, { by }, move)

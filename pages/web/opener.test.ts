@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openConfiguredPage, openLinkedPage } from '@/core/screens/outside'
 import type { Page } from '@/core/screens/page'
 import { keepsOrigin, learnsVisitor, openedBy, rememberOpened } from './opener'
@@ -23,4 +23,10 @@ test('a page that is loaded anew opens as before; a link to the same address ask
   expect([openedBy(page({ url }, true)), openedBy(page())]).toEqual([{ by: 'shop' }, undefined])
   openConfiguredPage(url)
   expect(openedBy(page({ url: 'https://other.example/' }))).toBeUndefined()
+})
+
+test('an article opens at the address that was read, never at a path of the mall', () => {
+  vi.stubGlobal('location', { href: 'https://mall.example/' })
+  openConfiguredPage('https:mp.weixin.qq.com/s/1', 'shop')
+  expect(location.href).toBe('https://mp.weixin.qq.com/s/1')
 })

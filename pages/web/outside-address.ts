@@ -1,16 +1,11 @@
 import { parseAddress } from '@/core/base/since-2021'
 import type { UserInfo } from '@/core/records/user'
 
-/** Articles of official accounts only open in the browser window itself. */
-const ARTICLE_HOST = 'mp.weixin.qq.com'
-
 /** The address of an outside page; nothing for other schemes and for text that is no address. */
 export function outsideAddress(text: string | undefined): URL | undefined {
   const address = parseAddress(text ?? '')
   return address && /^https?:$/.test(address.protocol) ? address : undefined
 }
-
-export const isArticle = (address: URL) => address.hostname === ARTICLE_HOST
 
 /** What customer service sees of the goods that the shopper came from. */
 export interface GoodsCard {

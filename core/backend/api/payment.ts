@@ -12,8 +12,8 @@ export const payment = {
   status: route<{ id: number }, PayState>('payment/status'),
   /**
    * Pays, or answers where the shopper pays: the address of an outside page or, in WeChat mode, WeChat's own values. An
-   * outside page opens in a tab of its own, and `status` is asked once the shopper is back from there. From the balance,
-   * those who have set no payment password pay without one.
+   * outside page opens in a tab of its own, and `status` is asked from when the shopper is back from there until it tells of
+   * the payment. From the balance, those who have set no payment password pay without one.
    */
   pay: post<
     { id: number; trade_no: string; pay_type: string; pay_password?: string },
