@@ -10,15 +10,15 @@ import { useLoad } from '@/core/use/load'
 const blank = { name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0, location: '', detail: '', status: MiddlemanStatus.none }
 
 /** The visitor's own record as a captain. Some back ends have none for those who never applied. */
-export async function fetchOwnCaptain() {
-  const { middleman, apply_at, setting } = await fetchData({ url: $api.community.own })
+export async function fetchOwnCaptain({ quiet = false } = {}) {
+  const { middleman, apply_at, setting } = await fetchData({ url: $api.community.own, quiet })
   return { setting: { middleman: '团长', ...setting }, middleman: { apply_at, ...blank, ...middleman } as OwnMiddleman }
 }
 
 function useRecord() {
   const page = usePage()
-  return useLoad(async () => {
-    const own = await fetchOwnCaptain()
+  return useLoad(async (manner) => {
+    const own = await fetchOwnCaptain(manner)
     if (own.middleman.status !== MiddlemanStatus.captain) page.replace('/plugins/community/apply/apply')
     return own
   })

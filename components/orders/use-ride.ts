@@ -9,7 +9,7 @@ const REFRESH = 15_000
 /** A city delivery on its way; the position is asked for anew while somebody looks. */
 export function useRide(express_id: number | string) {
   const call = { url: $api.order.city_map, data: { express_id } }
-  const ride = useLoad(() => fetchData(call))
+  const ride = useLoad(({ quiet }) => fetchData({ ...call, quiet }))
 
   /** Asks where the rider is by now; without an answer the last place stays until the next time. */
   async function follow() {

@@ -2,6 +2,7 @@ import { nextTick, reactive } from 'vue'
 import type { ListPage } from '@/core/records/list'
 import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage } from '@/core/screens/page'
 import { wasTold } from './action'
+import type { Manner } from './load'
 
 export interface PagedList<T> {
   list: T[]
@@ -45,12 +46,13 @@ function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
 
 /**
- * A list that grows as the page is scrolled. `load` gets the page number, counting from 1. A page ends the list
+ * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is `quiet` where it reads rows
+ * again that show already. A page ends the list
  * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count. Where rows have no key,
  * a page that equals the one before brings nothing new.
  */
 export function usePagedList<T>(
-  load: (page: number) => Promise<ListPage<T>>,
+  load: (page: number, manner: Pick<Manner, 'quiet'>) => Promise<ListPage<T>>,
   { pageSize = 1, key = 'id' as keyof T, startsAtTop = false }: Options<T> = {},
 ): PagedList<T> {
   const page = usePage()
@@ -87,7 +89,7 @@ export function usePagedList<T>(
     state.isLoading = true
     state.hasFailed = hasLeftEnd = false
     try {
-      const next = await load(loaded + 1)
+      const next = await load(loaded + 1, { quiet: false })
       if (mine !== latest) return
       take([next], askedAt, loaded ? state.list : [])
     } catch (reason) {
@@ -134,7 +136,7 @@ export function usePagedList<T>(
       // Under a whole list, nobody waits for more.
       state.isLoading = !state.hasEnded
       try {
-        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1)))
+        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet: true })))
         if (mine !== latest) return
         loaded = 0
         take(pages, askedAt)

@@ -25,7 +25,7 @@ export function useCategories() {
   return {
     mch_id,
     isForeign,
-    loadTree: async () => readCategories((await fetchData({ url: tree, data: { mch_id } })).list),
+    loadTree: async ({ quiet = false } = {}) => readCategories((await fetchData({ url: tree, data: { mch_id }, quiet })).list),
     // A merchant reads one category of the mall by the same route as the whole tree.
     edit: mch_id ? (isForeign ? (mch.cat as unknown as typeof mch.mch_cat_edit) : mch.mch_cat_edit) : app_admin.cat_edit,
     destroy: mch_id ? mch.mch_cat_destroy : app_admin.cat_destroy,
