@@ -122,6 +122,10 @@ test('a form whose order still waits leads to that order, and one that was paid 
   const tell = await holdBack(shopper, 'diy/form-result')
   await page.goBack()
   await top.getByLabel('联系人').waitFor()
+  // Where the mall won't tell, nobody is led to a second order.
+  await nextCalls(page, /diy\/form-result/, (call) => call.fulfill({ json: { code: 1, msg: '活动太火爆了' } }))
+  await top.getByRole('button', { name: '去支付' }).click()
+  await shopper.told('活动太火爆了')
   await open('/pages/cats/cats')
   await expect.poll(() => topPage(page).getAttribute('data-route')).toBe('/pages/cats/cats')
   await tell()

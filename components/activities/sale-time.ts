@@ -34,7 +34,7 @@ export interface SaleTime {
  * people wait: three minutes, since phones may be ahead, and a back end that all ask at once refuses some.
  */
 const TRIES = { before: 20, running: 4, ended: 0 }
-/** Hardly a phone is further ahead than this; see `core/store/mall-clock.ts`. An older start was only left in its record. */
+/** Hardly a phone is further ahead than this; see `core/store/mall-clock.ts`. Records may go on naming a start that is long past. */
 const QUARTER = 900_000
 
 /**

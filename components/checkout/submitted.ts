@@ -58,8 +58,8 @@ export const wasSent = (form_id: number | string) => wasOrdered(form_id) || note
 
 /**
  * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
- * sees the order in a list, or where it `isSeen` already. If it is over by then, it is forgotten; else it stays as seen, and counts
- * again once it is paid.
+ * sees the order in a list; with `isSeen` they have. If it is over by then, it is forgotten; else it stays as seen, and counts again
+ * once it is paid.
  */
 export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
   const earlier = notes()

@@ -111,7 +111,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
-  /** The token of an order that was turned away at the door. The next one takes it, and finds that one, should it exist after all. */
+  /** The token of an order that was turned away at the door. The next try carries it, and finds that order, should it exist after all. */
   let spare: string | undefined
   /** What the last refusal said. */
   let refusal: string | undefined

@@ -212,7 +212,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     })
   }
 
-  /** Asks again and again, with growing pauses, while the shopper pays elsewhere: the mall may hear of it later than they are back. */
+  /** Asks again and again, with growing pauses, while the shopper pays elsewhere. The mall may hear of it some time after they are back. */
   async function follow(wait: number) {
     const own = ++followers
     for (; ; wait = Math.min(wait + 1000, 10_000)) {

@@ -32,8 +32,8 @@ const webPage = (url: string) => buildAddress('/pages/web/web', { url })
 export const isArticle = (address: URL | undefined): address is URL => /^https?:\/\/mp\.weixin\.qq\.com\//.test(address?.href ?? '')
 
 /**
- * An article opens from the page that leads to it, which the browser keeps whole for whoever comes back. In the place of a page
- * of its own, it would have the mall loaded anew.
+ * An article opens from the page that leads to it, which the browser keeps whole for whoever comes back. By way of the mall's page
+ * for outside addresses, they would wait for the whole mall anew.
  */
 function openOutside(url: string, record: OutsidePage, move: Move = openPage) {
   const address = parseAddress(url)

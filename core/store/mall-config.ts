@@ -79,7 +79,7 @@ export const useMallConfig = defineStore({
     },
     async load() {
       try {
-        // A page with an earlier one can do without: no dialog over it then offers to load it anew.
+        // Where the settings are there already, pages can do without news of them: no dialog then offers to load the page anew.
         const { code, data } = await $request({ url: $api.index.config, quiet: loadedAt > 0 })
         if (code !== 0) return
         const { mall, navbar, ...others } = empty()

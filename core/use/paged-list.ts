@@ -46,10 +46,9 @@ function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
 
 /**
- * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is `quiet` where it reads rows
- * again that show already. A page ends the list
- * when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page count. Where rows have no key,
- * a page that equals the one before brings nothing new.
+ * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is to be `quiet` where the rows
+ * show already. A page ends the list when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page
+ * count. Where rows have no key, a page that equals the one before brings nothing new.
  */
 export function usePagedList<T>(
   load: (page: number, manner: Pick<Manner, 'quiet'>) => Promise<ListPage<T>>,

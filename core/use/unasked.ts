@@ -2,7 +2,7 @@
 export let isUnasked = false
 
 /**
- * Looks for news that nobody has asked for. Where they don't come, nobody hears of it, and `useLoad` leaves all as it is. This
+ * Looks for news that nobody has asked for. Where they don't come, nobody hears of it, and what `useLoad` shows stays. This
  * holds for what `read` asks `fetchData` for at once, not for calls that follow an answer.
  */
 export function unasked<T>(read: () => T): T {
