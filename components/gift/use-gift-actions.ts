@@ -21,6 +21,7 @@ export function useGiftActions(address: string, tab: number, received: (gift: Gi
     const { giftOrder } = gift.giftOrder?.length ? gift : await fetchData({ url: $api.gift.user_detail, data: { id: gift.id }, inPassing: true })
     if (!giftOrder?.length) return $tips.showToast('没有查到这份礼物的订单，请稍后再试')
     await fetchData({ url: $api.order.confirm, method: 'post', data: { id: giftOrder[0]!.order_id } })
+    $tips.showToast({ title: '已确认收货', icon: 'success' })
     await received(gift)
   })
 

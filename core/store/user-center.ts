@@ -9,8 +9,10 @@ export const useUserCenter = defineStore({
   state: () => ({ title: '', data: {} as UserCenterConfig }),
   getters: { userCenter: (state) => state.data },
   actions: {
-    async loadData({ quiet = false } = {}) {
+    async loadData() {
       const mine = ++latest
+      // What an earlier visit has loaded shows already.
+      const quiet = Object.keys(this.data).length > 0
       const { title = '', data } = await fetchData({ url: $api.user.center, quiet })
       // A mall may have settled nothing for it. People sign in there all the same.
       const center = { title, data: data ?? { top_style: '1' } }

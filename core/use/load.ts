@@ -51,13 +51,13 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
       const mine = ++latest
       const isAsked = !isUnasked
       state.isLoading = true
-      state.hasFailed = false
+      if (isAsked) state.hasFailed = false
       const isFirst = state.data === undefined
       try {
         const data = await load({ quiet: !isFirst && !state.isStale, inPassing: state.isStale })
         // Nothing can be drawn from an empty answer. Whoever runs the back end looks into the console.
         if (data == null) console.warn(`${topPage.value?.route} has read an answer whose "data" lacks the record that belongs into it`)
-        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data, isStale: false })
+        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data, isStale: false, hasFailed: false })
       } catch (reason) {
         if (!isAsked && wasTold(reason)) return
         if (mine === latest) {

@@ -46,7 +46,7 @@ function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
 
 /**
- * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is to be `quiet` where the rows
+ * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is to be `quiet` where rows
  * show already. A page ends the list when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page
  * count. Where rows have no key, a page that equals the one before brings nothing new.
  */
@@ -135,7 +135,7 @@ export function usePagedList<T>(
       // Under a whole list, nobody waits for more.
       state.isLoading = !state.hasEnded
       try {
-        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet: true })))
+        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet: state.list.length > 0 })))
         if (mine !== latest) return
         loaded = 0
         take(pages, askedAt)

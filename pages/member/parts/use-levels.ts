@@ -8,8 +8,8 @@ import { useLoad } from '@/core/use/load'
 export function useLevels(leads: (level: number, own: number) => boolean) {
   const page = usePage()
   const levels = useLoad(
-    async () => {
-      const { list = [], ...own } = await fetchData({ url: $api.member.levels })
+    async ({ quiet }) => {
+      const { list = [], ...own } = await fetchData({ url: $api.member.levels, quiet })
       return { ...own, list }
     },
     ({ list, level }, isFirst) => {
