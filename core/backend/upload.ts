@@ -39,25 +39,26 @@ const callerOf = (url: string, header = {}): Caller => ({ headers: requestHeader
 const STANDSTILL = 60_000
 const STUCK = '网络没有反应'
 
-/** Sends a picture or a film; `progress` hears the share that has left, 0 to 1. */
-function transfer(url: string, body: FormData | string, headers: Record<string, string>, progress?: (share: number) => void) {
+/** Sends a picture or a film. */
+function transfer(url: string, body: FormData | string, headers: Record<string, string>) {
   return new Promise<RawReply>((resolve, reject) => {
-    // fetch can't tell how much of a body has left.
+    // fetch can't tell whether a body moves.
     const call = new XMLHttpRequest()
     call.open('POST', url)
     for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
     let limit: ReturnType<typeof setTimeout>
-    const movedOn = () => {
+    const movedOn = (patience = 0) => {
       clearTimeout(limit)
-      limit = setTimeout(() => call.abort(), STANDSTILL)
+      limit = setTimeout(() => call.abort(), STANDSTILL + patience)
     }
-    call.upload.onprogress = ({ loaded, total }) => {
-      movedOn()
-      progress?.(total ? loaded / total : 0)
-    }
+    const began = Date.now()
+    call.upload.onprogress = () => movedOn()
+    // What has left the phone may lie before a slow line for longer than it took so far.
+    call.upload.onload = () => movedOn(2 * (Date.now() - began))
     call.onabort = () => reject(STUCK)
     call.onerror = () => reject('网络不通')
-    call.onload = () => resolve({ status: call.status, text: call.responseText })
+    // An empty answer is a refusal without a word.
+    call.onload = () => resolve({ status: call.status, text: call.responseText || '{}' })
     call.onloadend = () => clearTimeout(limit)
     movedOn()
     call.send(body)
@@ -115,6 +116,7 @@ export async function uploadPicture(file: Blob, refuse = fail): Promise<string> 
       throw report
     })
     stuck = 0
+    if (reply.status === 413) return refuse('图片太大，商城没有收下')
     const { code, msg, data } = readReply<{ url: string }>(reply, pictureUpload, caller, 'toast')
     return code === 0 ? addressIn(data, refuse) : refuse(msg)
   })
@@ -165,6 +167,7 @@ export async function addPictures({ count = 1, source, take }: Choice = {}): Pro
           } catch (reason) {
             if (!wasTold(reason)) throw reason
             isTurnedAway ||= await wasTurnedAway(reason)
+            if (isTurnedAway) unlock()
           }
         }),
       )
@@ -182,8 +185,8 @@ export async function addPictures({ count = 1, source, take }: Choice = {}): Pro
   return addresses.filter(Boolean)
 }
 
-/** Uploads a file as it is, such as a video, and gives its address; `progress` hears the share that has left, 0 to 1. */
-export async function uploadFile(file: File, progress?: (share: number) => void): Promise<string> {
+/** Uploads a file as it is, such as a video, and gives its address. */
+export async function uploadFile(file: File): Promise<string> {
   const url = $api.upload.file
   const caller = callerOf(url)
   const { 'content-type': _, ...headers } = caller.headers
@@ -191,7 +194,8 @@ export async function uploadFile(file: File, progress?: (share: number) => void)
   form.append('file', file, file.name)
   // Some back ends ask for a name beside the file, and make up their own.
   form.append('file_name', '')
-  const reply = await transfer(url, form, headers, progress).catch(() => fail('文件没有传完，请检查网络后重试', '错误'))
+  const reply = await transfer(url, form, headers).catch(() => fail('文件没有传完，请检查网络后重试', '错误'))
+  if (reply.status === 413) return fail('文件太大，商城没有收下')
   const { code, msg, data } = readReply<{ url: string }>(reply, url, caller, 'toast')
   return code === 0 ? addressIn(data) : fail(msg)
 }
