@@ -122,10 +122,11 @@ test('a form whose order still waits leads to that order, and one that was paid 
   const tell = await holdBack(shopper, 'diy/form-result')
   await page.goBack()
   await top.getByLabel('联系人').waitFor()
-  // Where the mall won't tell, nobody is led to a second order.
+  // Where the mall won't tell, nobody is led to a second order unasked.
   await nextCalls(page, /diy\/form-result/, (call) => call.fulfill({ json: { code: 1, msg: '活动太火爆了' } }))
   await top.getByRole('button', { name: '去支付' }).click()
-  await shopper.told('活动太火爆了')
+  await page.getByRole('alertdialog').getByText('还不知道上一份有没有付款').waitFor()
+  await page.getByRole('button', { name: '取消', exact: true }).click()
   await open('/pages/cats/cats')
   await expect.poll(() => topPage(page).getAttribute('data-route')).toBe('/pages/cats/cats')
   await tell()
