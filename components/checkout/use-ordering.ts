@@ -57,7 +57,7 @@ interface Plan<Sent> {
 
 const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
-/** For so long the next tap waits where too many order at once: thousands of impatient fingers would only make it worse. */
+/** For so long the button rests where too many order at once: thousands of impatient fingers would only make it worse. */
 const BREATH = 1500
 
 /** The order that a page is about. */
@@ -115,7 +115,6 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   let spare: string | undefined
   /** What the last refusal said. */
   let refusal: string | undefined
-  let rest: Promise<unknown> | undefined
 
   function hold(order?: OwnOrder) {
     earlier = undefined
@@ -231,7 +230,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       toast(reply.msg)
       await (before?.isSeen ? reopened : refused)?.()
       // A mall that too many ask may also say so in its own words, the same to each tap.
-      if (reply.msg === refusal) rest = pause(BREATH)
+      if (reply.msg === refusal) await pause(BREATH)
       refusal = reply.msg
     } catch (reason) {
       if (reason instanceof Error) throw reason
@@ -244,8 +243,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         hold(before)
         spare = before ? undefined : order.token
         toast('现在下单的人太多，没有成功，请再试一次')
-        rest = pause(BREATH)
-        return
+        return void (await pause(BREATH))
       }
       order.isLost = true
       noteOrder(order)
@@ -259,7 +257,6 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   const action = useAction(async () => {
     const shown = progress.value
-    await rest
     if (!(await recall(true))) return
     if (!isRepeatable && progress.value !== shown) {
       // The button now leads elsewhere than it had said.

@@ -65,6 +65,9 @@ function transfer(url: string, body: FormData | string, headers: Record<string, 
   })
 }
 
+/** The server before the mall takes nothing so large. The mall itself would say why. */
+const isTooLarge = ({ status, text }: RawReply) => status === 413 && !text.includes('"msg"')
+
 let isLineTaken = false
 /** How many photos in a row got stuck. */
 let stuck = 0
@@ -116,7 +119,7 @@ export async function uploadPicture(file: Blob, refuse = fail): Promise<string> 
       throw report
     })
     stuck = 0
-    if (reply.status === 413) return refuse('图片太大，商城没有收下')
+    if (isTooLarge(reply)) return refuse('图片太大，商城没有收下')
     const { code, msg, data } = readReply<{ url: string }>(reply, pictureUpload, caller, 'toast')
     return code === 0 ? addressIn(data, refuse) : refuse(msg)
   })
@@ -195,7 +198,7 @@ export async function uploadFile(file: File): Promise<string> {
   // Some back ends ask for a name beside the file, and make up their own.
   form.append('file_name', '')
   const reply = await transfer(url, form, headers).catch(() => fail('文件没有传完，请检查网络后重试', '错误'))
-  if (reply.status === 413) return fail('文件太大，商城没有收下')
+  if (isTooLarge(reply)) return fail('文件太大，商城没有收下')
   const { code, msg, data } = readReply<{ url: string }>(reply, url, caller, 'toast')
   return code === 0 ? addressIn(data) : fail(msg)
 }

@@ -106,6 +106,21 @@ test('rows that are read again come back changed, all of them, and a failure lea
   expect(list).toMatchObject(changed)
 })
 
+test('an empty list that could not be read again no longer says that there is nothing', async () => {
+  const rows: { id: number }[] = []
+  let fails = false
+  const list = inPage(() => usePagedList(async () => (fails ? Promise.reject('refused') : { list: [...rows] })))
+  await list.refresh()
+  expect(list.isEmpty).toBe(true)
+  fails = true
+  rows.push({ id: 1 })
+  await list.refresh()
+  expect(list).toMatchObject({ isEmpty: false, hasFailed: true })
+  fails = false
+  await list.more()
+  expect(list.list).toEqual([{ id: 1 }])
+})
+
 test('rows of the same kind all stand, told apart by their own key', async () => {
   const list = inPage(() => usePagedList(async (page: number) => ({ list: [{ id: 7, own: page }], pagination: { page_count: 2 } }), { key: 'own' }))
   await list.restart()

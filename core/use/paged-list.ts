@@ -46,8 +46,8 @@ function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
 
 /**
- * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is to be `quiet` where rows
- * show already. A page ends the list when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page
+ * A list that grows as the page is scrolled. `load` gets the page number, counting from 1, and is to be `quiet` where it
+ * reads again. A page ends the list when it brings nothing new, is shorter than `pageSize`, or the last of the reply's page
  * count. Where rows have no key, a page that equals the one before brings nothing new.
  */
 export function usePagedList<T>(
@@ -135,13 +135,19 @@ export function usePagedList<T>(
       // Under a whole list, nobody waits for more.
       state.isLoading = !state.hasEnded
       try {
-        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet: state.list.length > 0 })))
+        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet: true })))
         if (mine !== latest) return
         loaded = 0
         take(pages, askedAt)
       } catch (reason) {
-        // What shows already stays.
-        if (mine === latest) state.refusal = refusalOf(reason)
+        // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
+        if (mine === latest) {
+          state.refusal = refusalOf(reason)
+          if (!state.list.length) {
+            loaded = 0
+            Object.assign(state, { hasFailed: true, hasEnded: false })
+          }
+        }
         if (!wasTold(reason)) throw reason
       } finally {
         if (mine === latest) state.isLoading = false
