@@ -21,8 +21,8 @@ export interface PagedList<T> {
   readonly isEmpty: boolean
   /** Starts anew at the first page; answers to earlier choices no longer count. */
   restart: () => Promise<void>
-  /** Reads the rows again that are there already, and leaves everybody in their place. */
-  refresh: () => Promise<void>
+  /** Reads the rows again that are there already, and leaves everybody in their place. After a step, not quietly. */
+  refresh: (manner?: { quiet?: boolean }) => Promise<void>
   /** Loads the next page, or tries a failed one again. */
   more: () => Promise<void>
   /** Takes out a row that no longer belongs here, and leaves the others where they are. */
@@ -127,7 +127,7 @@ export function usePagedList<T>(
       state.isStale = state.list.length > 0
       await more()
     },
-    async refresh() {
+    async refresh({ quiet = true } = {}) {
       if (!loaded) return state.restart()
       const mine = ++latest
       const askedAt = Date.now()
@@ -135,7 +135,7 @@ export function usePagedList<T>(
       // Under a whole list, nobody waits for more.
       state.isLoading = !state.hasEnded
       try {
-        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet: true })))
+        const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
         if (mine !== latest) return
         loaded = 0
         take(pages, askedAt)
