@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import type { Route } from '@/core/backend/api'
 import { $request, isTooBusy } from '@/core/backend/request'
@@ -115,6 +115,12 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   let spare: string | undefined
   /** What the last refusal said. */
   let refusal: string | undefined
+  const rests = ref(false)
+  async function rest() {
+    rests.value = true
+    await pause(BREATH)
+    rests.value = false
+  }
 
   function hold(order?: OwnOrder) {
     earlier = undefined
@@ -230,7 +236,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       toast(reply.msg)
       await (before?.isSeen ? reopened : refused)?.()
       // A mall that too many ask may also say so in its own words, the same to each tap.
-      if (reply.msg === refusal) await pause(BREATH)
+      if (reply.msg === refusal) await rest()
       refusal = reply.msg
     } catch (reason) {
       if (reason instanceof Error) throw reason
@@ -243,7 +249,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         hold(before)
         spare = before ? undefined : order.token
         toast('现在下单的人太多，没有成功，请再试一次')
-        return void (await pause(BREATH))
+        return void (await rest())
       }
       order.isLost = true
       noteOrder(order)
@@ -296,5 +302,16 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     await finish(order)
   })
 
-  return reactive({ progress, words, recall: () => recall(), believe, toOrders, run: action.run, isBusy: computed(() => action.isBusy) })
+  return reactive({
+    progress,
+    words,
+    recall: () => recall(),
+    believe,
+    toOrders,
+    run: action.run,
+    /** The button takes no tap. */
+    isBusy: computed(() => action.isBusy),
+    /** Nothing may be changed, for an order is under way. */
+    isOrdering: computed(() => action.isBusy && !rests.value),
+  })
 }

@@ -65,8 +65,17 @@ function transfer(url: string, body: FormData | string, headers: Record<string, 
   })
 }
 
-/** The server before the mall takes nothing so large. The mall itself would say why. */
-const isTooLarge = ({ status, text }: RawReply) => status === 413 && !text.includes('"msg"')
+/** The mall, or the server before it, takes nothing so large. */
+function refuseTooLarge({ status, text }: RawReply, refuse = fail) {
+  if (status !== 413) return
+  let told: { msg?: string } = {}
+  try {
+    told = JSON.parse(text)
+  } catch {
+    // A page of the server's own.
+  }
+  refuse(told.msg || '文件太大，商城没有收下')
+}
 
 let isLineTaken = false
 /** How many photos in a row got stuck. */
@@ -119,7 +128,7 @@ export async function uploadPicture(file: Blob, refuse = fail): Promise<string> 
       throw report
     })
     stuck = 0
-    if (isTooLarge(reply)) return refuse('图片太大，商城没有收下')
+    refuseTooLarge(reply, refuse)
     const { code, msg, data } = readReply<{ url: string }>(reply, pictureUpload, caller, 'toast')
     return code === 0 ? addressIn(data, refuse) : refuse(msg)
   })
@@ -198,7 +207,7 @@ export async function uploadFile(file: File): Promise<string> {
   // Some back ends ask for a name beside the file, and make up their own.
   form.append('file_name', '')
   const reply = await transfer(url, form, headers).catch(() => fail('文件没有传完，请检查网络后重试', '错误'))
-  if (isTooLarge(reply)) return fail('文件太大，商城没有收下')
+  refuseTooLarge(reply)
   const { code, msg, data } = readReply<{ url: string }>(reply, url, caller, 'toast')
   return code === 0 ? addressIn(data) : fail(msg)
 }
