@@ -21,7 +21,7 @@ export interface PagedList<T> {
   readonly isEmpty: boolean
   /** Starts anew at the first page; answers to earlier choices no longer count. */
   restart: () => Promise<void>
-  /** Reads the rows again that are there already, and leaves everybody in their place. After a step, not quietly. */
+  /** Reads the rows again that are there already, and leaves everybody in their place. After a step of their own it isn't `quiet`. */
   refresh: (manner?: { quiet?: boolean }) => Promise<void>
   /** Loads the next page, or tries a failed one again. */
   more: () => Promise<void>
