@@ -68,13 +68,13 @@ function transfer(url: string, body: FormData | string, headers: Record<string, 
 /** The mall, or the server before it, takes nothing so large. */
 function refuseTooLarge({ status, text }: RawReply, refuse = fail) {
   if (status !== 413) return
-  let told: { msg?: string } = {}
+  let reason: string | undefined
   try {
-    told = JSON.parse(text)
+    reason = JSON.parse(text).msg
   } catch {
     // A page of the server's own.
   }
-  refuse(told.msg || '文件太大，商城没有收下')
+  refuse(reason || '文件太大，商城没有收下')
 }
 
 let isLineTaken = false
