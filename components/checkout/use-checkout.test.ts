@@ -152,13 +152,14 @@ test.each([
   expect(await findOrder(JSON.stringify(purchase))).toBeUndefined()
 })
 
-/** Too many order at once. */
-function turnAway(arrives: boolean) {
+/** Too many order at once. The mall may say so in words of its own. */
+function turnAway(arrives: boolean, words?: string) {
   const { fetch: whole } = globalThis
   vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
     const isOrder = String(call[0]).includes('order/submit')
     const reply = isOrder && !arrives ? undefined : await whole(...call)
-    return isOrder ? new Response('<h1>busy</h1>', { status: 429 }) : reply
+    if (!isOrder) return reply!
+    return words ? Response.json({ code: 1, msg: words }) : new Response('<h1>busy</h1>', { status: 429 })
   })
   return () => vi.stubGlobal('fetch', whole)
 }
@@ -166,7 +167,8 @@ function turnAway(arrives: boolean) {
 test.each([
   ['by the next tap; an order that exists after all is found', false],
   ['so, too, where an answer was lost before and the order list was looked into', true],
-])('who was turned away because too many ordered at once orders %s', async (_, hasLost) => {
+  ['so then also where the mall has said it in words of its own', true, '活动太火爆了，请稍后再试'],
+])('who was turned away because too many ordered at once orders %s', async (_, hasLost, words?: string) => {
   const { checkout, placed, lose } = await enter()
   if (hasLost) {
     lose('order/submit')
@@ -174,7 +176,7 @@ test.each([
     await forgetSubmitted()
     await checkout.ordering.recall()
   }
-  const calm = turnAway(!hasLost)
+  const calm = turnAway(!hasLost, words)
   await checkout.submit()
   expect(checkout.ordering.progress).toBe('open')
   calm()

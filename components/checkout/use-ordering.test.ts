@@ -33,3 +33,20 @@ test('a deposit that was paid while the page was gone is not paid again; another
   void again.run()
   await expect.poll(() => payments.has(topPage.value!)).toBe(true)
 })
+
+test('the token of what was turned away is not that of another purchase', async () => {
+  const { buyer } = demoMall()
+  $storage.setStorageSync('PERSON', buyer.id)
+  const tokens: string[] = []
+  vi.stubGlobal('fetch', async () => new Response('', { status: 429 }))
+  let num = 1
+  const ordering = inPage(() => useOrdering({
+    purchase: () => `deposit ${num}`,
+    url: $api.advance.deposit,
+    data: (token) => (token && tokens.push(token), { goods_id: 503, goods_attr_id: 503000, num }),
+  }))
+  await ordering.run()
+  num = 2
+  void ordering.run()
+  await expect.poll(() => new Set(tokens).size).toBe(2)
+})

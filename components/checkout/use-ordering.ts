@@ -111,8 +111,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
-  /** The token of an order that was turned away at the door. The next try carries it, and finds that order, should it exist after all. */
-  let spare: string | undefined
+  /** An order that was turned away. The next try for the same carries its token, and finds that order, should it exist after all. */
+  let spare: SentOrder | undefined
   /** What the last refusal said. */
   let refusal: string | undefined
   const rests = ref(false)
@@ -215,7 +215,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function place(): Promise<OwnOrder | undefined> {
     const before = own.value
     const sent = textNow()
-    const order: OwnOrder = { purchase: nameNow(), token: before?.token ?? spare ?? newToken(), receipt: before?.receipt }
+    const name = nameNow()
+    const known = before ?? (spare?.purchase === name ? spare : undefined)
+    const order: OwnOrder = { purchase: name, token: known?.token ?? newToken(), receipt: before?.receipt }
     spare = undefined
     noteOrder(order)
     memory.keep(order)
@@ -224,6 +226,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
       hold(before?.isSeen ? undefined : before)
+      // A mall that is too busy may refuse before it looks at the token.
+      if (before?.isSeen && !before.receipt) spare = before
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -247,7 +251,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         if (before) noteOrder(before, before.isSeen)
         else forgetOrder(order.token)
         hold(before)
-        spare = before ? undefined : order.token
+        if (!before) spare = order
         toast('现在下单的人太多，没有成功，请再试一次')
         return void (await rest())
       }
@@ -270,7 +274,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     }
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
-    const before = own.value
+    const before: OwnOrder | undefined = own.value ?? spare
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
     const isSame = isNamedByTap || before?.sent === textNow()
     let order = before?.receipt && isSame ? before : await place()
