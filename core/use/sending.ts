@@ -38,8 +38,11 @@ export function unanswered(name: string): string | undefined {
   return kept && Date.now() - kept.at < DAY ? kept.token : undefined
 }
 
+/** What is on its way. Records don't tell yet what becomes of it. */
+const underWay = new Set<string>()
+
 /** Whoever has seen the records knows whether it arrived; what is sent from now on is something new. */
-export const forgetSent = (name: string) => $storage.removeStorageSync(keyOf(name))
+export const forgetSent = (name: string) => void (underWay.has(keyOf(name)) || $storage.removeStorageSync(keyOf(name)))
 
 function tokenKept(name: string): string {
   const token = unanswered(name) ?? newToken()
@@ -99,7 +102,9 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       if (last?.text !== text) last = { text, token: newToken() }
       note?.write(last)
       const token = data.token ?? (keptAs ? tokenKept(keptAs) : last.token)
-      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet })
+      const sent = keptAs && keyOf(keptAs)
+      if (sent) underWay.add(sent)
+      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet }).finally(() => sent && underWay.delete(sent))
       // With `seen` nothing is kept, so nothing could be forgotten too early.
       if (!seen) await whenSeen()
       if (keptAs) forgetSent(keptAs)
