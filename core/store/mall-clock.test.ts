@@ -52,3 +52,12 @@ test('a phone that was put right is right from the next day on, also on pages th
   await vi.advanceTimersByTimeAsync(5000)
   expect(clockAhead.value).toBe(0)
 })
+
+test('a clock whose answer gets lost is asked for again', async () => {
+  vi.useFakeTimers({ now: new Date(2026, 1, 2, 12) })
+  vi.mocked($request).mockRejectedValueOnce({ code: 400 }).mockResolvedValueOnce({ code: 0, msg: '', data: { time: '2026-02-02 09:00:00' } })
+  localStorage.clear()
+  void recallMallClock()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(clockAhead.value).toBe(-3 * 60 * MINUTE)
+})

@@ -45,8 +45,11 @@ export async function recallMallClock() {
     clockAhead.value = found.ahead
     if (found.day === today()) return
   }
-  await pause(HEAD_START)
-  if (topPage.value?.route === HOME) return
-  const { data } = await $request({ ...homeCall({}), quiet: true }).catch(() => ({ data: undefined }))
-  setMallClock(data?.time)
+  // Where the answer gets lost, it is asked for again: by a clock that is ahead, a sale that runs would be over.
+  for (let wait = HEAD_START; wait < 60_000; wait *= 2) {
+    await pause(wait)
+    if (topPage.value?.route === HOME) return
+    const reply = await $request({ ...homeCall({}), quiet: true }).catch((reason) => (typeof reason === 'string' ? { data: undefined } : undefined))
+    if (reply) return setMallClock(reply.data?.time)
+  }
 }
