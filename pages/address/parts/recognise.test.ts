@@ -13,6 +13,8 @@ test.each([
   ['江苏省 苏州市 吴中区 金鸡湖 88号 李四 13800000001', '李四', '13800000001', '江苏省苏州市吴中区', '金鸡湖 88号'],
   ['广州天河北路233号 王五', '王五', undefined, undefined, '广州天河北路233号'],
   ['云南大理州大理市古城人民路3号', undefined, undefined, '云南省大理白族自治州大理市', '古城人民路3号'],
+  ['新疆乌鲁木齐市天山区解放北路1号 阿依夏木·买买提 13800000001', '阿依夏木·买买提', '13800000001', '新疆维吾尔自治区乌鲁木齐市天山区', '解放北路1号'],
+  ['豆豆妈[1234] 17812345678-1234 上海市徐汇区淮海中路1号[1234]', '豆豆妈', '17812345678', '上海市上海市徐汇区', '淮海中路1号 转1234'],
   // Several cities have such a district: the text goes whole into the street address.
   ['鼓楼区中山路5号 张三', '张三', undefined, undefined, '鼓楼区中山路5号'],
   ['13800000001', undefined, '13800000001', undefined, undefined],
@@ -20,4 +22,14 @@ test.each([
   const found = recognise(text, provinces, surnames)
   const names = found.area && found.area.province.name + found.area.city.name + found.area.district.name
   expect([found.name, found.mobile, names, found.detail]).toEqual([name, mobile, area, detail])
+})
+
+test.each([
+  ['张三 广东东莞南城街道5号', '东莞市', '南城街道5号'],
+  ['广东省中山市中山三路5号 张三', '中山市', '中山三路5号'],
+  ['鼓楼区中山公园3号 张三', undefined, '鼓楼区中山公园3号'],
+])('%s, where cities have no districts', (text, city, detail) => {
+  const bare = provinces.map(({ list, ...province }) => ({ ...province, list: list!.map(({ id, name }) => ({ id, name })) }))
+  const found = recognise(text, bare, surnames)
+  expect([found.area?.district.name, found.detail]).toEqual([city, detail])
 })

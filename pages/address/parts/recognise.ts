@@ -13,7 +13,8 @@ export interface Recognised {
 const WORD = '(?:(?:收货|收件|联系)人?)?(?:姓名|手机号码?|手机|电话号码|电话|方式|地区|(?:详细)?地址)|收货人|收件人|联系人|所在(?:地区|街道)|邮政编码|邮编'
 const LABEL = new RegExp(`(?:${WORD})\\s*[:：】\\]]|(?:${WORD})(?=\\s|$)|[【】[\\]]`, 'g')
 const NAMED = /(?:收货人|收件人|联系人|姓名)[\s:：】\]]*(?!姓名|手机|电话|地址|地区|方式|信息)([^\s,，;；:：【[\d]+)/
-const MOBILE = /(^|\D)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?!\d)/
+/** Marketplaces hide a buyer's number behind one with an extension: "17812345678-1234". */
+const MOBILE = /(^|\D)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?:\s?[-转]\s?(\d{3,4}))?(?!\d)/
 const LANDLINE = /(^|\D)(0\d{2,3}-?\d{7,8})(?!\d)/
 const POSTCODE = /(?:^|[\s,，])\d{6}(?![^\s,，])/
 
@@ -56,10 +57,14 @@ function findArea(text: string, provinces: Region[]) {
         const inCity = read(text, afterProvince, city)
         if (!inProvince && !inCity) continue
         const afterCity = skipBlanks(text, afterProvince + inCity)
-        for (const district of city.list ?? []) {
-          const inDistrict = read(text, afterCity, district)
+        // A few cities have no districts, and stand for their own.
+        for (const district of city.list?.length ? city.list : [city]) {
+          const isCity = district.name === city.name
+          const inDistrict = isCity && !text.startsWith(city.name, afterCity) ? 0 : read(text, afterCity, district)
           const named = inProvince + inCity + inDistrict
-          if (inDistrict && named > (best?.named ?? 0)) {
+          // These are named once; but "中山" alone may be a street or a park.
+          const isNamed = inDistrict || (isCity && inCity && (inProvince || inCity === city.name.length))
+          if (isNamed && named > (best?.named ?? 0)) {
             best = { area: { province, city, district }, from, to: afterCity + inDistrict, named }
           }
         }
@@ -79,7 +84,12 @@ function isName(word: string, surnames: string[]) {
 function findName(words: string[], surnames: string[]): number {
   const beside = (at: number) => [words[at - 1], words[at + 1]]
   const names = words.flatMap((word, at) => (isName(word, surnames) && beside(at).some((one) => !one || one === PHONE) ? [at] : []))
-  return names.find((at) => words[at - 1] !== REGION) ?? names[0] ?? -1
+  const known = names.find((at) => words[at - 1] !== REGION) ?? names[0]
+  if (known !== undefined) return known
+  // 阿依夏木·买买提 and 豆豆妈 have no such surname; she stands alone with the number before the region and its street.
+  const isAlone = words.indexOf(REGION) === 2 && words.length > 3
+  return words.findIndex((word, at) =>
+    !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2)))
 }
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message. */
@@ -97,13 +107,14 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   if (phone) {
     found.mobile = phone[2].replace(/\D/g, '')
     text = text.replace(phone[0], `${phone[1]} ${PHONE} `)
+    if (phone[3]) text = text.replaceAll(`[${phone[3]}]`, ' ')
   }
   const named = NAMED.exec(text)
   if (named) {
     found.name = named[1]
     text = text.replace(named[0], ' ')
   }
-  text = withoutLabels(text).replace(POSTCODE, ' ').replace(/市辖区|[,，;；、|]/g, ' ')
+  text = withoutLabels(text).replace(POSTCODE, ' ').replace(/市辖区|[,，;；、|]/g, ' ').replace(/(北京|天津|上海|重庆)市?\s*(?=\1市)/g, '')
 
   const region = findArea(text, provinces)
   if (region) {
@@ -112,9 +123,10 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
     text = text.split(text.slice(region.from, region.to)).join(` ${REGION} `)
   }
   const words = text.split(/\s+/).filter(Boolean)
-  const at = found.name ? -1 : findName(words, surnames)
+  // Millions have a surname that the list lacks.
+  const at = found.name ? -1 : findName(words, [...surnames, '肖', '付', '覃'])
   if (at >= 0) [found.name] = words.splice(at, 1)
   const detail = words.filter((word) => word !== PHONE && word !== REGION).join(' ')
-  if (detail) found.detail = detail
+  if (detail) found.detail = phone?.[3] ? `${detail} 转${phone[3]}` : detail
   return found
 }
