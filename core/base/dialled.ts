@@ -1,9 +1,14 @@
+/** A whole number, and its extension; many shops write a second number behind it. */
+const WHOLE = /^(\D*(?:86\D?)?(?:1(?:\D?\d){10}|[48]00(?:\D?\d){7}|0[1-9]\d{1,2}(?:\D?\d){7,8}))(?:\s*[-转]\s*(\d{1,6}))?(?![\d,;]).*/s
+
 /**
  * What a phone dials of a text; nothing where it is a code, such as "**21*…#": that one diverts all calls of whoever
  * dials it.
  */
 export function dialled(text: string | number | undefined): string {
-  const signs = String(text ?? '').replace(/[^\d+*#,;-]/g, '')
+  const signs = String(text ?? '')
+    .replace(WHOLE, (_, number: string, extension?: string) => (extension ? `${number},${extension}` : number))
+    .replace(/[^\d+*#,;-]/g, '')
   return /^[^*#]*\d/.test(signs) ? signs : ''
 }
 
