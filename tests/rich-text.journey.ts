@@ -47,6 +47,7 @@ test('rich text keeps what shops write and drops what could harm', async () => {
     ['<p style="color: red">a <b>b</b></p>', '<p style="color: red">a <b>b</b></p>'],
     ['<table width="100%"><tbody><tr><td colspan="2">a</td></tr></tbody></table>', '<table width="100%"><tbody><tr><td colspan="2">a</td></tr></tbody></table>'],
     ['<p>a</p>\n\n<p><b>b</b>\n<i>c</i></p>\n', '<p>a</p><p><b>b</b> <i>c</i></p>'],
+    ['<p>\n\ta\n</p><div>\n  b<br>\n  c\nd<b>\ne</b>\n</div>', '<p>a</p><div>b<br>c\nd<b>\ne</b></div>'],
     [image('src="x:y" onerror="attacked = 1"'), ''],
     [image('src="data:image/png;base64,AA"'), image(`src="data:image/png;base64,AA" ${late} data-unsized=""`)],
     [image('src="/1.png" width="800" height="600"'), image(`src="https://cdn.test/1.png" width="800" ${late} height="600"`)],

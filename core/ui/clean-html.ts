@@ -33,20 +33,24 @@ purifier.addHook('uponSanitizeAttribute', (_, attribute) => {
   if (allows && !allows(attribute.attrValue.replace(/[\u0000-\u0020]/g, ''))) attribute.keepAttr = false
 })
 
-const blocks = 'address,article,aside,blockquote,center,dd,div,dl,dt,figure,footer,h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,ul'
+const lineEnds =
+  'address,article,aside,blockquote,br,center,dd,div,dl,dt,figure,footer,h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,ul'
 
-/** Line breaks between an editor's tags are no text, though the view keeps white space. */
+/** Line breaks that an editor writes around its tags are no text, though the view keeps white space. */
 function dropSourceBreaks(root: DocumentFragment) {
+  root.normalize()
   const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
-  const idle: Text[] = []
+  const isEdge = (node: Element | null) => !node || node.matches(lineEnds)
   while (texts.nextNode()) {
     const text = texts.currentNode as Text
-    if (/^\s*\n\s*$/.test(text.data) && !text.parentElement?.closest('pre')) idle.push(text)
-  }
-  const isEdge = (node: Element | null) => !node || node.matches(blocks)
-  for (const text of idle) {
-    if (isEdge(text.previousElementSibling) || isEdge(text.nextElementSibling)) text.remove()
-    else text.data = ' '
+    const { previousElementSibling: before, nextElementSibling: behind, parentElement: parent } = text
+    if (!text.data.includes('\n') || parent?.closest('pre')) continue
+    if (!text.data.trim()) text.data = isEdge(before) || isEdge(behind) ? '' : ' '
+    // At an end of <b> or <span>, a break parts words.
+    else if (isEdge(parent)) {
+      if (isEdge(before)) text.data = text.data.replace(/^[ \t]*\n[ \t\n]*/, '')
+      if (isEdge(behind)) text.data = text.data.trimEnd()
+    }
   }
 }
 
