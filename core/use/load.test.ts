@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { $tips } from '@/core/device/dialogs'
 import { useLoad } from './load'
 
 vi.mock('@/core/screens/page', () => ({ onShow: () => {} }))
@@ -56,4 +57,17 @@ it.each([
   const record = useLoad(() => Promise.reject(reason))
   await record.run()
   expect(record).toMatchObject({ hasFailed: true, refusal })
+})
+
+it.each([
+  ['told of where it still shows', 'record', 1],
+  ['no word where it never did and the page can do without', undefined, 0],
+])('a record that is gone is %s', async (_, shown, told) => {
+  const showToast = vi.spyOn($tips, 'showToast').mockReturnValue(undefined)
+  const load = vi.fn(async (): Promise<string> => Promise.reject({ code: 200, isGone: true, isQuiet: true }))
+  if (shown) load.mockResolvedValueOnce(shown)
+  const record = useLoad(load)
+  await record.run()
+  await record.run()
+  expect(showToast).toHaveBeenCalledTimes(told)
 })

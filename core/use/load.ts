@@ -62,7 +62,8 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
         if (!isAsked && wasTold(reason)) return
         if (mine === latest) {
           Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
-          if (isEmptyReply(reason) && !reason.isQuiet) tellUntold(reason)
+          // Where a record shows that is gone by now, nothing else would say so.
+          if (isEmptyReply(reason) && (!reason.isQuiet || (reason.isGone && !isFirst))) tellUntold(reason)
         }
         if (!wasTold(reason)) throw reason
       } finally {
