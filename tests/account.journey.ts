@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { loseAnswer, proveByCode, topPage, typeSignIn, visit } from './mall'
+import { ask, loseAnswer, proveByCode, topPage, typeSignIn, visit } from './mall'
 
 const routeOnTop = (page: Page) => topPage(page).getAttribute('data-route')
 const USER_CENTER = '/pages/user-center/user-center'
@@ -129,6 +129,25 @@ test('whoever is signed in and refused hears why, and finds the way to sign out'
   await topPage(page).getByRole('button', { name: '退出登入' }).tap()
   await expect.poll(() => routeOnTop(page)).toBe(USER_CENTER)
   await topPage(page).getByRole('button', { name: '设置' }).waitFor({ state: 'detached' })
+})
+
+test('who gives the sign-in up stays in the user centre, which shows nothing more of a sign-in that has run out', async () => {
+  const visitor = await visit()
+  const { page, open, signIn, demand } = visitor
+  await signIn()
+  await open(USER_CENTER)
+  const orders = topPage(page).getByText(/^\d+\s*待付款$/)
+  await orders.waitFor()
+  await demand({ route: 'user/user_info', reply: { code: -1, msg: '请先登录' } })
+  await ask(visitor, 'user', 'user_info', {}, 'get').catch(() => {})
+  const login = page.getByRole('dialog', { name: '登录' })
+  await login.getByRole('button', { name: '取消' }).click()
+  await orders.waitFor({ state: 'detached' })
+  await topPage(page).getByText('立即登录').click()
+  await login.waitFor()
+  await page.goBack()
+  await login.waitFor({ state: 'detached' })
+  expect(await routeOnTop(page)).toBe(USER_CENTER)
 })
 
 test('the next person on the same phone finds nothing of the last, one step back', async () => {
