@@ -11,6 +11,8 @@ export interface SiteInfo {
   /** Address of map tiles with {z}, {x} and {y}; maps have a plain background without it. */
   mapTiles?: string
   mapKey?: string
+  /** How maps name the service that their tiles come from. */
+  mapCredit?: string
 }
 
 declare global {
