@@ -178,6 +178,7 @@ test.each([
   }
   const calm = turnAway(!hasLost, words)
   await checkout.submit()
+  if (words) await checkout.submit()
   expect(checkout.ordering.progress).toBe('open')
   calm()
   void checkout.submit()

@@ -112,7 +112,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
   /** An order that was turned away. The next try for the same carries its token, and finds that order, should it exist after all. */
-  let spare: SentOrder | undefined
+  let spare: OwnOrder | undefined
   /** What the last refusal said. */
   let refusal: string | undefined
   const rests = ref(false)
@@ -218,6 +218,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const name = nameNow()
     const known = before ?? (spare?.purchase === name ? spare : undefined)
     const order: OwnOrder = { purchase: name, token: known?.token ?? newToken(), receipt: before?.receipt }
+    // With a receipt, it says what that was made of.
+    if (!order.receipt) order.sent = sent
     spare = undefined
     noteOrder(order)
     memory.keep(order)
@@ -226,8 +228,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
       hold(before?.isSeen ? undefined : before)
-      // A mall that is too busy may refuse before it looks at the token.
-      if (before?.isSeen && !before.receipt) spare = before
+      // A mall that is too busy may refuse before it looks at the token, and more than once. What was changed since is something else.
+      if (!own.value && !known?.receipt && (before || known?.sent === sent)) spare = known
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -251,7 +253,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         if (before) noteOrder(before, before.isSeen)
         else forgetOrder(order.token)
         hold(before)
-        if (!before) spare = order
+        if (!before) spare = known ?? order
         toast('现在下单的人太多，没有成功，请再试一次')
         return void (await rest())
       }
@@ -274,7 +276,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     }
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
-    const before: OwnOrder | undefined = own.value ?? spare
+    const before: OwnOrder | undefined = own.value ?? (spare?.isSeen ? spare : undefined)
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
     const isSame = isNamedByTap || before?.sent === textNow()
     let order = before?.receipt && isSame ? before : await place()
