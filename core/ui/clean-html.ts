@@ -34,7 +34,7 @@ purifier.addHook('uponSanitizeAttribute', (_, attribute) => {
 })
 
 const lineEnds =
-  'address,article,aside,blockquote,br,center,dd,div,dl,dt,figure,footer,h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,ul'
+  'address,article,aside,blockquote,br,center,dd,div,dl,dt,figcaption,figure,footer,h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,ul'
 
 /** Line breaks that an editor writes around its tags are no text, though the view keeps white space. */
 function dropSourceBreaks(root: DocumentFragment) {
@@ -46,10 +46,10 @@ function dropSourceBreaks(root: DocumentFragment) {
     const { previousElementSibling: before, nextElementSibling: behind, parentElement: parent } = text
     if (!text.data.includes('\n') || parent?.closest('pre')) continue
     if (!text.data.trim()) text.data = isEdge(before) || isEdge(behind) ? '' : ' '
-    // At an end of <b> or <span>, a break parts words.
-    else if (isEdge(parent)) {
-      if (isEdge(before)) text.data = text.data.replace(/^[ \t]*\n[ \t\n]*/, '')
-      if (isEdge(behind)) text.data = text.data.trimEnd()
+    else {
+      // At an end of <b> or <span>, a break parts words.
+      if (isEdge(before ?? parent)) text.data = text.data.replace(/^[ \t]*\n[ \t\n]*/, '')
+      if (isEdge(behind ?? parent)) text.data = text.data.trimEnd()
     }
   }
 }
@@ -106,4 +106,11 @@ export function cleanHtml(html: string, domain = ''): DocumentFragment {
 }
 
 /** Text of a shop's editor where only its words fit. */
-export const plainText = (html: string): string => cleanHtml(html).textContent.trim()
+export function plainText(html: string): string {
+  const content = cleanHtml(html)
+  for (const end of content.querySelectorAll(lineEnds)) {
+    end.before(' ')
+    end.after(' ')
+  }
+  return content.textContent.trim()
+}
