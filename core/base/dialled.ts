@@ -1,5 +1,5 @@
 /** A whole number, and its extension; many shops write a second number behind it. */
-const WHOLE = /^(\D*(?:86\D?)?(?:1(?:\D?\d){10}|[48]00(?:\D?\d){7}|0[1-9]\d{1,2}(?:\D?\d){7,8}))(?:\s*[-转]\s*(\d{1,6}))?(?![\d,;]).*/s
+const WHOLE = /^(?:[^*#+,;]*?[^\d*#+,;])??(\D*(?:86\D?)?(?:1(?:\D?\d){10}|[48]00(?:\D?\d){7}|0[1-9]\d{1,2}(?:\D?\d){6,7}\d))(?:\s*[-转]\s*(\d{1,6})(?!-))?(?![\d,;]).*/s
 
 /**
  * What a phone dials of a text; nothing where it is a code, such as "**21*…#": that one diverts all calls of whoever
