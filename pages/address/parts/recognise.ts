@@ -14,7 +14,7 @@ const WORD = '(?:(?:收货|收件|联系)人?)?(?:姓名|手机号码?|手机|�
 const LABEL = new RegExp(`(?:${WORD})\\s*[:：】\\]]|(?:${WORD})(?=\\s|$)|[【】[\\]]`, 'g')
 const NAMED = /(?:收货人|收件人|联系人|姓名)[\s:：】\]]*(?!姓名|手机|电话|地址|地区|方式|信息)([^\s,，;；:：【[\d]+)/
 /** Marketplaces hide a buyer's number behind one with an extension: "17812345678-1234". */
-const MOBILE = /(^|\D)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?:\s?[-转]\s?(\d{3,4}))?(?!\d)/
+const MOBILE = /(^|\D)(?:\+?86[-\s]?)?(1[3-9]\d[-\s]?\d{4}[-\s]?\d{4})(?:\s?[-转]\s?(\d{3,4})(?![\d号室栋幢楼-]))?(?!\d)/
 const LANDLINE = /(^|\D)(0\d{2,3}-?\d{7,8})(?!\d)/
 const POSTCODE = /(?:^|[\s,，])\d{6}(?![^\s,，])/
 
@@ -31,8 +31,8 @@ const REGION = '⌂'
 /** What people leave out of a region's name: "深圳" for "深圳市", "延边" for "延边朝鲜族自治州". */
 const KIND = /^(?:.*族|维吾尔)?(?:自治|特别行政)?(?:地区|新区|[省市区县旗州盟])$/
 
-/** "广州天河北路" names a street, not the district 天河区. */
-const STREET = /^[东南西北中]?(?:大道|大街|[路街道巷])/
+/** "广州天河北路" names a street, not the district 天河区, and "中山大学" no city. */
+const STREET = /^[东南西北中]?(?:大道|大街|[路街道巷])|^(?:大学|医院|公园|纪念|图书|眼科|银行|市场)/
 
 /** How many characters at a place of the text name this region, in full or in short. */
 function read(text: string, at: number, { name }: Region): number {
@@ -62,8 +62,9 @@ function findArea(text: string, provinces: Region[]) {
           const isCity = district.name === city.name
           const inDistrict = isCity && !text.startsWith(city.name, afterCity) ? 0 : read(text, afterCity, district)
           const named = inProvince + inCity + inDistrict
-          // These are named once; but "中山" alone may be a street or a park.
-          const isNamed = inDistrict || (isCity && inCity && (inProvince || inCity === city.name.length))
+          // These are named once; but "中山" alone may be a street or a park, and "中山市场" a market.
+          const isWhole = inCity === city.name.length && !/[场民]/.test(text[afterCity] ?? '')
+          const isNamed = inDistrict || (isCity && inCity && (inProvince || isWhole))
           if (isNamed && named > (best?.named ?? 0)) {
             best = { area: { province, city, district }, from, to: afterCity + inDistrict, named }
           }
@@ -86,7 +87,7 @@ function findName(words: string[], surnames: string[]): number {
   const names = words.flatMap((word, at) => (isName(word, surnames) && beside(at).some((one) => !one || one === PHONE) ? [at] : []))
   const known = names.find((at) => words[at - 1] !== REGION) ?? names[0]
   if (known !== undefined) return known
-  // 阿依夏木·买买提 and 豆豆妈 have no such surname; she stands alone with the number before the region and its street.
+  // 阿依夏木·买买提 and 豆豆妈 begin with no surname. A name then has a "·", or stands alone with the number before region and street.
   const isAlone = words.indexOf(REGION) === 2 && words.length > 3
   return words.findIndex((word, at) =>
     !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2)))
@@ -120,13 +121,14 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   if (region) {
     found.area = region.area
     // Some apps write the region a second time, before the street.
-    text = text.split(text.slice(region.from, region.to)).join(` ${REGION} `)
+    text = text.split(text.slice(region.from, region.to).trim()).join(` ${REGION} `)
   }
   const words = text.split(/\s+/).filter(Boolean)
   // Millions have a surname that the list lacks.
   const at = found.name ? -1 : findName(words, [...surnames, '肖', '付', '覃'])
   if (at >= 0) [found.name] = words.splice(at, 1)
+  if (phone?.[3]) words.push(`转${phone[3]}`)
   const detail = words.filter((word) => word !== PHONE && word !== REGION).join(' ')
-  if (detail) found.detail = phone?.[3] ? `${detail} 转${phone[3]}` : detail
+  if (detail) found.detail = detail
   return found
 }
