@@ -26,7 +26,9 @@ export const storedAnswers = (fields: FormField[], answers: Answers): FormAnswer
 export const answersFrom = (fields: FormField[], stored: FormAnswer[] = []): Answers =>
   Object.fromEntries(
     fields.flatMap(({ key, label }, at) => {
-      const value = stored.find((one) => one.key === key && one.label === label)?.value
+      const stands = stored.find((one) => one.key === key && one.label === label)?.value
+      // Some back ends write digits without quotes.
+      const value = typeof stands === 'number' ? String(stands) : stands
       return value ? [[at, key === 'checkbox' && typeof value === 'string' ? value.split('，') : value]] : []
     }),
   )
