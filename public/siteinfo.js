@@ -11,8 +11,8 @@ window.siteInfo = {
   platform: 'mobile',
   // Map tiles: an address with {z}, {x} and {y}; maps show a plain background without one.
   mapTiles: '',
-  // Stands for {key} in that address.
+  // Takes the place of {key} in that address.
   mapKey: '',
-  // What the map service wants to be named as.
+  // How the map service wants to be named, as text or HTML.
   mapCredit: '',
 }
