@@ -60,9 +60,9 @@ it.each([
 })
 
 it.each([
-  ['told of where it still shows', 'record', 1],
-  ['no word where it never did and the page can do without', undefined, 0],
-])('a record that is gone is %s', async (_, shown, told) => {
+  ['is told of where it still shows', 'record', 1],
+  ['gets no word where it never did and the page can do without', undefined, 0],
+])('a record that is gone %s', async (_, shown, told) => {
   const showToast = vi.spyOn($tips, 'showToast').mockReturnValue(undefined)
   const load = vi.fn(async (): Promise<string> => Promise.reject({ code: 200, isGone: true, isQuiet: true }))
   if (shown) load.mockResolvedValueOnce(shown)
