@@ -178,12 +178,30 @@ test.each([
   }
   const calm = turnAway(!hasLost, words)
   await checkout.submit()
-  if (words) await checkout.submit()
   expect(checkout.ordering.progress).toBe('open')
   calm()
   void checkout.submit()
   await expect.poll(() => checkout.ordering.progress).toBe('placed')
   expect(placed()).toBe(1)
+})
+
+test('an order whose answer was lost is not made again unasked, however often a busy mall refuses', async () => {
+  const { checkout, placed, lose } = await enter()
+  lose('order/submit')
+  await checkout.submit()
+  await forgetSubmitted()
+  await checkout.ordering.recall()
+  const calm = turnAway(false, '活动太火爆了，请稍后再试')
+  await checkout.submit()
+  await checkout.submit()
+  calm()
+  for (const confirm of [false, true]) {
+    void checkout.submit()
+    await expect.poll(() => dialogs.modals.length).toBe(1)
+    expect(placed()).toBe(1)
+    dialogs.modals.shift()!.answer({ confirm, cancel: !confirm, content: '' })
+    await expect.poll(placed).toBe(confirm ? 2 : 1)
+  }
 })
 
 test('who was turned away and has ordered the same on another page meanwhile is told so by the next tap', async () => {

@@ -3,7 +3,7 @@ import { PAY_RESULT } from '@/components/orders/pay-order'
 import type { Route } from '@/core/backend/api'
 import { $request, isTooBusy } from '@/core/backend/request'
 import { pause } from '@/core/base/painted'
-import { $tips, dialogs } from '@/core/device/dialogs'
+import { $tips, confirm, dialogs } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
@@ -112,7 +112,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
   /** An order that was turned away. The next try for the same carries its token, and finds that order, should it exist after all. */
-  let spare: OwnOrder | undefined
+  let spare: (SentOrder & { isRefused?: boolean }) | undefined
   /** What the last refusal said. */
   let refusal: string | undefined
   const rests = ref(false)
@@ -218,8 +218,6 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const name = nameNow()
     const known = before ?? (spare?.purchase === name ? spare : undefined)
     const order: OwnOrder = { purchase: name, token: known?.token ?? newToken(), receipt: before?.receipt }
-    // With a receipt, it says what that was made of.
-    if (!order.receipt) order.sent = sent
     spare = undefined
     noteOrder(order)
     memory.keep(order)
@@ -228,8 +226,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
       hold(before?.isSeen ? undefined : before)
-      // A mall that is too busy may refuse before it looks at the token, and more than once. What was changed since is something else.
-      if (!own.value && !known?.receipt && (before || known?.sent === sent)) spare = known
+      // A mall that is too busy may refuse before it looks at the token. Refused with it again, only the shopper can tell.
+      if (known?.isSeen && !known.receipt) spare = { ...known, isRefused: !before }
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -276,6 +274,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     }
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
+    if (spare?.isRefused && spare.purchase === nameNow()) {
+      if (!(await confirm('同样的订单可能已经提交过。要再买一份吗？'))) return
+      spare = undefined
+    }
     const before: OwnOrder | undefined = own.value ?? (spare?.isSeen ? spare : undefined)
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
     const isSame = isNamedByTap || before?.sent === textNow()
