@@ -4,7 +4,7 @@ import { post } from '@/core/backend/api/route'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { useUser } from '@/core/store/user'
 import { inPage } from '@/tests/in-page'
-import { forgetSent, unanswered, useSending } from './sending'
+import { noteRecordsSeen, unanswered, useSending } from './sending'
 
 test('a call carries the same token until it was answered, also on a page that was loaded anew', async () => {
   const tokens: string[] = []
@@ -98,10 +98,9 @@ test('a look into the records forgets no call that is still on its way', async (
   let cut = () => {}
   vi.stubGlobal('fetch', () => new Promise((_, fail) => (cut = () => fail(new TypeError('cut')))))
   const sending = useSending({ keptAs: 'cash' })(post<{ token?: string }>('cash'), {}).catch(() => {})
-  forgetSent('cash')
+  noteRecordsSeen('cash')
   expect(unanswered('cash')).toBeDefined()
   cut()
   await sending
-  forgetSent('cash')
-  expect(unanswered('cash')).toBeUndefined()
+  await expect.poll(() => (noteRecordsSeen('cash'), unanswered('cash'))).toBeUndefined()
 })

@@ -32,22 +32,39 @@ interface Options {
 const DAY = 86400_000
 const keyOf = (name: string) => `SENT_${name}_${personHere()}`
 
+/** For so long a call may be on its way, also where the phone has loaded its page anew. */
+const MINUTE = 60_000
+
+interface Kept {
+  token: string
+  at: number
+  /** Its answer has come, or none will. */
+  isOver?: boolean
+}
+const readKept = (key: string) => $storage.getStorageSync<Kept>(key) || undefined
+
 /** The token of what was sent under a name and never answered. */
 export function unanswered(name: string): string | undefined {
-  const kept = $storage.getStorageSync<{ token: string; at: number }>(keyOf(name))
+  const kept = readKept(keyOf(name))
   return kept && Date.now() - kept.at < DAY ? kept.token : undefined
 }
 
-/** What is on its way. Records don't tell yet what becomes of it. */
-const underWay = new Set<string>()
+/** What is sent from now on is something new. */
+export const forgetSent = (name: string) => $storage.removeStorageSync(keyOf(name))
 
-/** Whoever has seen the records knows whether it arrived; what is sent from now on is something new. */
-export const forgetSent = (name: string) => void (underWay.has(keyOf(name)) || $storage.removeStorageSync(keyOf(name)))
+/** Whoever has seen the records knows whether it arrived, unless it is still on its way there. */
+export function noteRecordsSeen(name: string) {
+  const kept = readKept(keyOf(name))
+  if (kept?.isOver || Date.now() - (kept?.at ?? 0) > MINUTE) forgetSent(name)
+}
 
-function tokenKept(name: string): string {
-  const token = unanswered(name) ?? newToken()
-  $storage.setStorageSync(keyOf(name), { token, at: Date.now() })
-  return token
+function keepToken(key: string, token: string) {
+  $storage.setStorageSync(key, { token, at: Date.now() } satisfies Kept)
+  // A page that is loaded anew loses its calls, though the mall gets them. It runs no timers any more.
+  return () => setTimeout(() => {
+    const kept = readKept(key)
+    if (kept?.token === token) $storage.setStorageSync(key, { ...kept, isOver: true })
+  })
 }
 
 /**
@@ -101,10 +118,9 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       last ??= note?.read()
       if (last?.text !== text) last = { text, token: newToken() }
       note?.write(last)
-      const token = data.token ?? (keptAs ? tokenKept(keptAs) : last.token)
-      const sent = keptAs && keyOf(keptAs)
-      if (sent) underWay.add(sent)
-      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet }).finally(() => sent && underWay.delete(sent))
+      const token = data.token ?? (keptAs ? unanswered(keptAs) ?? newToken() : last.token)
+      const end = keptAs && keepToken(keyOf(keptAs), token)
+      const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet }).finally(end || undefined)
       // With `seen` nothing is kept, so nothing could be forgotten too early.
       if (!seen) await whenSeen()
       if (keptAs) forgetSent(keptAs)
