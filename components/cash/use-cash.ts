@@ -68,7 +68,7 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
   onLoad(async () => {
     earlier = unanswered(kind.records)
     if (!earlier) return
-    const question = '上一笔提现申请没有等到回复，可能已经提交。请先到提现记录里核对；在那之前再次提交，都算作同一笔。'
+    const question = '上一笔提现申请没有等到回复，可能已经提交。请过一分钟到提现记录里核对；在那之前再次提交，都算作同一笔。'
     if (await confirm(question, { cancelText: '留在这里', confirmText: '查看记录' })) page.replace(kind.records)
   })
 

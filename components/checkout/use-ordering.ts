@@ -227,7 +227,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       else forgetOrder(order.token)
       hold(before?.isSeen ? undefined : before)
       // A mall that is too busy may refuse before it looks at the token. Refused with it again, only the shopper can tell.
-      if (known?.isSeen && !known.receipt) spare = { ...known, isRefused: !before }
+      if (!known?.isSeen || known.receipt) return
+      spare = { ...known, isRefused: !before }
+      memory.keep(spare)
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -251,7 +253,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         if (before) noteOrder(before, before.isSeen)
         else forgetOrder(order.token)
         hold(before)
-        if (!before) spare = known ?? order
+        if (!before) {
+          spare = known ?? order
+          memory.keep(known)
+        }
         toast('现在下单的人太多，没有成功，请再试一次')
         return void (await rest())
       }
@@ -275,7 +280,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
     if (spare?.isRefused && spare.purchase === nameNow()) {
-      if (!(await confirm('同样的订单可能已经提交过。要再买一份吗？'))) return
+      if (!(await confirm('刚才那笔可能已经提交成功。要再提交一笔新的吗？'))) return
       spare = undefined
     }
     const before: OwnOrder | undefined = own.value ?? (spare?.isSeen ? spare : undefined)

@@ -100,7 +100,11 @@ test('a look into the records forgets no call that is still on its way', async (
   const sending = useSending({ keptAs: 'cash' })(post<{ token?: string }>('cash'), {}).catch(() => {})
   noteRecordsSeen('cash')
   expect(unanswered('cash')).toBeDefined()
+  vi.useFakeTimers()
   cut()
   await sending
-  await expect.poll(() => (noteRecordsSeen('cash'), unanswered('cash'))).toBeUndefined()
+  vi.runAllTimers()
+  vi.useRealTimers()
+  noteRecordsSeen('cash')
+  expect(unanswered('cash')).toBeUndefined()
 })

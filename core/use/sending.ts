@@ -34,6 +34,8 @@ const keyOf = (name: string) => `SENT_${name}_${personHere()}`
 
 /** For so long a call may be on its way, also where the phone has loaded its page anew. */
 const MINUTE = 60_000
+/** A page that is being left loses its calls, though the mall gets them. iPhones tell it so while it still runs. */
+const LEAVING = 3000
 
 interface Kept {
   token: string
@@ -60,11 +62,10 @@ export function noteRecordsSeen(name: string) {
 
 function keepToken(key: string, token: string) {
   $storage.setStorageSync(key, { token, at: Date.now() } satisfies Kept)
-  // A page that is loaded anew loses its calls, though the mall gets them. It runs no timers any more.
   return () => setTimeout(() => {
     const kept = readKept(key)
     if (kept?.token === token) $storage.setStorageSync(key, { ...kept, isOver: true })
-  })
+  }, LEAVING)
 }
 
 /**
