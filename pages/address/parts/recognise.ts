@@ -32,7 +32,7 @@ const REGION = '⌂'
 const KIND = /^(?:.*族|维吾尔)?(?:自治|特别行政)?(?:地区|新区|[省市区县旗州盟])$/
 
 /** "广州天河北路" names a street, not the district 天河区, and "中山大学" no city. */
-const STREET = /^[东南西北中]?(?:大道|大街|[路街道巷])|^(?:大学|医院|公园|纪念|图书|眼科|银行|市场)/
+const STREET = /^[东南西北中]?(?:大道|大街|[路街道巷])|^(?:大学(?!城)|医院|公园|纪念|图书|眼科|银行|市场)/
 
 /** How many characters at a place of the text name this region, in full or in short. */
 function read(text: string, at: number, { name }: Region): number {
@@ -63,7 +63,7 @@ function findArea(text: string, provinces: Region[]) {
           const inDistrict = isCity && !text.startsWith(city.name, afterCity) ? 0 : read(text, afterCity, district)
           const named = inProvince + inCity + inDistrict
           // These are named once; but "中山" alone may be a street or a park, and "中山市场" a market.
-          const isWhole = inCity === city.name.length && !/[场民]/.test(text[afterCity] ?? '')
+          const isWhole = inCity === city.name.length && !/^(?:场|民[广中公])/.test(text.slice(afterCity))
           const isNamed = inDistrict || (isCity && inCity && (inProvince || isWhole))
           if (isNamed && named > (best?.named ?? 0)) {
             best = { area: { province, city, district }, from, to: afterCity + inDistrict, named }
