@@ -33,8 +33,10 @@ purifier.addHook('uponSanitizeAttribute', (_, attribute) => {
   if (allows && !allows(attribute.attrValue.replace(/[\u0000-\u0020]/g, ''))) attribute.keepAttr = false
 })
 
-const lineEnds =
-  'address,article,aside,blockquote,br,center,dd,div,dl,dt,figcaption,figure,footer,h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,ul'
+const lineEnds = [
+  'address,article,aside,blockquote,br,center,dd,div,dl,dt,figcaption,figure,footer',
+  'h1,h2,h3,h4,h5,h6,header,hr,li,main,nav,ol,p,pre,section,table,td,th,ul',
+].join()
 
 /** Line breaks that an editor writes around its tags are no text, though the view keeps white space. */
 function dropSourceBreaks(root: DocumentFragment) {
