@@ -255,7 +255,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         hold(before)
         if (!before) {
           spare = known ?? order
-          memory.keep(known)
+          memory.keep(known?.isSeen ? known : undefined)
         }
         toast('现在下单的人太多，没有成功，请再试一次')
         return void (await rest())
@@ -280,6 +280,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
     if (spare?.isRefused && spare.purchase === nameNow()) {
+      memory.keep(spare)
       if (!(await confirm('刚才那笔可能已经提交成功。要再提交一笔新的吗？'))) return
       spare = undefined
     }

@@ -61,10 +61,11 @@ export function noteRecordsSeen(name: string) {
 }
 
 function keepToken(key: string, token: string) {
-  $storage.setStorageSync(key, { token, at: Date.now() } satisfies Kept)
+  const at = Date.now()
+  $storage.setStorageSync(key, { token, at } satisfies Kept)
   return () => setTimeout(() => {
     const kept = readKept(key)
-    if (kept?.token === token) $storage.setStorageSync(key, { ...kept, isOver: true })
+    if (kept?.at === at) $storage.setStorageSync(key, { ...kept, isOver: true })
   }, LEAVING)
 }
 
