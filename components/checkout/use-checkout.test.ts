@@ -199,7 +199,7 @@ test('an order whose answer was lost is not made again unasked, however often a 
     void checkout.submit()
     await expect.poll(() => dialogs.modals.length).toBe(1)
     expect(placed()).toBe(1)
-    dialogs.modals.shift()!.answer({ confirm, cancel: !confirm, content: '' })
+    dialogs.modals.shift()!.answer({ confirm, cancel: false, content: '' })
     await expect.poll(placed).toBe(confirm ? 2 : 1)
   }
 })

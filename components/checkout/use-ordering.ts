@@ -3,7 +3,7 @@ import { PAY_RESULT } from '@/components/orders/pay-order'
 import type { Route } from '@/core/backend/api'
 import { $request, isTooBusy } from '@/core/backend/request'
 import { pause } from '@/core/base/painted'
-import { $tips, confirm, dialogs } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/device/dialogs'
 import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
@@ -125,7 +125,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   function hold(order?: OwnOrder) {
     earlier = undefined
     own.value = order
-    memory.keep(order)
+    memory.keep(order ?? (spare?.isSeen ? spare : undefined))
   }
   function close() {
     if (own.value) forgetOrder(own.value.token)
@@ -225,11 +225,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     function takeBack() {
       if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
-      hold(before?.isSeen ? undefined : before)
       // A mall that is too busy may refuse before it looks at the token. Refused with it again, only the shopper can tell.
-      if (!known?.isSeen || known.receipt) return
-      spare = { ...known, isRefused: !before }
-      memory.keep(spare)
+      if (known?.isSeen && !known.receipt) spare = { ...known, isRefused: !before }
+      hold(before?.isSeen ? undefined : before)
     }
     try {
       const reply = await $request({ url, method: 'post', data: data(order.token), quiet: true })
@@ -251,12 +249,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       // Nor was anything done where too many came at once: all is as it was before the tap.
       if (isTooBusy(reason)) {
         if (before) noteOrder(before, before.isSeen)
-        else forgetOrder(order.token)
-        hold(before)
-        if (!before) {
+        else {
+          forgetOrder(order.token)
           spare = known ?? order
-          memory.keep(known?.isSeen ? known : undefined)
         }
+        hold(before)
         toast('现在下单的人太多，没有成功，请再试一次')
         return void (await rest())
       }
@@ -280,8 +277,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
     if (spare?.isRefused && spare.purchase === nameNow()) {
-      memory.keep(spare)
-      if (!(await confirm('刚才那笔可能已经提交成功。要再提交一笔新的吗？'))) return
+      const question = { title: '提示', content: '刚才那笔可能已经提交成功。要再提交一笔新的吗？', cancelText: '查看订单' }
+      const answer = page.isTop.value ? await $tips.showModal(question) : undefined
+      if (answer?.cancel) toOrders()
+      if (!answer?.confirm) return
       spare = undefined
     }
     const before: OwnOrder | undefined = own.value ?? (spare?.isSeen ? spare : undefined)
