@@ -313,3 +313,24 @@ test('what was not ordered yet is not told as ordered where an earlier order of 
     await buying
   }
 })
+
+test('what waits to be paid since it was bought in another tab is told of also where the phone has dropped a page that a busy mall had refused', async () => {
+  const { checkout, placed, delay } = await enter()
+  delay('order/submit')
+  await checkout.submit()
+  await forgetSubmitted()
+  await checkout.ordering.recall()
+  const calm = turnAway(false, '活动太火爆了，请稍后再试')
+  await checkout.submit()
+  calm()
+  const kept = Object.entries({ ...sessionStorage })
+  sessionStorage.clear()
+  const other = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => other.preview.data).toBeDefined()
+  void other.submit()
+  await expect.poll(() => other.ordering.progress).toBe('placed')
+  for (const [name, value] of kept) sessionStorage.setItem(name, value as string)
+  const again = inPage(() => useCheckout(purchase, 'plain'), undefined, true)
+  await expect.poll(() => again.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
+  expect(placed()).toBe(1)
+})

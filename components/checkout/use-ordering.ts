@@ -80,6 +80,8 @@ interface OwnOrder extends SentOrder {
  * - open: none is known, or it was seen in an order list. The tap sends it.
  * - lost: it was sent, and no answer came. The tap leads to the order list; whoever has looked there sends the same order once
  *   more, with its token. Where it `isRepeatable`, the tap does that at once.
+ * - refused after somebody had looked for it in the list: the tap sends it once more, with its token. Refused again, the next one
+ *   asks whether a new one is meant.
  * - placed: it waits to be paid. The tap leads to what is unpaid; where it `isRepeatable`, it has the order paid, or sends anew
  *   what was changed. On its own page, and for a form that was filled in, it stays so after it was seen in a list. Once it was
  *   cancelled, it is open.
@@ -109,10 +111,12 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   })
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
-  let earlier = memory.found && { ...memory.found, isLost: !memory.found.receipt }
+  const { found: kept } = memory
+  const wasSeen = kept?.isSeen && !kept.receipt
+  let earlier = kept && !wasSeen ? { ...kept, isLost: !kept.receipt } : undefined
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
   /** An order that was turned away. The next try for the same carries its token, and finds that order, should it exist after all. */
-  let spare: (SentOrder & { isRefused?: boolean }) | undefined
+  let spare: (SentOrder & { isRefused?: boolean }) | undefined = wasSeen ? kept : undefined
   /** What the last refusal said. */
   let refusal: string | undefined
   const rests = ref(false)
@@ -136,7 +140,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
    * looked into the list is led there again.
    */
   function believe() {
-    const { value } = own
+    const value = own.value ?? spare
     if (!value?.isSeen || value.receipt) return
     noteOrder(value)
     hold({ ...value, isSeen: false })
