@@ -14,10 +14,12 @@ interface Look {
   blur?: number
   /** How dark one side of the picture is. */
   shade?: number
+  /** How bright it is behind the label. */
+  ground?: number
 }
 
 /** A picture of a label with the code in its middle, in front of something grey. */
-function photograph(widths: string, { degrees = 0, blur = 0, shade = 0 }: Look = {}) {
+function photograph(widths: string, { degrees = 0, blur = 0, shade = 0, ground = 120 }: Look = {}) {
   const [width, height, module] = [640, 480, 3]
   let length = 0
   const edges = [0, ...[...widths].map((count) => (length += Number(count)))]
@@ -30,7 +32,7 @@ function photograph(widths: string, { degrees = 0, blur = 0, shade = 0 }: Look =
     const [right, down] = [(at % width) - width / 2, Math.floor(at / width) - height / 2]
     const [along, aside] = [(right * x + down * y) / module, (down * x - right * y) / module]
     const isLabel = Math.abs(along) < length / 2 + 10 && Math.abs(aside) < 20
-    const light = isLabel ? 240 - 210 * ink[Math.round((along + length / 2 + 10) * 10)]! : 120
+    const light = isLabel ? 240 - 210 * ink[Math.round((along + length / 2 + 10) * 10)]! : ground
     data.fill(light * (1 - shade * (right / width + 0.5)), at * 4, at * 4 + 3)
   }
   return { data, width, height }
@@ -39,6 +41,7 @@ function photograph(widths: string, { degrees = 0, blur = 0, shade = 0 }: Look =
 test.each<[look: string, Look]>([
   ['straight', {}],
   ['upside down', { degrees: 180 }],
+  ['upside down on white paper', { degrees: 180, ground: 240 }],
   ['on its side', { degrees: 92 }],
   ['tilted, blurred and half in the shade', { degrees: 38, blur: 0.35, shade: 0.6 }],
 ])('parcels are read when their code is %s', (_, look) => {

@@ -39,18 +39,22 @@ function edgesOf(line: Float32Array): number[] {
   let from = 0
   let to = 0
   let rises = true
+  function turn() {
+    const middle = (line[from]! + line[to]!) / 2
+    let edge = from
+    while (edge < to && line[edge + 1]! < middle === rises) edge++
+    edges.push(edge + (middle - line[edge]!) / (line[edge + 1]! - line[edge]! || 1))
+  }
   for (let at = 1; at < line.length; at++) {
     if (rises ? line[at]! > line[to]! : line[at]! < line[to]!) to = at
     else if (Math.abs(line[to]! - line[at]!) > depth) {
-      const middle = (line[from]! + line[to]!) / 2
-      let edge = from
-      while (edge < to && line[edge + 1]! < middle === rises) edge++
-      edges.push(edge + (middle - line[edge]!) / (line[edge + 1]! - line[edge]! || 1))
+      turn()
       from = to
       to = at
       rises = !rises
     }
   }
+  turn()
   return edges
 }
 
