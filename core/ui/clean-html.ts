@@ -75,13 +75,14 @@ function settleSize(media: HTMLElement) {
 
 /** Text of a shop's editor as nodes that are safe to show. Relative pictures belong to `domain`. */
 export function cleanHtml(html: string, domain = ''): DocumentFragment {
+  // Of a page made of frames nothing is left, not even an empty one.
   const content = purifier.sanitize(html, {
     ALLOWED_TAGS: words(tags),
     ALLOWED_ATTR: words(attributes),
     ALLOW_DATA_ATTR: false,
     ALLOW_ARIA_ATTR: false,
     RETURN_DOM_FRAGMENT: true,
-  })!
+  }) ?? new DocumentFragment()
   dropSourceBreaks(content)
   for (const image of content.querySelectorAll('img')) {
     const address = image.getAttribute('src') ?? ''
