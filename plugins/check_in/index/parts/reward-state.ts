@@ -4,4 +4,4 @@ import type { CheckInReward } from '@/core/records/check-in'
 export const rewardState = ({ check, day }: CheckInReward, days: number) => (check ? '已领取' : days >= day ? '领取' : undefined)
 
 export const rewardText = ({ type, number }: CheckInReward) =>
-  type === 'integral' ? `赠送${number}积分` : type === 'balance' ? `赠送${number}元余额红包` : undefined
+  type === 'integral' ? `赠送${Number(number)}积分` : type === 'balance' ? `赠送${Number(number)}元余额红包` : undefined
