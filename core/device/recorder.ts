@@ -16,8 +16,8 @@ export async function startRecording(): Promise<{ stop: () => Promise<File> }> {
   const stopped = new Promise<File>((resolve) => {
     recorder.onstop = () => {
       for (const track of stream.getTracks()) track.stop()
-      // The file's type leaves the codec out, because some servers take it for a part of the type.
-      const type = recorder.mimeType.split(';')[0]!
+      // The file's type leaves the codec out, because some servers take it for a part of the type. Firefox tells it by the parts alone.
+      const type = (recorder.mimeType || parts[0]!.type).split(';')[0]!
       resolve(new File(parts, `voice.${type.split('/')[1]}`, { type }))
     }
   })
