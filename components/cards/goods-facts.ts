@@ -30,7 +30,9 @@ const isAbove = (price: Money | undefined, other: Money | undefined) => Number(p
 export function infoPrices(goods: Partial<Goods>): InfoPrices {
   const highest = [goods.price_max, goods.price].find(isGiven)
   const defaultPrice = isGiven(highest) && Number(highest) === 0 ? '免费' : goods.price
-  if (defaultPrice === '免费') return { main: { defaultPrice }, isMember: false, list: goods.original_price }
+  if (defaultPrice === '免费') {
+    return { main: { defaultPrice }, isMember: false, list: isAbove(goods.original_price, 0) ? goods.original_price : undefined }
+  }
   const plain = { min: goods.price_min, max: goods.price_max, defaultPrice }
   if (goods.level_show === 1) {
     const main = { min: goods.price_member_min, max: goods.price_member_max, defaultPrice }
