@@ -117,11 +117,9 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     }
   })
 
-  watch(() => goods.value?.id, (id) => {
-    if (id === undefined) return
-    page.setTitle(goods.value!.name)
-    hShareAppMessage()
-  })
+  watch(() => goods.value?.id, (id) => id !== undefined && page.setTitle(goods.value!.name))
+  // The phone's menu shares for the page on top, and the record may come while another one is.
+  watch([() => goods.value?.id, page.isTop], ([id, isTop]) => id !== undefined && isTop && hShareAppMessage())
   // Customer service sees what the shopper asks about.
   watch(goods, (goods) => goods && page.offer({ goods }))
   // Prices, rights and the favourite mark belong to the shopper who signs in or out.

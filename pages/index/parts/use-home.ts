@@ -128,7 +128,7 @@ export function useHome() {
     else void painted().then(open)
   })
 
-  watch([shown, () => user.info], ([record]) => {
+  watch([shown, () => user.info, () => mallConfig.mall, page.isTop], ([record]) => {
     if (!record || !page.isTop.value) return
     const { name, setting } = mallConfig.mall
     $shareAppMessage({

@@ -165,7 +165,7 @@ export function useWall() {
 
   /** Makes the wall what the phone's share menu sends; with `hint` the link is copied. */
   function offerToShare(hint = false) {
-    if (!state.first_rewards) return
+    if (!state.first_rewards || !page.isTop.value) return
     const { status, max_number, min_number } = state.first_rewards
     const amount = status === 'cash' || status === 'balance' ? `${Number(max_number) > 0 ? max_number : min_number}元` : ''
     const { id, app_share_title, app_share_pic } = state.detail
@@ -180,7 +180,7 @@ export function useWall() {
     )
   }
   // Friends who come by the link must be known to be this shopper's.
-  watch(() => user.info?.options.user_id, () => offerToShare())
+  watch([() => user.info?.options.user_id, page.isTop], () => offerToShare())
   function hShareAppMessage() {
     view.shareView = false
     offerToShare(true)
