@@ -50,6 +50,18 @@ const numberTwice = {
   message: 'This is a number once the reply has been read (core/backend/fields.ts): compare it as it is.',
 }
 
+/** What a screen reads once, while it is set up: the configuration may come later. */
+const settled = 'Program > VariableDeclaration > VariableDeclarator'
+const configuration = ':matches(CallExpression[callee.name="useMallConfig"], Identifier[name="mallConfig"])'
+const readOnce = {
+  selector: [
+    `${settled}[id.type="ObjectPattern"] > ${configuration}`,
+    `${settled} > MemberExpression > ${configuration}`,
+    `${settled} > :matches(MemberExpression, LogicalExpression, ChainExpression, TemplateLiteral) ${configuration}`,
+  ].join(),
+  message: 'The configuration may come later than the screen: read it in computed().',
+}
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
@@ -120,7 +132,7 @@ export default ts.config(
     files: ['{core,components,pages,plugins,shell}/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts', 'core/styles/build.ts'],
     rules: {
-      'no-restricted-syntax': ['error', ...tooNew, numberTwice],
+      'no-restricted-syntax': ['error', ...tooNew, numberTwice, readOnce],
       'vue/no-restricted-syntax': ['error', pictureOrder, ...tooNew, numberTwice, {
         selector: 'VAttribute[key.argument.name="style"] Property[key.name=/^(translate|rotate|scale)$/]',
         message: 'Phones of 2021 need "transform" here; only in style sheets the build sees to it.',
