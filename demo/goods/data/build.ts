@@ -63,6 +63,7 @@ interface Recipe {
   subtitle: string
   /** Yuan, of the cheapest variant. */
   price: number
+  /** The list price. Many owners have none, and leave it at 0. */
   was?: number
   unit?: string
   sales: number
@@ -154,7 +155,7 @@ export function goods(recipe: Recipe): Item {
     pic_url: [...new Set([...photos, ...inColour])].slice(0, 6).map((pic_url) => ({ pic_url })),
     video_url: '',
     ...priceSpan(attr),
-    original_price: yuan(recipe.was ?? price * 1.3),
+    original_price: yuan(recipe.was ?? 0),
     level_show: member_rate ? 1 : 0,
     member_rate,
     share: 0,

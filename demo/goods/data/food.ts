@@ -8,7 +8,7 @@ export const food: Item[] = [
     story: ['果园在海拔六百米的山谷里，昼夜温差大，甜味攒得足。', '每天清晨采摘，挑出有磕碰的，当天装箱。', '收到后先放两天，果酸退去，味道更圆润。'],
   }),
   goods({
-    id: 102, shop: 1, cats: [11], name: '奶油草莓 大果 产地次日达', subtitle: '果肉细，籽小，奶香味明显', price: 45, was: 68, unit: '盒', sales: 3120,
+    id: 102, shop: 1, cats: [11], name: '奶油草莓 大果 产地次日达', subtitle: '果肉细，籽小，奶香味明显', price: 45, unit: '盒', sales: 3120,
     of: '🍓', look: { bg: 'rose' }, choices: { 规格: { 一盒15颗: 0, 两盒30颗: 40, 四盒礼盒装: 118 } }, stock: (size) => (size === '四盒礼盒装' ? 9 : 64),
     params: { 净重: '每盒约 500 克', 储存: '冷藏 2 天内食用' },
     story: ['凌晨采摘，一颗一个软托，路上不挤不碰。', '洗净即食，配酸奶或淋一点炼乳都好吃。'],
@@ -24,7 +24,7 @@ export const food: Item[] = [
     story: ['每根枝条只留一串，养分集中，颗颗饱满。', '两串起发，配冰袋和泡沫箱，到手还是凉的。'],
   }),
   goods({
-    id: 105, shop: 1, cats: [11], name: '麒麟小西瓜 一人一个刚刚好', subtitle: '沙瓤多汁，勺子挖着吃', price: 26.8, was: 36, unit: '个', sales: 5410,
+    id: 105, shop: 1, cats: [11], name: '麒麟小西瓜 一人一个刚刚好', subtitle: '沙瓤多汁，勺子挖着吃', price: 26.8, unit: '个', sales: 5410,
     of: '🍉', beside: ['🍋'], look: { bg: 'mint' }, params: { 单果: '3 至 4 斤', 甜度: '中心 12 度以上' },
     story: ['一个刚好一个人吃完，不用为剩下的半个发愁。', '轻拍声音清脆，切开红瓤黑籽。'],
   }),
@@ -39,7 +39,7 @@ export const food: Item[] = [
     story: ['沙地里长大的红薯，形状匀称，几乎没有筋。', '空气炸锅 200 度烤 40 分钟，中途翻一次面。'],
   }),
   goods({
-    id: 108, cats: [13], name: '林下散养土鸡蛋 30枚', subtitle: '蛋黄橙红，蒸蛋特别嫩', price: 36.8, was: 49, unit: '箱', sales: 4301,
+    id: 108, cats: [13], name: '林下散养土鸡蛋 30枚', subtitle: '蛋黄橙红，蒸蛋特别嫩', price: 36.8, unit: '箱', sales: 4301,
     of: '🥚', look: { bg: 'sand' }, params: { 数量: '30 枚', 保质期: '30 天' }, more: { limit_buy: { status: 1, rest_number: 2, text: '该商品每人限购2件', msg: '每人限购2件' }, goods_marketing: { limit: '每位顾客限购 2 箱，让更多家庭尝到', shipping: '单笔满 59 元包邮，偏远地区除外', pickup: '' } },
     story: ['母鸡白天在林子里找虫子，傍晚自己回窝。', '珍珠棉蛋托包装，破损按枚赔付。'],
   }),
@@ -50,7 +50,7 @@ export const food: Item[] = [
     more: { goods_marketing: { limit: '', shipping: '本商品包邮', pickup: '同城配送满 100 元起送' } },
   }),
   goods({
-    id: 201, cats: [21], name: '海盐黄油曲奇 铁盒装', subtitle: '入口即化，咸甜刚刚好', price: 48, was: 66, unit: '盒', sales: 6120,
+    id: 201, cats: [21], name: '海盐黄油曲奇 铁盒装', subtitle: '入口即化，咸甜刚刚好', price: 48, unit: '盒', sales: 6120,
     of: '🍪', look: { bg: 'butter' }, choices: { 口味: { 海盐黄油: 0, 浓郁可可: 0, 抹茶: 4 }, 规格: { 单盒320克: 0, 双盒装: 40 } },
     params: { 保质期: '180 天', 配料: '小麦粉、黄油、白砂糖、鸡蛋、海盐' },
     story: ['黄油先打发再入粉，烤出来一层层酥开。', '铁盒可以留着装针线和零钱。'],
@@ -66,7 +66,7 @@ export const food: Item[] = [
     story: ['轻烘焙，不加盐，早餐撒在酸奶里正合适。', '每袋都充氮密封，打开还是脆的。'],
   }),
   goods({
-    id: 204, cats: [22], name: '可可原豆黑巧克力 72%', subtitle: '微苦回甘，带一点果酸', price: 36, was: 45, unit: '盒', sales: 2210,
+    id: 204, cats: [22], name: '可可原豆黑巧克力 72%', subtitle: '微苦回甘，带一点果酸', price: 36, unit: '盒', sales: 2210,
     of: '🍫', look: { bg: 'sand' }, choices: { 可可含量: { '58%': 0, '72%': 0, '85%': 3 } }, params: { 净重: '100 克', 储存: '阴凉干燥，低于 25 度' },
     story: ['从可可豆开始烘、碾、磨，只加蔗糖。', '掰下一小块，让它在舌头上慢慢化开。'],
   }),
@@ -81,7 +81,7 @@ export const food: Item[] = [
     story: ['送三包给第一次见面的你，喝完再决定要不要回购。', '坚果和焦糖味，加奶也站得住。'],
   }),
   goods({
-    id: 207, shop: 1, cats: [22], name: '百花土蜂蜜 一年只取一次', subtitle: '自然成熟，冬天会结晶', price: 88, was: 108, unit: '瓶', sales: 1972,
+    id: 207, shop: 1, cats: [22], name: '百花土蜂蜜 一年只取一次', subtitle: '自然成熟，冬天会结晶', price: 88, unit: '瓶', sales: 1972,
     of: '🍯', look: { bg: 'butter' }, params: { 净重: '500 克', 保质期: '24 个月' },
     story: ['蜂箱放在没有农田的山坳里，秋末才开箱。', '四十度以下的温水冲，香气最完整。'],
   }),

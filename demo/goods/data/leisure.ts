@@ -35,7 +35,7 @@ export const leisure: Item[] = [
     story: ['地铁的轰鸣变成远处的风声，人声还听得清。', '充电十分钟，再听四个小时。'],
   }),
   goods({
-    id: 702, cats: [72], name: '轻薄笔记本电脑 14英寸', subtitle: '一公斤出头，续航一整天', price: 12999, was: 14999, unit: '台', sales: 412,
+    id: 702, cats: [72], name: '轻薄笔记本电脑 14英寸', subtitle: '一公斤出头，续航一整天', price: 12999, unit: '台', sales: 412,
     of: '💻', look: { bg: 'sky' }, choices: { 内存: { '16GB': 0, '32GB': 1500 }, 硬盘: { '512GB': 0, '1TB': 800 } }, stock: 12, params: { 屏幕: '14 英寸 2.8K', 重量: '1.1 公斤' },
     story: ['合上像一本杂志，打开就能继续昨天的工作。', '键盘行程舒服，写长文章不累手。'],
   }),
@@ -49,7 +49,7 @@ export const leisure: Item[] = [
     story: ['按键声音降到图书馆级别。', '一键切换三台设备，电脑平板手机都能打字。'],
   }),
   goods({
-    id: 705, cats: [71], name: '无线游戏手柄 线性扳机', subtitle: '手汗多也不滑', price: 199, was: 269, unit: '个', sales: 3911,
+    id: 705, cats: [71], name: '无线游戏手柄 线性扳机', subtitle: '手汗多也不滑', price: 199, unit: '个', sales: 3911,
     of: '🎮', look: { bg: 'lilac' }, colours: { 夜紫: {}, 樱桃红: { hue: 90, bg: 'rose' }, 森林绿: { hue: 230, bg: 'mint' } }, params: { 续航: '25 小时', 兼容: '电脑、手机、电视' },
     story: ['摇杆用磁感应，久用不漂移。', '背后两颗按键可以自己定义。'],
   }),
@@ -65,7 +65,7 @@ export const leisure: Item[] = [
     story: ['旋钮有阻尼，慢慢拧到喜欢的台。', '木箱体让人声更暖。'],
   }),
   goods({
-    id: 801, cats: [81], name: '四季绘本 全四册 3至6岁', subtitle: '春天找虫子，冬天数脚印', price: 98, was: 128, unit: '套', sales: 4405,
+    id: 801, cats: [81], name: '四季绘本 全四册 3至6岁', subtitle: '春天找虫子，冬天数脚印', price: 98, unit: '套', sales: 4405,
     of: '📚', look: { bg: 'mint' }, params: { 开本: '大 16 开', 装帧: '精装圆角' },
     story: ['每一页藏着一只小狐狸，孩子会反复翻。', '圆角裁切，环保油墨，可以放心啃。'],
   }),
@@ -80,7 +80,7 @@ export const leisure: Item[] = [
     story: ['每片咬合紧，拼好可以整张提起来。', '少一片也不怕，拍照告诉我们，免费补寄。'],
   }),
   goods({
-    id: 804, cats: [83], name: '五号训练足球 耐磨手缝', subtitle: '水泥地也踢不坏', price: 89, was: 119, unit: '个', sales: 3120,
+    id: 804, cats: [83], name: '五号训练足球 耐磨手缝', subtitle: '水泥地也踢不坏', price: 89, unit: '个', sales: 3120,
     of: '⚽', look: { bg: 'mint' }, params: { 尺寸: '5 号', 内胆: '丁基橡胶' },
     story: ['三十二片手工缝合，飞行稳定。', '附气针和网兜。'],
   }),
@@ -95,7 +95,7 @@ export const leisure: Item[] = [
     story: ['蘸水即化，颜色透亮不起粉。', '盒盖就是调色盘。'],
   }),
   goods({
-    id: 807, cats: [83], name: '湖畔帐篷营地 一晚两人', subtitle: '帐篷、睡袋、早餐都准备好了', price: 268, was: 328, unit: '晚', sales: 531,
+    id: 807, cats: [83], name: '湖畔帐篷营地 一晚两人', subtitle: '帐篷、睡袋、早餐都准备好了', price: 268, unit: '晚', sales: 531,
     of: '⛺', look: { bg: 'sage' }, choices: { 营位: { 草地: 0, 湖边: 80 } }, stock: 6, params: { 入住: '15:00 以后', 退房: '次日 12:00 以前' },
     story: ['傍晚生火，晚上看星星，早上被鸟叫醒。', '选好入住和离开的日子，到营地报手机号就行。'],
     more: {

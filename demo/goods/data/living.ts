@@ -14,7 +14,7 @@ export const living: Item[] = [
     story: ['壶嘴收得细，出水稳，不滴落。', '内置滤网可以取下，花茶叶茶都方便。'],
   }),
   goods({
-    id: 303, cats: [32], name: '手编藤篮 野餐收纳两用', subtitle: '竹藤混编，承重十五斤', price: 76, was: 98, unit: '只', sales: 1105,
+    id: 303, cats: [32], name: '手编藤篮 野餐收纳两用', subtitle: '竹藤混编，承重十五斤', price: 76, unit: '只', sales: 1105,
     of: '🧺', beside: ['🍎', '🥖'], look: { bg: 'sand' }, choices: { 尺寸: { 小号: 0, 中号: 20, 大号: 44 } }, stock: (size) => (size === '中号' ? 6 : 0),
     params: { 材质: '天然藤条', 工艺: '手工编织' },
     story: ['每只编四个小时，纹路都不一样。', '放面包、毛线、遥控器，放哪儿都好看。'],
@@ -32,7 +32,7 @@ export const living: Item[] = [
     shop: 2,
   }),
   goods({
-    id: 306, cats: [33], name: '大豆蜡香薰蜡烛 雨后木质香', subtitle: '燃烧四十小时，无黑烟', price: 68, was: 88, unit: '支', sales: 2033,
+    id: 306, cats: [33], name: '大豆蜡香薰蜡烛 雨后木质香', subtitle: '燃烧四十小时，无黑烟', price: 68, unit: '支', sales: 2033,
     of: '🕯️', look: { bg: 'cream' }, choices: { 香型: { 雨后木质: 0, 白茶: 0, 无花果: 5, 海盐: 5 } }, params: { 净重: '180 克', 烛芯: '棉芯' },
     story: ['小批量手工浇注，每支都写着日期。', '第一次点燃满一小时，让表面全部融化，之后才烧得平整。'],
     shop: 2,
@@ -48,7 +48,7 @@ export const living: Item[] = [
     story: ['告诉我们墙面多宽，想要什么布料，设计师会给出三个方案。', '送货上门，安装好再验收。'],
   }),
   goods({
-    id: 309, cats: [32], name: '实木靠背餐椅', subtitle: '坐一下午也不累', price: 259, was: 329, unit: '把', sales: 640,
+    id: 309, cats: [32], name: '实木靠背餐椅', subtitle: '坐一下午也不累', price: 259, unit: '把', sales: 640,
     of: '🪑', look: { bg: 'sand' }, more: { is_finish_sell: true }, params: { 材质: '白蜡木', 承重: '120 公斤' },
     story: ['靠背的弧度贴着腰，圆角不磕碰。', '这一款已经停产，新款正在打样。'],
   }),
@@ -58,7 +58,7 @@ export const living: Item[] = [
     story: ['配方里只有十二种成分，没有香精。', '黄豆大小的量，加水揉开，三十秒冲净。'],
   }),
   goods({
-    id: 402, cats: [43], name: '手工冷制皂 三块装', subtitle: '橄榄油和椰子油，放足六周', price: 45, was: 60, unit: '盒', sales: 1388,
+    id: 402, cats: [43], name: '手工冷制皂 三块装', subtitle: '橄榄油和椰子油，放足六周', price: 45, unit: '盒', sales: 1388,
     of: '🧼', look: { bg: 'lilac' }, params: { 净重: '100 克×3', 工艺: '冷制' },
     story: ['六周的时间让皂体变硬、变温和。', '用完放在沥水盒里，能多用半个月。'],
     shop: 2,
@@ -76,7 +76,7 @@ export const living: Item[] = [
     story: ['八支八色，一家人不会拿错。', '建议三个月换一次，一盒用大半年。'],
   }),
   goods({
-    id: 405, cats: [42], name: '生日花束 当日鲜切 同城送达', subtitle: '郁金香、雏菊和小苍兰', price: 199, was: 259, unit: '束', sales: 1876,
+    id: 405, cats: [42], name: '生日花束 当日鲜切 同城送达', subtitle: '郁金香、雏菊和小苍兰', price: 199, unit: '束', sales: 1876,
     of: '💐', beside: ['🎁'], look: { bg: 'lilac' }, params: { 花期: '5 至 7 天', 配送: '同城两小时' },
     story: ['花艺师早上去市场挑花，下午扎好送出。', '附一张手写卡片，下单时写下想说的话。'],
   }),

@@ -6,7 +6,7 @@ const shoes = { 36: 0, 37: 0, 38: 0, 39: 0, 40: 0 }
 /** Clothing and shoes, bags and accessories. */
 export const wear: Item[] = [
   goods({
-    id: 501, cats: [51], name: '重磅纯棉圆领短袖 男女同款', subtitle: '260克面料，领口洗不垮', price: 79, was: 119, sales: 9120,
+    id: 501, cats: [51], name: '重磅纯棉圆领短袖 男女同款', subtitle: '260克面料，领口洗不垮', price: 79, sales: 9120,
     of: '👕', look: { bg: 'mint' }, colours: { 薄荷绿: {}, 海盐蓝: { hue: 110, bg: 'sky' }, 樱花粉: { hue: 220, bg: 'rose' }, 奶油白: { vivid: 8, light: 128, bg: 'stone' } },
     choices: { 尺码: sizes }, stock: (colour, size) => (colour === '樱花粉' && size === 'M') || (colour === '薄荷绿' && size === 'XL') ? 0 : 24,
     params: { 面料: '100% 棉', 克重: '260 克', 版型: '宽松' },
@@ -24,7 +24,7 @@ export const wear: Item[] = [
     story: ['双面呢手工缝合，里外都平整。', '扣子用牛角纹树脂，随衣附备扣两颗。'],
   }),
   goods({
-    id: 504, cats: [53], name: '云朵缓震跑鞋 透气网面', subtitle: '走一万步，脚也不累', price: 269, was: 399, unit: '双', sales: 6688,
+    id: 504, cats: [53], name: '云朵缓震跑鞋 透气网面', subtitle: '走一万步，脚也不累', price: 269, unit: '双', sales: 6688,
     of: '👟', look: { bg: 'lilac' }, colours: { 浅紫: {}, 暖沙: { hue: 120, bg: 'sand' }, 湖绿: { hue: 240, bg: 'mint' }, 石墨: { vivid: 0, light: 72, bg: 'stone' } }, choices: { 尺码: shoes }, stock: 18,
     params: { 鞋面: '飞织网布', 鞋底: '发泡中底，橡胶耐磨外底', 重量: '单只 230 克' }, more: { share: 26.9 },
     story: ['中底踩下去软，抬起来弹，长时间走路不酸。', '鞋跟有反光条，夜跑更安心。'],
@@ -40,7 +40,7 @@ export const wear: Item[] = [
     story: ['脚尖手工缝头，没有硌脚的线。', '五双颜色不同，洗完照样配得成对。'],
   }),
   goods({
-    id: 507, cats: [54], name: '羊绒混纺围巾 加长款', subtitle: '绕两圈还有余', price: 158, was: 218, unit: '条', sales: 2106,
+    id: 507, cats: [54], name: '羊绒混纺围巾 加长款', subtitle: '绕两圈还有余', price: 158, unit: '条', sales: 2106,
     of: '🧣', look: { bg: 'rose' }, colours: { 石榴红: {}, 雾霾蓝: { hue: 240, vivid: 60, bg: 'sky' }, 苔藓绿: { hue: 70, bg: 'sage' } }, params: { 尺寸: '200×35 厘米', 成分: '羊绒 30%，羊毛 70%' },
     story: ['软到可以贴着脖子，不扎。', '送礼附盒子和手提袋。'],
   }),
@@ -71,7 +71,7 @@ export const wear: Item[] = [
     story: ['肩带加宽，背书一整天不勒肩。', '侧袋能放一升水壶，里层有电脑隔层。'],
   }),
   goods({
-    id: 603, cats: [62], name: '静音万向轮行李箱', subtitle: '凌晨拖过走廊也不吵人', price: 299, was: 459, unit: '只', sales: 4177,
+    id: 603, cats: [62], name: '静音万向轮行李箱', subtitle: '凌晨拖过走廊也不吵人', price: 299, unit: '只', sales: 4177,
     of: '🧳', look: { bg: 'sky' }, colours: { 湖蓝: {}, 珊瑚: { hue: 130, bg: 'peach' }, 薄荷: { hue: 280, bg: 'mint' } }, choices: { 尺寸: { '20寸登机': 0, '24寸': 60, '28寸': 130 } },
     params: { 材质: '聚碳酸酯', 锁: '海关密码锁' },
     story: ['箱体受压会回弹，磕碰不留坑。', '内里干湿分区，洗漱包不用另外套袋子。'],
@@ -88,7 +88,7 @@ export const wear: Item[] = [
     more: { buy_goods_auth: false },
   }),
   goods({
-    id: 606, cats: [64], name: '防蓝光平光眼镜 轻至12克', subtitle: '看屏幕时眼睛少一点酸', price: 99, was: 149, unit: '副', sales: 3092,
+    id: 606, cats: [64], name: '防蓝光平光眼镜 轻至12克', subtitle: '看屏幕时眼睛少一点酸', price: 99, unit: '副', sales: 3092,
     of: '👓', look: { bg: 'stone' }, params: { 镜框: '记忆钛', 重量: '12 克' },
     story: ['镜腿掰弯了会自己回来。', '可以凭处方配度数，下单前联系客服。'],
   }),
