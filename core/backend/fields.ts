@@ -34,23 +34,24 @@ const beside = Object.entries(fields.beside).map(([mark, empty]) => [mark, Objec
 /** No leading zeros, and no more digits than a number gives back. */
 const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
-const read = (value: unknown, name: string): unknown => {
+const read = (value: unknown, name: string, age: number): unknown => {
   if (value === null) return listFields.has(name) ? [] : value
   if (Array.isArray(value) && !value.length && (recordFields.has(name) || isAmount(name))) return null
-  if (typeof value === 'object') return readFields(value, name)
+  if (typeof value === 'object') return readFields(value, name, age)
+  if (age && name === 'end_prepayment_time' && Number(value) > 0) return Number(value) - age || -1
   if (typeof value === 'number' && textFields.has(name)) return String(value)
   return typeof value === 'string' && wholeNumber.test(value) && isNumeric(name) ? Number(value) : value
 }
 
 /**
  * Makes these fields what the records say that they are, wherever they stand in a reply; a list's values go by its name.
- * What is missing is not there afterwards, however it was written.
+ * What is missing is not there afterwards, however it was written. Since a reply of some `age`, in seconds, sales have less time left.
  */
-export function readFields<Reply>(reply: Reply, name = ''): Reply {
-  if (Array.isArray(reply)) reply.forEach((value, index) => (reply[index] = value === null ? value : read(value, name)))
+export function readFields<Reply>(reply: Reply, name = '', age = 0): Reply {
+  if (Array.isArray(reply)) reply.forEach((value, index) => (reply[index] = value === null ? value : read(value, name, age)))
   else if (reply && typeof reply === 'object') {
     const record = reply as Record<string, unknown>
-    for (const key in record) record[key] = read(record[key], key)
+    for (const key in record) record[key] = read(record[key], key, age)
     for (const [mark, others] of beside) {
       if (!(mark in record)) continue
       for (const [key, empty] of others) record[key] ??= typeof empty === 'number' ? empty : Array.isArray(empty) ? [] : {}

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { blocksOf } from '@/core/backend/first-calls'
 import type { DiyBlock, HomeRecord } from '@/core/records/diy'
-import { barOf, codeTarget, hasGround, isFresh, linkOf } from './home-record'
+import { barOf, codeTarget, hasGround, isFresh, linkOf, readStored } from './home-record'
 
 const home = (more: { time?: string; blocks?: DiyBlock[][]; link?: string } = {}): HomeRecord => ({
   type: 'diy',
@@ -25,6 +26,13 @@ test.each([
 test('an unreadable time is old', () => {
   expect(isFresh(home({ time: 'yesterday' }))).toBe(false)
   expect(isFresh(undefined)).toBe(false)
+})
+
+test('in a stored home page sales have as much less time left as it is old', () => {
+  const left = (seconds: (number | string)[]) => seconds.map((end_prepayment_time) => ({ end_prepayment_time }))
+  const stored = { ...home({ blocks: [[{ id: 'goods', data: { list: left([3600, '600', 60, 20, 0, -5]) } }]] }), cameAt: 1_000_000 }
+  const { data } = blocksOf(readStored(stored, 1_060_000)!)[0]!
+  expect(data.list).toEqual(left([3540, 540, -1, -40, 0, -5]))
 })
 
 test('the last bar of all tabs counts, and any background', () => {

@@ -84,9 +84,10 @@ export function useHome() {
         throw code
       }
       setMallClock(data.time)
+      const cameAt = Date.now()
       await draw(data)
       // The record's prices are those of whoever asked, who may have signed out since.
-      if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, data)), 1000)
+      if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, { ...data, cameAt })), 1000)
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
       if (mine === latestLoad && pageId && !shown.value && isEmptyReply(reason) && reason.isGone) refusal.value = '页面不存在'
