@@ -26,7 +26,9 @@ const AHEAD = 3000
 
 /** Fetches the code that the first screen needs, so that nothing comes late and pushes the rest down. */
 async function prepare(record: HomeRecord) {
-  await prepareBlocks(blocksOf(record), record.type === 'diy' ? homeBlocks : (await import('@/components/diy/modules')).mallModules)
+  // Forms hold blocks of their own.
+  const blocks = blocksOf(record).flatMap((block) => (block.id === 'form' ? [block, ...(block.data?.list ?? [])] : block))
+  await prepareBlocks(blocks, record.type === 'diy' ? homeBlocks : (await import('@/components/diy/modules')).mallModules)
 }
 
 /** Home pages that have led on one after the other. Where they lead in a circle, the first one shows after all. */
