@@ -1,17 +1,21 @@
 import { test } from 'vitest'
 import { findProgram } from './chromium'
-import { visitWithWebKit } from './webkit'
+import { visitWithFirefox, visitWithWebKit } from './engines'
 
-const hasWebKit = findProgram('WebKitWebDriver') && findProgram('Xvfb')
-if (!hasWebKit) console.warn('Nothing is tried in the engine of iPhones: it comes with apt-get install webkit2gtk-driver xvfb.')
-
-test.skipIf(!hasWebKit)('somebody without an address buys on an iPhone', async () => {
-  const { open, see, tap, fill } = await visitWithWebKit()
+test.for([
+  ['an iPhone', visitWithWebKit, ['WebKitWebDriver', 'Xvfb'], 'webkit2gtk-driver xvfb', '13800000012'],
+  ['Firefox', visitWithFirefox, ['firefox-esr'], 'firefox-esr', '13800000011'],
+] as const)('somebody without an address buys on %s', { timeout: 240_000 }, async ([phone, visit, programs, packages, mobile], { skip }) => {
+  if (!programs.every((program) => findProgram(program))) {
+    console.warn(`Nothing is tried on ${phone}: its engine comes with apt-get install ${packages}.`)
+    skip()
+  }
+  const { open, see, tap, fill } = await visit()
   await open('/pages/user-center/user-center')
   await tap('立即登录')
   await tap('登录')
   await tap('密码登入')
-  await fill('请输入手机号', '13800000012')
+  await fill('请输入手机号', mobile)
   await fill('请输入密码', 'demo1234')
   await tap('登入')
   await see('500.00')
@@ -29,4 +33,4 @@ test.skipIf(!hasWebKit)('somebody without an address buys on an iPhone', async (
   await tap('提交订单')
   for (const digit of '123456') await tap(digit)
   await see('订单提交成功')
-}, 240_000)
+})
