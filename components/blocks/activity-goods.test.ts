@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem } from '@/core/records/goods'
-import { cardOf, halfWidth, tagOf } from './activity-goods'
+import { cardOf, pairWidth, tagOf } from './activity-goods'
 
 const item = (more: Partial<GoodsListItem> = {}): GoodsListItem => ({ id: 1, cover_pic: '', ...more })
 
@@ -50,5 +50,5 @@ test('a price on request has neither a member price nor a crossed-out one', () =
 })
 
 test('the width of half a line', () => {
-  expect([halfWidth(24, 1), halfWidth('24', 2), halfWidth(undefined, 1)]).toEqual([343, 341, 367])
+  expect([pairWidth(24, 1), pairWidth('24', 2), pairWidth(undefined, 1)]).toEqual([343, 341, 367])
 })

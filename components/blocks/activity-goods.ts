@@ -69,4 +69,4 @@ export const isNameShort = (item: GoodsListItem, sign: string, listStyle: number
     || (item.level_show === 1 && item.is_negotiable !== 1))
 
 /** The width of a card of which two stand side by side: the page without its insets, the gap and the cards' own borders. */
-export const halfWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2
+export const pairWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2

@@ -27,5 +27,5 @@ export function useActivityTime(period: () => { start?: string; end?: string }) 
 }
 
 /** Days only when there are any. */
-export const timeText = ({ days, hours, minutes, seconds }: TimeLeft) =>
+export const countdownText = ({ days, hours, minutes, seconds }: TimeLeft) =>
   `${days ? `${days}天` : ''}${[hours, minutes, seconds].map(twoDigits).join(':')}`

@@ -5,7 +5,7 @@ import { defineComponent, h, ref, type Component } from 'vue'
 import type { DiyBlock } from '@/core/records/diy'
 import AppDiyBlocks from './app-diy-blocks.vue'
 import { homeBlocks } from './blocks'
-import { late, ready } from './kinds'
+import { lateBlock, ready } from './kinds'
 
 const Word = defineComponent({
   props: { word: { type: String, default: '空' } },
@@ -15,7 +15,7 @@ const Word = defineComponent({
 })
 const kinds = {
   word: ready(Word, (data: object) => (Object.keys(data).length ? { ...data } : undefined)),
-  late: late(async () => ({ default: Word }), (data) => data as Record<string, unknown>),
+  late: lateBlock(async () => ({ default: Word }), (data) => data as Record<string, unknown>),
 }
 async function draws(blocks: DiyBlock[], words: string[]) {
   const page = mount(AppDiyBlocks, { props: { blocks, kinds } })
@@ -54,7 +54,8 @@ test('blocks keep what was done in them while others change, a newer page comes,
     },
   } as Component
   const answers: unknown[] = []
-  const field = late(async () => ({ default: Field }), ({ label }, { index }) => ({ label, index, onAnswer: (taps: number) => answers.push(taps) }))
+  const onAnswer = (taps: number) => answers.push(taps)
+  const field = lateBlock(async () => ({ default: Field }), ({ label }, { index }) => ({ label, index, onAnswer }))
   const blocks = ['甲', '乙'].map((label) => ({ id: 'field', data: { label, more: null } }))
   const page = mount(AppDiyBlocks, { props: { blocks: [{ id: 'none', data: {} }, ...blocks], kinds: { field } } })
   await expect.poll(() => page.findAll('button')).toHaveLength(2)

@@ -14,7 +14,7 @@ import { jumpLink } from '@/core/links/records'
 import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
 import AppAssociatedLink from '@/core/ui/app-associated-link.vue'
 import AppEmpty from '@/core/ui/app-empty.vue'
-import { late, ready, type BlockKinds } from './kinds'
+import { lateBlock, ready, type BlockKinds } from './kinds'
 
 /**
  * The blocks that several kinds of page share. A page adds its own:
@@ -43,23 +43,23 @@ export const sharedBlocks = {
 
   empty: ready(AppEmpty, ({ height, background }) => ({ height, backgroundColor: background })),
 
-  'image-text': late(
+  'image-text': lateBlock(
     () => import('@/components/blocks/app-rich.vue'),
     ({ content }) => ({ content }),
     ({ bg }) => ({ padding: `${rpx(1)} ${rpx(24)}`, background: bg }),
   ),
 
-  video: late(() => import('@/core/ui/app-video.vue'), (data) => (data.url ? camelCased(data) : undefined)),
+  video: lateBlock(() => import('@/core/ui/app-video.vue'), (data) => (data.url ? camelCased(data) : undefined)),
 
-  customer: late(() => import('@/components/blocks/app-customer.vue'), camelCased),
+  customer: lateBlock(() => import('@/components/blocks/app-customer.vue'), camelCased),
 
-  copyright: late(
+  copyright: lateBlock(
     () => import('@/core/ui/app-copyright.vue'),
     ({ backgroundColor, text, picUrl, link }) => ({ backgroundColor, text, picUrl, link }),
   ),
 } satisfies BlockKinds
 
-const activityGoods = late(
+const activityGoods = lateBlock(
   () => import('@/components/blocks/app-diy-goods-list.vue'),
   (data: any, { id }) => ({ ...camelCased(data), listStyle: numberOf(data.listStyle, -1), sign: id }),
   boxAndGround,
@@ -75,29 +75,29 @@ export const homeBlocks: BlockKinds = {
 
   timer: ready(DiyTimer, (data: TimerBlock) => ({ info: data })),
 
-  'm-goods': late(() => import('@/components/blocks/app-diy-m-goods-list.vue'), camelCased),
+  'm-goods': lateBlock(() => import('@/components/blocks/app-diy-m-goods-list.vue'), camelCased),
 
-  'check-in': late(() => import('@/components/blocks/app-check-in.vue'), camelCased),
+  'check-in': lateBlock(() => import('@/components/blocks/app-check-in.vue'), camelCased),
 
-  map: late(() => import('@/components/blocks/map-block.vue'), (data) => (isPlace(data) ? camelCased(data) : undefined)),
+  map: lateBlock(() => import('@/components/blocks/map-block.vue'), (data) => (isPlace(data) ? camelCased(data) : undefined)),
 
-  svip: late(
+  svip: lateBlock(
     () => import('@/components/goods-page/app-vip-card.vue'),
     () => ({ top: 0 }),
     ({ margin }) => ({ padding: `${rpx(numberOf(margin))} ${rpx(24)} 0` }),
   ),
 
-  tabs: late(() => import('./sticky-tabs.vue'), (block: StickyTabsBlock) => (block.list?.length ? { block, kinds: homeBlocks } : undefined)),
+  tabs: lateBlock(() => import('./sticky-tabs.vue'), (block: StickyTabsBlock) => (block.list?.length ? { block, kinds: homeBlocks } : undefined)),
 
   /** The time that is left as one line of text. */
   'app-timer': ready(AppTimer, ({ startTime, color, fontSize }: any) => ({ startTime, color, fontSize }), boxAndGround),
 
-  form: late(
+  form: lateBlock(
     () => import('@/components/form/diy-form.vue'),
     ({ list, form_id, page_id, template_message_list }) => ({ value: { list: list ?? [], form_id }, pageId: page_id, template_message_list }),
   ),
 
-  topic: late(
+  topic: lateBlock(
     () => import('@/components/topic/app-special-topic-list.vue'),
     (data) => (data.topic_list?.length || data.list?.length ? camelCased(data) : undefined),
   ),

@@ -1,7 +1,7 @@
 import type { Component, CSSProperties, InjectionKey } from 'vue'
 import { hasOwn } from '@/core/base/since-2021'
 import type { DiyBlock } from '@/core/records/diy'
-import { late as lateComponent } from '@/core/screens/arrival'
+import { late } from '@/core/screens/arrival'
 
 /** The id of the decoration page around a block. */
 export const decorationPage: InjectionKey<() => number | undefined> = Symbol('decoration page')
@@ -48,7 +48,7 @@ export const ready = <C extends Component, Given extends PropsOf<C>, Data = any>
 })
 
 /** A kind whose code is fetched when a page holds such a block. */
-export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
+export function lateBlock<C extends Component, Given extends PropsOf<C>, Data = any>(
   load: () => Promise<{ default: C }>,
   props: ToProps<C, Data, Given>,
   box?: BlockKind['box'],
@@ -56,7 +56,7 @@ export function late<C extends Component, Given extends PropsOf<C>, Data = any>(
   let loaded: Component | undefined
   const loadClosed = async () => (loaded ??= closed((await load()).default))
   const kind: BlockKind<Data> = {
-    component: lateComponent(async () => ({ default: await loadClosed() })),
+    component: late(async () => ({ default: await loadClosed() })),
     props,
     box,
     // Once it has arrived, blocks are drawn with the others, not a moment after them.

@@ -11,11 +11,11 @@ import { activities } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
 import AppPopupAd from './app-popup-ad.vue'
-import { late, ready, type BlockKinds } from './kinds'
+import { lateBlock, ready, type BlockKinds } from './kinds'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
 
-const activityStrip = late(
+const activityStrip = lateBlock(
   () => import('@/components/blocks/activity-strip.vue'),
   (data, { id }) => ({ kind: id, data }),
   () => ({ margin: `${rpx(20)} ${rpx(24)} 0` }),
@@ -34,7 +34,7 @@ export const mallModules: BlockKinds = {
     bgColor: data.notice_bg_color,
     textColor: data.notice_text_color,
   })),
-  video: late(
+  video: lateBlock(
     () => import('@/core/ui/app-video.vue'),
     ({ video_pic_url, video_url }) => (video_url ? { picUrl: video_pic_url, url: video_url } : undefined),
     apart,
@@ -53,7 +53,7 @@ export const mallModules: BlockKinds = {
   ),
   block: ready(RubikBlock, ({ block }) => block && { imageStyle: block.status, list: block.value, height: block.height }),
   ...Object.fromEntries(activities.filter(([, { strip }]) => strip).map(([sign]) => [sign, activityStrip])),
-  mch: late(
+  mch: lateBlock(
     () => import('@/components/shop/app-goods-shop.vue'),
     ({ mch }) => (mch?.length ? { mch_list: mch, type: 'mch', cPaddingTb: 0 } : undefined),
     () => ({ marginTop: rpx(20), background: '#fff' }),
