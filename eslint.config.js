@@ -62,6 +62,20 @@ const readOnce = {
   message: 'The configuration may come later than the screen: read it in computed().',
 }
 
+const helpers = /export const globals = \{([^}]+)/.exec(readFileSync(new URL('core/start/globals.ts', import.meta.url), 'utf8'))[1].match(/[$\w]+/g)
+
+/** Helpers that every template knows are imported only where the script uses them as well. */
+const helperForTemplate = {
+  create: (context) => ({
+    ImportSpecifier(specifier) {
+      const [{ references }] = context.sourceCode.getDeclaredVariables(specifier)
+      const isForTemplate = references.length > 0 && references.every(({ vueUsedInTemplate }) => vueUsedInTemplate)
+      if (isForTemplate && helpers.includes(specifier.imported.name))
+        context.report({ node: specifier, message: 'Every template knows this helper (core/start/globals.ts): only scripts import it.' })
+    },
+  }),
+}
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
@@ -78,6 +92,8 @@ export default ts.config(
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },
+    plugins: { mall: { rules: { 'helper-for-template': helperForTemplate } } },
+    rules: { 'mall/helper-for-template': 'error' },
   },
   {
     // Where the usual layout would make the code longer and no clearer.
