@@ -1,5 +1,5 @@
 import { computed, reactive, watch } from 'vue'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { timeOf, twoDigits } from '@/core/base/time'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'

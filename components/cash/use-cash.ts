@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { addPictures } from '@/core/backend/upload'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { confirm, inform } from '@/core/device/dialogs'
 import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { useLineNumbers } from './line-numbers'
 
 it('reads lines again whose number has changed meanwhile', async () => {

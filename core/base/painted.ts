@@ -1,8 +1,7 @@
+import { pause } from './pause'
+
 /** Resolves once the browser has painted what has changed until now. */
 export const painted = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
-
-/** Resolves after so many milliseconds. */
-export const pause = (duration: number) => new Promise<void>((resolve) => setTimeout(resolve, duration))
 
 /** Runs what nobody waits for, once the phone has nothing else to do, or at the latest after so many milliseconds. */
 export const whenIdle = (run: () => void, timeout?: number) =>

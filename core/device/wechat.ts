@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { inWechatMode, loadedAddress } from '@/core/base/site'
 import { isOutside } from '@/core/links/records'
 import type { WechatPayment } from '@/core/records/payment'

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { asset, inWechatMode } from '@/core/base/site'
 import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'

@@ -1,5 +1,6 @@
 import { defineAsyncComponent, type Component } from 'vue'
-import { atRest, pause, whenIdle } from '@/core/base/painted'
+import { atRest, whenIdle } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 
 /** Somebody who waits this long should see that something is under way. */

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { inform } from '@/core/device/dialogs'

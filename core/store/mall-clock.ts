@@ -1,6 +1,6 @@
 import { homeCall } from '@/core/backend/first-calls'
 import { $request } from '@/core/backend/request'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { $storage } from '@/core/base/storage'
 import { clockAhead, timeOf, timeText } from '@/core/base/time'
 import { HOME } from '@/core/screens/address'

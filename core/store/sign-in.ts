@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $const, $event } from '@/core/base/events'
-import { pause } from '@/core/base/painted'
+import { pause } from '@/core/base/pause'
 import { inWechatMode } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
