@@ -77,10 +77,10 @@ const helperForTemplate = {
 }
 
 /** Forbids imports whose path matches, in all files of some folders. */
-const keepOut = (files, regex, message) => ({
+const keepOut = (files, regex, message, more = {}) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
   ignores: ['**/*.test.ts'],
-  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, parts, ...(files.includes('demo') ? [] : [sideways])] }] },
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message, ...more }, parts, ...(files.includes('demo') ? [] : [sideways])] }] },
 })
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
@@ -161,6 +161,7 @@ export default ts.config(
     rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
   },
   keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
+  keepOut(['core/base'], '^@/(?!core/base/)', 'What lies in core/base needs no other room.', { allowTypeImports: true }),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components/blocks'], '^@/(pages|plugins|demo|components/diy)/', 'Decoration pages know their blocks, not the other way round.'),
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),

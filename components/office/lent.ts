@@ -1,6 +1,6 @@
 import { onBeforeUnmount } from 'vue'
-import { $utils } from '@/core/base/utils'
 import { $tips } from '@/core/device/dialogs'
+import { $utils } from '@/core/device/utils'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useDraft } from '@/core/use/draft'
 

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { $utils } from '@/core/base/utils'
+import { $utils } from '@/core/device/utils'
 import { hasTyped, seenUnder, withTyped } from '@/core/forms/typed'
 import { useKept, type Parts } from './keep-changes'
 

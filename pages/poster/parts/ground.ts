@@ -1,4 +1,4 @@
-import { $utils } from '@/core/base/utils'
+import { $utils } from '@/core/device/utils'
 import type { PosterChoice } from '@/core/records/poster'
 
 /** One colour, or a gradient that grows into it. */

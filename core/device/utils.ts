@@ -1,9 +1,9 @@
-import { batchSave } from '@/core/device/album'
-import { copyText } from '@/core/device/clipboard'
-import { $tips } from '@/core/device/dialogs'
-import { systemInfo } from '@/core/device/system'
-import { createWxOpenLaunchWeapp } from '@/core/device/wechat'
 import { buildAddress, plainAddress, readAddress, type QueryValue } from '@/core/screens/address'
+import { batchSave } from './album'
+import { copyText } from './clipboard'
+import { $tips } from './dialogs'
+import { systemInfo } from './system'
+import { createWxOpenLaunchWeapp } from './wechat'
 
 /** Puts a text on the clipboard; `success` runs only when it is there. */
 async function uniCopy({ data, success }: { data: string; success?: () => void }) {
