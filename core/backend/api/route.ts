@@ -33,6 +33,8 @@ const records = new Set<string>()
 /**
  * A route that reads one record, such as "order/detail": an empty answer says that there is none. From any other that reads,
  * it is an empty list, or settings that nobody has made.
+ *
+ * It notes the route and counts as free of side effects all the same: the build drops the call only where nobody asks for that route.
  */
 /* @__NO_SIDE_EFFECTS__ */
 export function record<Data = unknown, Reply = unknown>(text: string) {
