@@ -16,7 +16,14 @@ test.each(['iphone', 'android'] as const)('on %s, whoever opens the mall is sign
   await expect.poll(() => shared(visitor).link).toContain(`user_id=${options.user_id}`)
   expect(shared(visitor).imgUrl).toMatch(/^http.+logo/)
 
+  const answer = await holdBack(visitor, 'goods/detail')
   await page.getByText('山谷脐橙').first().click()
+  await topPage(page).getByRole('link', { name: '购物车' }).click()
+  await topPage(page).getByText('购物车还是空的哦').waitFor()
+  await answer()
+  // The cart lies over the item, whose record comes only now.
+  expect(shared(visitor).title).toBe('')
+  await page.goBack()
   await topPage(page).getByRole('button', { name: '立即购买' }).waitFor()
   await expect.poll(() => shared(visitor).title).toContain('山谷脐橙')
   expect(shared(visitor).link).toContain(`user_id=${options.user_id}`)
