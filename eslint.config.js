@@ -172,7 +172,7 @@ export default ts.config(
   },
   {
     ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.'),
-    ignores: ['demo/gallery/**', '**/*.test.ts'],
+    ignores: ['demo/gallery/**', 'demo/phone-of.ts', '**/*.test.ts'],
   },
   {
     files: ['demo/**'],

@@ -7,7 +7,7 @@ import { examplesFor, Refusal, refuse, reply, SHARED, type Mall, type Session } 
 import { servePicture } from './media'
 
 // Each file here that answers routes registers them when it is loaded.
-import.meta.glob(['./*.ts', './*/*.ts', '!./{server,plugin,compress}.ts', '!./gallery/**', '!./**/*.test.ts'], { eager: true })
+import.meta.glob(['./*.ts', './*/*.ts', '!./{server,plugin,compress,phone-of}.ts', '!./gallery/**', '!./**/*.test.ts'], { eager: true })
 
 /** Anybody can name new copies of the mall, and force replies: only so many are kept. */
 const MOST_COPIES = 300

@@ -6,6 +6,7 @@ import './account'
 import '../office/office'
 import { answers, Whole, type Session } from '../frame'
 import { servePicture } from '../media'
+import { phoneOf } from '../phone-of'
 import { people, signIn } from './users'
 
 const OWN = '13800000001'
@@ -20,8 +21,7 @@ function sendCode(mobile: string) {
 }
 
 beforeEach(() => {
-  session = { mall: { id: 'test' }, token: '', host: 'http://localhost', files: new Map() } as unknown as Session
-  session.token = signIn(session, people(session).accounts[0])
+  session = phoneOf({ mall: { id: 'test' } }, 1).session
 })
 
 test('a code proves only the number that it was sent to, once', () => {

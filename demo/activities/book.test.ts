@@ -1,30 +1,28 @@
 import { expect, test } from 'vitest'
-import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { dayAfter, today } from '@/core/forms/days'
-import type { CheckoutPreview } from '@/core/records/checkout'
-import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { SendBy } from '@/core/records/order'
+import type { Session } from '../frame'
 import { cancelOrder, ordersOf } from '../orders/orders'
 import { findGoods } from '../goods/goods'
 import { bookingOf } from '../orders/days'
 import '../orders/ways'
+import { phoneOf } from '../phone-of'
 import './book'
 
 test('a day has six places, in whatever way they are bought, and leaves those of all other days alone', () => {
-  const session = { mall: { id: 'book' }, token: '', host: '' } as Session
-  session.token = signIn(session, people(session).accounts[0]!)
-  const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
+  const { session, ask } = phoneOf({ mall: { id: 'book' } }, 1)
+  const { plain, booking } = checkoutKinds
   const lineOf = (id: number, num = 1) => ({ id, num, cat_id: 0, goods_attr_id: id * 1000 })
   const form = (ahead: number, num: number, ...before: number[]) => {
     const date = JSON.stringify({ before: dayAfter(today(), ahead) })
     const goods_list = [...before.map((id) => lineOf(id)), lineOf(9202, num)]
-    return JSON.stringify({ list: [{ mch_id: 0, date, goods_list, goods_form: {} }], send_type: 1, name: '林小满', mobile: '13800000001' })
+    return { list: [{ mch_id: 0, date, goods_list, goods_form: {} }], send_type: SendBy.pickup, name: '林小满', mobile: '13800000001' }
   }
-  const preview = (ahead: number, num = 1, url: string = $api.order.preview) => ask<CheckoutPreview>(url, { form_data: form(ahead, num) })
+  const preview = (ahead: number, num = 1, kind = plain) => ask(kind.preview, { form_data: form(ahead, num) })
 
-  const { total_price } = preview(3, 5, $api.book.order_preview)
-  ask($api.book.order_submit, { form_data: form(3, 5), total_price, token: 'once' })
+  const { total_price } = preview(3, 5, booking)
+  ask(booking.submit, { form_data: form(3, 5), total_price: String(total_price), token: 'once' })
   expect(() => preview(3, 2)).toThrow('只剩1个名额')
   expect(preview(4, 6).mch_list).toHaveLength(1)
   cancelOrder(ordersOf(1, session)[0]!, session)
@@ -33,7 +31,7 @@ test('a day has six places, in whatever way they are bought, and leaves those of
 
   // The order also holds oranges, which are for no day. They must not hide the booked days.
   const form_data = form(3, 6, 101)
-  ask($api.order.submit, { form_data, total_price: ask<CheckoutPreview>($api.order.preview, { form_data }).total_price, token: 'beside' })
+  ask(plain.submit, { form_data, total_price: String(ask(plain.preview, { form_data }).total_price), token: 'beside' })
   expect(() => preview(3)).toThrow('已经约满')
 })
 

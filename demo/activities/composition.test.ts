@@ -1,25 +1,20 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
-import type { CheckoutPreview } from '@/core/records/checkout'
-import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { SendBy } from '@/core/records/order'
 import { findGoods } from '../goods/goods'
+import { phoneOf, type Phone } from '../phone-of'
 import './composition'
 
-let session: Session
-const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
+let phone: Phone
+beforeEach(() => (phone = phoneOf({ mall: { id: 'test' } }, 1)))
+
 function preview(composition_id: number, ...ids: number[]) {
   const goods_list = ids.map((id) => ({ id, num: 1, cat_id: 0, goods_attr_id: id * 1000 }))
-  const form_data = JSON.stringify({ list: [{ mch_id: 0, composition_id, goods_form: {}, goods_list }], send_type: 1 })
-  const { total_price, mch_list } = ask<CheckoutPreview>($api.composition.order_preview, { form_data })
+  const form_data = { list: [{ mch_id: 0, composition_id, goods_form: {}, goods_list }], send_type: SendBy.pickup }
+  const { total_price, mch_list } = phone.ask(checkoutKinds.composition.preview, { form_data })
   return [total_price, mch_list[0]!.composition_list![0]!.composition_price]
 }
-
-beforeEach(() => {
-  session = { mall: { id: 'test' }, token: '', host: '' } as Session
-  session.token = signIn(session, people(session).accounts[0]!)
-})
 
 test('a bundle has its price only as a whole', () => {
   expect(preview(1, 302, 205, 201)).toEqual(['268.00', '47.00'])
@@ -30,7 +25,7 @@ test('a bundle has its price only as a whole', () => {
 })
 
 test('a bundle of which something is sold out is no longer sold', () => {
-  findGoods(205, session).goods_num = 0
+  findGoods(205, phone.session).goods_num = 0
   expect(() => preview(1, 302, 205, 201)).toThrow('您选购的套餐已下架')
-  expect(ask($api.composition.detail, { goods_id: 302, composition_id: 1 })).toMatchObject({ detail: undefined, other: [{ id: 2 }] })
+  expect(phone.ask($api.composition.detail, { goods_id: 302, composition_id: 1 })).toMatchObject({ detail: undefined, other: [{ id: 2 }] })
 })

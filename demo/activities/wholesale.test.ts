@@ -1,22 +1,15 @@
-import { beforeEach, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
-import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { cartOf } from '../orders/cart'
 import '../orders/ways'
+import { phoneOf } from '../phone-of'
 import './wholesale'
 
-let session: Session
-const ask = (url: string, data: object) => answers.get(routeText(url))!(data, session) as { total_price: string }
 const shirt = (size: number, number: number, more = {}) => ({ id: 3_000_501_000 + size, goods_id: 3_000_501, number, ...more })
 
-beforeEach(() => {
-  session = { mall: { id: 'test' }, token: '', host: '' } as Session
-  session.token = signIn(session, people(session).accounts[0]!)
-})
-
 test('the cart takes all variants or none, once, whatever price is sent', () => {
+  const { session, ask } = phoneOf({ mall: { id: 'test' } }, 1)
   const put = (token: string, ...rows: object[]) => ask($api.wholesale.cart, { attr: JSON.stringify(rows), token })
   expect(() => put('a', shirt(0, 2), shirt(1, 4000))).toThrow('库存不足')
   expect(cartOf(1, session)).toEqual([])
@@ -26,12 +19,13 @@ test('the cart takes all variants or none, once, whatever price is sent', () => 
 })
 
 test('an order has the least number of pieces, of all variants together', () => {
-  const preview = (url: string, ...pieces: number[]) => {
-    const goods_list = pieces.map((num, size) => ({ id: 3_000_501, num, cat_id: 0, goods_attr_id: 3_000_501_000 + size }))
-    return ask(url, { form_data: JSON.stringify({ list: [{ mch_id: 0, goods_form: {}, goods_list }], send_type: 1 }) }).total_price
-  }
-  for (const url of [$api.wholesale.order_preview, $api.order.preview]) {
-    expect(() => preview(url, 4, 5)).toThrow('至少采购10件')
-    expect(preview(url, 4, 6)).toBe('474.00')
+  const { ask } = phoneOf({ mall: { id: 'test' } }, 1)
+  for (const { preview } of [checkoutKinds.wholesale, checkoutKinds.plain]) {
+    const priceOf = (...pieces: number[]) => {
+      const goods_list = pieces.map((num, size) => ({ id: 3_000_501, num, cat_id: 0, goods_attr_id: 3_000_501_000 + size }))
+      return ask(preview, { form_data: { list: [{ mch_id: 0, goods_form: {}, goods_list }], send_type: 1 } }).total_price
+    }
+    expect(() => priceOf(4, 5)).toThrow('至少采购10件')
+    expect(priceOf(4, 6)).toBe('474.00')
   }
 })

@@ -1,20 +1,18 @@
 import { expect, test } from 'vitest'
-import type { DividendStatistics, TeamLeader } from '@/core/records/dividends'
+import { $api } from '@/core/backend/api'
 import type { OrderGoodsLine } from '@/core/records/order'
-import { account, people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { account, people } from '../account/users'
 import { addOrder, change, payInCash } from '../orders/orders'
+import { phoneOf } from '../phone-of'
 import './dividends'
 
 test('a larger team raises what is sold from then on, and the statistics count what is settled', () => {
-  const session = { mall: { id: crypto.randomUUID() } } as Session
-  const { accounts } = people(session)
-  session.token = signIn(session, accounts[0]!)
-  const status = () => (answers.get('bonus/status')!({}, session) as { captain: TeamLeader }).captain
+  const { ask, session } = phoneOf({ mall: { id: 'test' } }, 1)
+  const status = () => ask($api.bonus.status).captain!
   const before = Number(status().all_bonus)
   expect([before > 0, status().bonus_rate]).toEqual([true, 3])
 
-  for (let id = 901; id < 910; id++) accounts.push(account(id, '', `朋友${id}`, { invitedBy: 1 }))
+  for (let id = 901; id < 910; id++) people(session).accounts.push(account(id, '', `朋友${id}`, { invitedBy: 1 }))
   expect([Number(status().all_bonus), status().bonus_rate]).toEqual([before, 5])
 
   const detail = [{ id: 0, num: 1, goods_info: { name: '', total_price: '100.00' } } as OrderGoodsLine]
@@ -24,6 +22,5 @@ test('a larger team raises what is sold from then on, and the statistics count w
   expect(Number(status().all_bonus)).toBe(before)
   change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
   expect(Number(status().all_bonus)).toBeCloseTo(before + 5)
-  const { all_data } = answers.get('bonus/statistics')!({}, session) as DividendStatistics
-  expect(all_data!.month_12_data).toBe(status().all_bonus)
+  expect(ask($api.bonus.statistics).all_data!.month_12_data).toBe(status().all_bonus)
 })

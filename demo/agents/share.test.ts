@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
 import type { OrderGoodsLine } from '@/core/records/order'
 import { RefundStatus } from '@/core/records/refund'
-import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { people } from '../account/users'
+import type { Session } from '../frame'
 import { newRequest } from '../orders/after-sale'
 import { addOrder, cancelOrder, change, payInCash, type BookedOrder } from '../orders/orders'
+import { phoneOf } from '../phone-of'
 import { salesOf, teamOf } from './share'
 
 /** A distributor's friend has paid 100.00 for two goods, and 8.00 for their way. */
@@ -54,10 +56,8 @@ test.each<[string, (order: BookedOrder, session: Session) => unknown]>([
 })
 
 test('where the mall asks for no form, the account tells who applies', () => {
-  const session = { mall: { id: crypto.randomUUID() } } as Session
-  session.token = signIn(session, people(session).accounts.find(({ id }) => id === 12)!)
-  const apply = (sent: object) => answers.get('share/apply')!(sent, session)
-  expect(() => apply({ name: '', phone: '', form: '[]' })).toThrow('请填写真实姓名和手机号码')
-  apply({})
-  expect(answers.get('share/index')!({}, session)).toMatchObject({ status: 0, share: { mobile: '13800000012' } })
+  const { ask } = phoneOf({ mall: { id: 'test' } }, 12)
+  expect(() => ask($api.share.apply, { name: '', phone: '', form: [] })).toThrow('请填写真实姓名和手机号码')
+  ask($api.share.apply)
+  expect(ask($api.share.index)).toMatchObject({ status: 0, share: { mobile: '13800000012' } })
 })

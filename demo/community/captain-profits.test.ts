@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { change } from '../orders/orders'
-import { phoneOf } from '../rewards/phone-of'
+import { phoneOf } from '../phone-of'
 import { findActivity, ordersFor } from './activities'
 import './captain-profits'
 

@@ -1,32 +1,31 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { toCents, toYuan } from '@/core/base/money'
-import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
+import { SendBy } from '@/core/records/order'
 import { findGoods } from '../goods/goods'
 import { newRequest, paidFor } from '../orders/after-sale'
 import { change } from '../orders/orders'
 import '../orders/payment'
-import { phoneOf } from '../rewards/phone-of'
+import { phoneOf } from '../phone-of'
 import { activities, findActivity, goodsOf, ordersFor, shown, statusOf } from './activities'
 import './buyer-pages'
 import './captain-activities'
 import { captains, rules } from './captains'
 import './sale'
 
+const { preview: previewOrder, submit } = checkoutKinds.community
 let mall: { mall: { id: string } }
 beforeEach(() => (mall = { mall: { id: 'test' } }))
 
 /** Orders oranges and eggs, and pays. */
 function buy(userId: number, activity_id: number, middleman_id = 7) {
-  const { ask } = phoneOf(mall, userId)
+  const { ask, pay } = phoneOf(mall, userId)
   const goods_list = [101, 108].map((id) => ({ id, num: 1, cat_id: 0, goods_attr_id: id * 1000 }))
   const entry = { mch_id: 0, goods_list, goods_form: {}, activity_id, middleman_id, mobile: '13900000000', remark: '晚点来' }
-  const form = { list: [entry], send_type: 1, name: '林小满', mobile: '13900000000' }
-  const preview = ask($api.community.order_preview, { form_data: JSON.stringify(form) }) as CheckoutPreview
-  const order = { form_data: JSON.stringify(form), total_price: String(preview.total_price), token: 'once' }
-  const { pay_id } = ask($api.community.order_submit, order) as CheckoutReceipt
-  const { trade_no } = ask($api.payment.open, { id: pay_id })
-  ask($api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  const form_data = { list: [entry], send_type: SendBy.pickup, name: '林小满', mobile: '13900000000' }
+  const preview = ask(previewOrder, { form_data })
+  pay(ask(submit, { form_data, total_price: String(preview.total_price), token: 'once' }).pay_id)
   return preview
 }
 
@@ -54,11 +53,12 @@ test('an activity sells at its own prices until enough have bought, and goes to 
 
 test('what lies in an activity\'s cart is ordered once, on whatever phone', () => {
   const { ask } = phoneOf(mall, 1)
-  const { list: [line] } = ask($api.community.cart_add, { activity_id: 1, middleman_id: 7, goods_id: 101, attr: 101000, num: 2 })!
-  const goods_list = [{ id: 101, num: 2, cat_id: 0, cart_id: line!.id, goods_attr_id: 101000 }]
-  const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form: {}, activity_id: 1, middleman_id: 7 }], send_type: 1, name: '林小满', mobile: '13900000000' })
-  const preview = () => ask($api.community.order_preview, { form_data }) as CheckoutPreview
-  ask($api.community.order_submit, { form_data, total_price: String(preview().total_price), token: 'here' })
+  const cart = ask($api.community.cart_add, { activity_id: 1, middleman_id: 7, goods_id: 101, attr: 101000, num: 2 })!
+  const goods_list = [{ id: 101, num: 2, cat_id: 0, cart_id: cart.list[0]!.id, goods_attr_id: 101000 }]
+  const list = [{ mch_id: 0, goods_list, goods_form: {}, activity_id: 1, middleman_id: 7 }]
+  const form_data = { list, send_type: SendBy.pickup, name: '林小满', mobile: '13900000000' }
+  const preview = () => ask(previewOrder, { form_data })
+  ask(submit, { form_data, total_price: String(preview().total_price), token: 'here' })
   expect(preview).toThrow('可能已经下单')
 })
 
@@ -119,8 +119,8 @@ test('whatever an activity offers can be ordered together', () => {
     const goods_list = goodsOf(activity, 7, session)
       .filter(({ buy_goods_auth, goods_num }) => buy_goods_auth && goods_num)
       .map(({ id, min_number, attr }) => ({ id, num: min_number, cat_id: 0, goods_attr_id: attr.find(({ stock }) => stock >= min_number)!.id }))
-    const form = { list: [{ mch_id: 0, goods_list, goods_form: {}, activity_id: activity.id, middleman_id: 7 }], send_type: 1 }
-    const { mch_list } = ask($api.community.order_preview, { form_data: JSON.stringify(form) }) as CheckoutPreview
+    const list = [{ mch_id: 0, goods_list, goods_form: {}, activity_id: activity.id, middleman_id: 7 }]
+    const { mch_list } = ask(previewOrder, { form_data: { list, send_type: SendBy.pickup } })
     expect(mch_list[0]!.goods_list).toHaveLength(goods_list.length)
   }
 })

@@ -1,45 +1,38 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
-import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import type { FormDetail, FormResult } from '@/core/records/form'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { SendBy } from '@/core/records/order'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
-import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
 import { newRequest } from '../orders/after-sale'
 import { payBack } from '../orders/after-sale-pages'
 import { orders } from '../orders/orders'
 import '../orders/ways'
+import { phoneOf, type Phone } from '../phone-of'
 import './records'
 import './sales'
 
-let session: Session
-const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
-const enter = (user: number) => (session.token = signIn(session, people(session).accounts[user]!))
-
-beforeEach(() => {
-  session = { mall: { id: 'forms' }, token: '', host: '' } as Session
-  enter(0)
-})
+let phone: Phone
+beforeEach(() => (phone = phoneOf({ mall: { id: 'forms' } }, 1)))
+const { diy, form } = checkoutKinds
 
 const given = [
   ['input', '孩子的名字', { text: 'ab' }], ['number-in', '车厢节数', '5'], ['radio', '包装', '简装'], ['agreement', '定制说明', { is_check: true }],
 ].map(([key, label, value]) => ({ key, label, value, unique: label }))
 const submit = (form_data: object[] = given, token = '') =>
-  ask<{ form_id: number }>($api.order.goods_form, { goods_id: '808', mch_id: '0', form_data: JSON.stringify(form_data), token }).form_id
+  phone.ask($api.order.goods_form, { goods_id: 808, mch_id: 0, form_data, token })!.form_id!
 
 const shop = (form_id: number, num = 1, more = {}) =>
   ({ form_id, mch_id: 0, goods_form: {}, goods_list: [{ id: 808, num, cat_id: 0, goods_attr_id: 808000 }], ...more })
-const order = (list: object[]) => ({ form_data: JSON.stringify({ list, send_type: 0, address_id: 1 }) })
-const preview = (...list: object[]) => ask<CheckoutPreview>($api.order.form_order_preview, order(list)).total_price
+const order = (list: object[]) => ({ form_data: { list, send_type: SendBy.express, address_id: 1 } })
+const preview = (...list: object[]) => phone.ask(form.preview, order(list)).total_price
 
 test('what is made to measure costs what its stored form says, whatever else arrives', () => {
   const id = submit()
   // 88.00 and five coaches at 6.00.
   expect([preview(shop(id)), preview(shop(id, 2, { price: '0.01', total_price: '0.01' }))]).toEqual(['118.00', '236.00'])
   expect(() => submit(given.slice(1))).toThrow('请填写孩子的名字')
-  expect(() => ask($api.order.preview, order([shop(0)]))).toThrow('请先填写')
+  expect(() => phone.ask($api.order.preview, order([shop(0)]))).toThrow('请先填写')
 })
 
 test('what is made to measure costs the same however its numbers and choices are written', () => {
@@ -55,23 +48,23 @@ test('what is made to measure costs the same however its numbers and choices are
 
 test('a form serves its owner, and one order, which is found by its answers while it waits', () => {
   const id = submit(given, 'sent')
-  const send = () => ask<CheckoutReceipt>($api.order.form_order_submit, { ...order([shop(id)]), total_price: '118.00', token: '' })
-  enter(1)
+  const send = () => phone.ask(form.submit, { ...order([shop(id)]), total_price: '118.00', token: '' })
+  const own = phone
+  phone = phoneOf(own.session, 2)
   expect(() => preview(shop(id))).toThrow('表单不存在')
-  enter(0)
+  phone = own
   send()
   expect(send).toThrow('已经下单')
   expect(submit(given, 'sent')).toBe(id)
 })
 
 test('an order\'s form is read by its buyer, by the shop that sells and by clerks who hand over, nobody else', () => {
-  const order = orders(session).find(({ form_record_id }) => form_record_id === 1)!
-  const read = (url: string, position = '') => () => ask<{ detail: object }>(url, { id: '1', position }).detail
-  const { token } = ask<{ token: string }>($api.mch.login, { username: '13800000003', password: 'demo1234' })
-  session.merchantToken = token
-  const clerk = people(session).accounts.findIndex(({ clerkAt }) => clerkAt.length)
+  const order = orders(phone.session).find(({ form_record_id }) => form_record_id === 1)!
+  const read = (url: typeof $api.diy.detail, position = '') => () => phone.ask(url, { id: '1', position }).detail
+  phone.session.merchantToken = phone.ask($api.mch.login, { username: '13800000003', password: 'demo1234' }).token
   expect(read($api.diy.detail)()).toBeTruthy()
-  enter(clerk)
+  const CLERK = 5
+  phone = phoneOf(phone.session, CLERK)
   const ways = [read($api.diy.detail), read($api.diy.detail, 'clerk'), read($api.mch.form_detail)]
   for (const way of ways) expect(way).toThrow('没有找到')
   Object.assign(order, { mch_id: 1, send_type: 1, store: { id: 1 } })
@@ -83,8 +76,8 @@ test('an order\'s form is read by its buyer, by the shop that sells and by clerk
 const buy = (num: number, new_index = 1, until = '2030-01-04') => {
   const value = { is_pay: 1, num, pay_price: '0.01' }
   const records = [['input', '联系人', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['calendar', '住在果园的日子', { before: '2030-01-01', after: until }], ['button', '票种', value]]
-  const form_data = JSON.stringify(records.map(([key, label, answer]) => ({ key, label, value: answer })))
-  return ask<{ is_pay: number; form_id: number }>($api.diy.new_form, { form_list_id: '2', page_id: '8', form_data, new_index, new_price: '0.01' })
+  const form_data: object[] = records.map(([key, label, answer]) => ({ key, label, value: answer }))
+  return phone.ask($api.diy.new_form, { form_list_id: 2, page_id: 8, form_data, new_index, new_price: '0.01' })
 }
 const entryFor = ({ form_id }: { form_id: number }) =>
   ({ form_list_id: 2, page_id: 8, form_id, mch_id: 0, goods_form: {}, goods_list: [{ id: 9001, num: 1, cat_id: 0, goods_attr_id: 9001000 }] })
@@ -92,13 +85,13 @@ const entryFor = ({ form_id }: { form_id: number }) =>
 test('places of a paid form are counted, and its prices are its own', () => {
   const entry = entryFor(buy(2))
   // Two children, three nights.
-  const { total_price, mch_list } = ask<CheckoutPreview>($api.diy.order_preview, order([entry]))
+  const { total_price, mch_list } = phone.ask(diy.preview, order([entry]))
   expect(total_price).toBe('531.00')
   expect(mch_list[0]!.goods_list![0]!.attr_list.map(({ attr_name }) => attr_name)).toEqual(['儿童票 一米四以下', '2张', '3晚'])
-  expect(() => ask($api.order.preview, order([entry]))).toThrow('请先填写')
+  expect(() => phone.ask($api.order.preview, order([entry]))).toThrow('请先填写')
   // With a gift card in the address, somebody would get its worth for the price of the form.
   const card = { id: 9103, num: 1, cat_id: 0, goods_attr_id: 9103000 }
-  expect(() => ask($api.diy.order_preview, order([{ ...entry, goods_list: [card] }]))).toThrow('表单和商品不一致')
+  expect(() => phone.ask(diy.preview, order([{ ...entry, goods_list: [card] }]))).toThrow('表单和商品不一致')
   expect(() => buy(7)).toThrow('只剩6张')
   expect(() => buy(0.5)).toThrow('请选择数量')
   expect(() => buy(1, 5)).toThrow('请选择')
@@ -106,18 +99,18 @@ test('places of a paid form are counted, and its prices are its own', () => {
 })
 
 test('the gifts and the places of a paid form come with its money, and go back with it', () => {
-  const user = people(session).accounts[0]!
+  const { user, session, ask, pay } = phone
   user.balance = 1000_00
   const { integral } = user
   const entry = entryFor(buy(2))
-  const { pay_id } = ask<CheckoutReceipt>($api.diy.order_submit, { ...order([entry]), total_price: '531.00', token: '' })
-  const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id: pay_id })
+  const { pay_id } = ask(diy.submit, { ...order([entry]), total_price: '531.00', token: '' })
+  ask($api.payment.open, { id: pay_id })
   expect(user.integral).toBe(integral)
-  ask($api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
+  pay(pay_id)
   // A point for each yuan, and a hundred for the form.
   expect(user.integral - integral).toBe(531 + 100)
-  expect(ask<FormResult>($api.diy.result, { form_id: entry.form_id }).rewardList).toEqual([{ label: '积分', value: '100积分' }])
-  const bought = orders(session).find(({ form_record_id, sign }) => sign === 'diy' && form_record_id === entry.form_id)!
+  expect(ask($api.diy.result, { form_id: entry.form_id }).rewardList).toEqual([{ label: '积分', value: '100积分' }])
+  const bought = orders(phone.session).find(({ form_record_id, sign }) => sign === 'diy' && form_record_id === entry.form_id)!
   const one = newRequest({ id: 99, line_id: bought.detail[0]!.id, type: 3, refund_price: '531.00' })
   bought.after_sales.push(one)
   expect(() => buy(6)).toThrow('只剩4张')
@@ -127,27 +120,26 @@ test('the gifts and the places of a paid form come with its money, and go back w
 })
 
 test('a form tells what was paid for it, and not its price before a coupon', () => {
+  const { user, session, ask, pay } = phone
   const { id } = giveCoupon(1, coupons[0]!, session)
   const entry = { ...entryFor(buy(2)), user_coupon_id: id }
-  const { total_price } = ask<CheckoutPreview>($api.diy.order_preview, order([entry]))
+  const { total_price } = ask(diy.preview, order([entry]))
   expect(total_price).toBe('521.00')
-  const { pay_id } = ask<CheckoutReceipt>($api.diy.order_submit, { ...order([entry]), total_price, token: '' })
-  people(session).accounts[0]!.balance = 1000_00
-  const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id: pay_id })
-  ask($api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
-  const { detail } = ask<{ detail: FormDetail }>($api.diy.detail, { id: entry.form_id })
-  expect([ask<FormResult>($api.diy.result, { form_id: entry.form_id }).pay_price, detail.pay_price]).toEqual([total_price, total_price])
+  user.balance = 1000_00
+  pay(ask(diy.submit, { ...order([entry]), total_price: String(total_price), token: '' }).pay_id)
+  const { detail } = ask($api.diy.detail, { id: String(entry.form_id) })
+  expect([ask($api.diy.result, { form_id: entry.form_id }).pay_price, detail!.pay_price]).toEqual([total_price, total_price])
 })
 
 test('a free form whose answer got lost is taken once', () => {
-  const records = [
+  const form_data: object[] = [
     ['input', '怎么称呼您', { text: '甲' }], ['phone', '手机号', { mobile: '13800000001' }], ['menu', '想学什么', { type: 'basic', text: '插花' }],
     ['select', '哪些时间方便', ['周六下午']], ['agreement', '报名须知', { is_check: true }],
   ].map(([key, label, value]) => ({ key, label, value }))
-  const send = (token: string) => ask<{ form_id: number }>($api.diy.new_form, { form_list_id: '1', page_id: '7', form_data: JSON.stringify(records), token }).form_id
-  const { integral } = people(session).accounts[0]!
+  const send = (token: string) => phone.ask($api.diy.new_form, { form_list_id: 1, page_id: 7, form_data, token }).form_id
+  const { integral } = phone.user
   expect(send('a')).toBe(send('a'))
-  expect(people(session).accounts[0]!.integral).toBe(integral + 50)
+  expect(phone.user.integral).toBe(integral + 50)
   expect(send('b')).not.toBe(send('a'))
-  expect(people(session).accounts[0]!.integral).toBe(integral + 50)
+  expect(phone.user.integral).toBe(integral + 50)
 })

@@ -1,72 +1,63 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
+import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { timeText } from '@/core/base/time'
-import type { CheckoutPreview, CheckoutReceipt } from '@/core/records/checkout'
-import type { GiftSummary, GiftUserOrder, GiftWish, SentGift } from '@/core/records/gift'
+import type { GiftUserOrder, GiftWish } from '@/core/records/gift'
+import { SendBy } from '@/core/records/order'
 import { RefundType } from '@/core/records/refund'
 import type { HeldCoupon } from '../account/coupons'
-import { account, infoOf, people, signIn } from '../account/users'
+import { account, infoOf, people } from '../account/users'
 import { salesOf } from '../agents/share'
-import { answers, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
 import { newRequest } from '../orders/after-sale'
 import { receive as returned } from '../orders/after-sale-pages'
 import { change, ordersOf } from '../orders/orders'
+import { phoneOf } from '../phone-of'
 import { gifts } from './gifts'
 import './gift-pages'
 import '../office/orders'
 import '../orders/pay-result'
 
-const mall = { id: 'test' }
-let as: (userId: number) => Session
+const RICH = 20
+const FRIENDS = [21, 22, 23, 24]
+
+let mall: { mall: { id: string } }
 beforeEach(() => {
-  Object.assign(mall, { id: crypto.randomUUID() })
-  const fresh = { ...mall }
-  const sessions = new Map<number, Session>()
-  as = (userId) => {
-    if (!sessions.has(userId)) {
-      const session = { mall: fresh, token: '', host: 'http://here' } as Session
-      const { accounts } = people(session)
-      if (!accounts.some(({ id }) => id === userId)) accounts.push(account(userId, `139${userId}`, `好友${userId}`))
-      session.token = signIn(session, accounts.find(({ id }) => id === userId)!)
-      sessions.set(userId, session)
-    }
-    return sessions.get(userId)!
-  }
+  mall = { mall: { id: 'test' } }
+  people(mall).accounts.push(...[RICH, ...FRIENDS].map((id) => account(id, `139${id}`, `好友${id}`)))
   return () => vi.useRealTimers()
 })
-const ask = <Reply>(userId: number, url: string, data: object) => answers.get(routeText(url))!(data, as(userId)) as Reply
+const as = (userId: number) => phoneOf(mall, userId)
 
 const MUG = { id: 204, row: 204000 }
 const UMBRELLA = { id: 607, row: 607000 }
-const RICH = 20
 
 /** Buys some pieces for friends and answers the gift. */
 function send(num: number, wish: Partial<GiftWish>, { id, row } = MUG) {
   const goods_list = [{ id, goods_attr_id: row, num, cat_id: 0 }]
-  const gift = { type: 'direct_open', open_type: 1, open_time: '', open_num: 0, bless_word: '', bless_music: '', ...wish }
-  const form_data = JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form: {}, gift }], send_type: 3 })
-  const { total_price } = ask<CheckoutPreview>(RICH, $api.gift.order_preview, { form_data })
-  const { pay_id } = ask<CheckoutReceipt>(RICH, $api.gift.order_submit, { form_data, total_price, token: 'once' })
-  const { trade_no } = ask<{ trade_no: string }>(RICH, $api.payment.open, { id: pay_id })
-  ask(RICH, $api.payment.pay, { id: pay_id, trade_no, pay_type: 'balance', pay_password: '123456' })
-  return gifts(as(RICH))[0]!
+  const gift: GiftWish = { type: 'direct_open', open_type: 1, open_time: '', open_num: 0, bless_word: '', bless_music: '', ...wish }
+  const form_data = { list: [{ mch_id: 0, goods_list, goods_form: {}, gift }], send_type: SendBy.automatic }
+  const { ask, pay } = as(RICH)
+  const { preview, submit } = checkoutKinds.gift
+  const { total_price } = ask(preview, { form_data })
+  pay(ask(submit, { form_data, total_price: String(total_price), token: 'once' }).pay_id)
+  return gifts(mall)[0]!
 }
-const receive = (userId: number, { id, turn_no }: { id: number; turn_no: string }) => ask(userId, $api.gift.receive, { gift_id: id, turn_no })
-const received = (userId: number) => ask<{ list: GiftUserOrder[] }>(userId, $api.gift.received, {}).list
+const receive = (userId: number, { id, turn_no }: { id: number; turn_no: string }) => as(userId).ask($api.gift.receive, { gift_id: id, turn_no })
+const received = (userId: number) => as(userId).ask($api.gift.received).list
 const wealth = () => {
-  const { balance, integral } = people(as(RICH)).accounts.find(({ id }) => id === RICH)!
-  return [balance, integral, findVariant(MUG.id, MUG.row, as(RICH)).row.stock]
+  const { user, session } = as(RICH)
+  return [user.balance, user.integral, findVariant(MUG.id, MUG.row, session).row.stock]
 }
 /** The first shopper says where a share goes. */
 function convert({ id, detail }: GiftUserOrder, { token, goods_form = {}, ...more }: { token?: string; goods_form?: object; num?: number } = {}) {
   const goods_list = detail.map(({ goods_id, goods_attr_id, num }) => ({ id: goods_id, goods_attr_id, num, cat_id: 0, ...more }))
   const shop = { mch_id: 0, goods_list, goods_form, gift_user_order_id: id }
-  const form_data = JSON.stringify({ list: [shop], send_type: 0, address_id: 1 })
-  const { total_price } = ask<CheckoutPreview>(1, $api.gift.convert_preview, { form_data })
-  ask(1, $api.gift.convert_submit, { form_data, total_price, token })
-  return ordersOf(1, as(1)).find((order) => order.gift_user_order_id === id)!
+  const form_data = { list: [shop], send_type: SendBy.express, address_id: 1 }
+  const { ask } = as(1)
+  const { preview, submit } = checkoutKinds.gift_convert
+  ask(submit, { form_data, total_price: String(ask(preview, { form_data }).total_price), token })
+  return ordersOf(1, mall).find((order) => order.gift_user_order_id === id)!
 }
 const later = (days: number) => void vi.setSystemTime(Date.now() + days * 86400_000)
 
@@ -77,7 +68,7 @@ test('each friend gets one share while there are some, and nobody without the li
   for (const friend of [21, 21, 22]) receive(friend, gift)
   expect([received(21).length, received(22).length]).toEqual([1, 1])
   expect(() => receive(23, gift)).toThrow('被领完')
-  expect(ask<SentGift>(RICH, $api.gift.detail, { id: gift.id }).convert_list!.list[0]!.num).toBe(2)
+  expect(as(RICH).ask($api.gift.detail, { id: gift.id }).convert_list!.list[0]!.num).toBe(2)
 })
 
 test.each([
@@ -99,7 +90,7 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   const before = wealth()
   send(2, {})
   later(4)
-  gifts(as(RICH))
+  gifts(mall)
   expect(wealth()).toEqual(before)
 
   const half = send(2, {})
@@ -108,7 +99,7 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
   receive(21, half)
   const [balance, , stock] = wealth()
   later(4)
-  gifts(as(RICH))
+  gifts(mall)
   expect(wealth()[0]).toBe(balance! + half.pieces[1]!.cents)
   expect(wealth()[2]).toBe(stock! + 1)
   // The other piece also goes back, because its receiver never says where to send it.
@@ -119,25 +110,26 @@ test('what nobody takes goes back, and leaves the sender as rich as before', () 
 
 test('a gift earns whoever brought its sender nothing for good while it may come back', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  const host = people(as(1)).accounts[0]!
-  people(as(RICH)).accounts.find(({ id }) => id === RICH)!.invitedBy = host.id
+  const { user: host, session } = as(1)
+  as(RICH).user.invitedBy = host.id
   const { id, turn_no, pieces: [first, second] } = send(2, {})
-  const told = () => salesOf(host, as(1)).flatMap((sale) => (sale.id === id ? [sale.stage, sale.worth] : []))
+  const told = () => salesOf(host, session).flatMap((sale) => (sale.id === id ? [sale.stage, sale.worth] : []))
   expect(told()).toEqual([2, first!.cents + second!.cents])
   receive(21, { id, turn_no })
   later(4)
-  gifts(as(1))
+  gifts(mall)
   expect(told()).toEqual([2, first!.cents])
   later(8)
-  gifts(as(1))
+  gifts(mall)
   expect(told()).toEqual([])
 })
 
 test('a gift is thanked for once nothing of it can go back, and only for what friends have', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  Object.assign(findVariant(UMBRELLA.id, UMBRELLA.row, as(RICH)).item, { give_balance: '5', give_integral: '10' })
+  const { user, session } = as(RICH)
+  Object.assign(findVariant(UMBRELLA.id, UMBRELLA.row, session).item, { give_balance: '5', give_integral: '10' })
   const had = () => {
-    const { balance, integral, card } = infoOf(people(as(RICH)).accounts.find(({ id }) => id === RICH)!, as(RICH))
+    const { balance, integral, card } = infoOf(user, session)
     return [Number(balance) * 100, Number(integral), Number(card)] as const
   }
   const [balance, integral, cards] = had()
@@ -145,7 +137,7 @@ test('a gift is thanked for once nothing of it can go back, and only for what fr
   const { cents } = gift.pieces[0]!
   receive(1, gift)
   later(4)
-  gifts(as(RICH))
+  gifts(mall)
   expect(had()).toEqual([balance - cents, integral, cards])
   // Until it has left, the shop can cancel.
   const order = convert(received(1)[0]!)
@@ -161,7 +153,7 @@ test('a friend whose order the shop cancels late has time for another address', 
   later(6)
   const { id } = convert(received(1)[0]!)
   later(3)
-  answers.get('app_admin/order-cancel')!({ id: String(id) }, as(2))
+  as(2).ask($api.app_admin.order_cancel, { id })
   later(6)
   expect(state()).toBe('待填写地址')
   later(2)
@@ -179,7 +171,7 @@ test.each<[string, Partial<GiftWish>, () => void]>([
   for (const friend of friends) receive(friend, gift)
   wait()
   expect(friends.map((friend) => received(friend).length).sort()).toEqual([0, 1, 1])
-  const states = friends.map((friend) => ask<{ list: GiftSummary[] }>(friend, $api.gift.list, { status: 2 }).list[0]!.status)
+  const states = friends.map((friend) => as(friend).ask($api.gift.list, { status: 2 }).list[0]!.status)
   expect(states.sort()).toEqual(['待填写地址', '待填写地址', '未中奖'])
   expect(() => receive(24, gift)).toThrow('已经开奖')
   expect(wealth()[2]).toBe(stock! - 2)
@@ -191,21 +183,21 @@ test('a share is passed on by a link of its own, and sent once', () => {
   const [mine] = received(21)
   receive(1, { id: gift.id, turn_no: mine!.turn_no })
   expect(received(21)[0]).toMatchObject({ status: '已转赠', turn_no: '' })
-  expect(ask(21, $api.gift.view, { gift_id: gift.id, status: 1 })).toMatchObject({ status: '已转赠', address_status: 0 })
+  expect(as(21).ask($api.gift.view, { gift_id: gift.id, status: 1 })).toMatchObject({ status: '已转赠', address_status: 0 })
   const [passed] = received(1).filter((one) => one.gift_id === gift.id)
   expect(passed).toMatchObject({ status_num: 1, sendUser: { nickname: '好友21' } })
   expect(passed!.turn_no).not.toBe(mine!.turn_no)
-  const senders = [21, 1].map((friend) => ask<{ nickname: string }>(friend, $api.gift.view, { gift_id: gift.id, status: 1 }).nickname)
+  const senders = [21, 1].map((friend) => as(friend).ask($api.gift.view, { gift_id: gift.id, status: 1 }).nickname)
   expect(senders).toEqual([`好友${RICH}`, '好友21'])
 
   expect(() => convert(passed!, { num: 4, token: 'more' })).toThrow('礼物有变动')
   const order = convert(passed!, { token: 'first' })
   expect(() => convert(passed!, { token: 'second' })).toThrow('已经填写过地址')
   expect(() => receive(22, { id: gift.id, turn_no: passed!.turn_no })).toThrow('不能转赠')
-  expect(ordersOf(1, as(1)).filter(({ gift_user_order_id }) => gift_user_order_id === passed!.id)).toEqual([order])
+  expect(ordersOf(1, mall).filter(({ gift_user_order_id }) => gift_user_order_id === passed!.id)).toEqual([order])
   // What arrives broken is exchanged.
   const one = newRequest({ id: 99, line_id: order.detail[0]!.id, type: RefundType.exchange })
   order.after_sales.push(one)
-  returned({ order, one }, as(1))
+  returned({ order, one }, as(1).session)
   expect(one.is_confirm).toBe(1)
 })

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
+import { $api } from '@/core/backend/api'
 import type { OrderGoodsLine } from '@/core/records/order'
+import type { RefundType } from '@/core/records/refund'
 import type { HeldCoupon } from '../account/coupons'
-import { people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
+import { phoneOf } from '../phone-of'
 import { divide, stateOf } from './after-sale'
 import { acts } from './after-sale-pages'
 import { addOrder, change, markPaid, type BookedOrder } from './orders'
@@ -18,9 +19,7 @@ test.each([
 
 /** An order of two goods for 70.00 and 8.00 freight, with 100 points spent on it and 78 earned, that has arrived. */
 function mall(changes: Partial<BookedOrder> = {}) {
-  const session = { mall: { id: crypto.randomUUID() } } as Session
-  const user = people(session).accounts[0]!
-  session.token = signIn(session, user)
+  const { user, session, ask } = phoneOf({ mall: { id: 'test' } }, 1)
   const taken = [101, 201].map((goods_id) => ({ goods_id, row_id: goods_id * 1000, num: 1 }))
   const rows = taken.map(({ goods_id, row_id }) => findVariant(goods_id, row_id, session))
   for (const { item, row } of rows) sell(item, row, 1)
@@ -34,29 +33,30 @@ function mall(changes: Partial<BookedOrder> = {}) {
   const nothing = { integral: 0, balance: 0, coupons: [], cards: [] }
   const byLine = [nothing, { ...nothing, balance: 1_88, coupons: [present as HeldCoupon] }]
   change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, byLine }, ...changes })
-  const ask = (line: number, type: number, refund_price?: string, token?: string) =>
-    answers.get('refund/apply')!({
-      token, id: String(order.detail[line]!.id), type: String(type), refund_price, remark: '', mobile: '13800000001', pic_list: '[]',
-      refund_data: JSON.stringify({ goods_status: '已收到货', cause: '不想要了' }),
-    }, session) as { id: number }
+  /** Asks for after-sale, and answers the request's id. */
+  const apply = (line: number, type: RefundType, refund_price?: string, token?: string) =>
+    ask($api.refund.apply, {
+      token, id: order.detail[line]!.id, type, refund_price, remark: '', mobile: '13800000001', pic_list: [],
+      refund_data: { goods_status: '已收到货', cause: '不想要了' },
+    })!.id!
   const move = (id: number, ...steps: (keyof typeof acts)[]) => {
     const one = order.after_sales.find((request) => request.id === id)!
     for (const step of steps) {
       expect(acts[step]!.applies(one)).toBe(true)
       acts[step]!.act({ order, one }, session)
-      if (step === 'accept' && !one.is_send) answers.get('refund/send')!({ id: String(id), express: '拾光速运', express_no: 'SG26000001' }, session)
+      if (step === 'accept' && !one.is_send) ask($api.refund.send, { id, express: '拾光速运', express_no: 'SG26000001' })
     }
   }
   const stock = () => rows.map(({ row }) => row.stock)
-  return { user, order, present, ask, move, stock }
+  return { user, order, present, apply, move, stock }
 }
 
 test('when all goods have gone back, only the freight is gone, and what had come with them', () => {
-  const { user, present, ask, move, stock } = mall()
+  const { user, present, apply, move, stock } = mall()
   const before = { balance: user.balance, integral: user.integral, stock: stock() }
-  move(ask(0, 1, '31.77').id, 'accept', 'receive', 'payBack')
+  move(apply(0, 1, '31.77'), 'accept', 'receive', 'payBack')
   expect([user.balance - before.balance, present.until]).toEqual([31_77, Infinity])
-  move(ask(1, 1, '38.23').id, 'accept', 'receive', 'payBack')
+  move(apply(1, 1, '38.23'), 'accept', 'receive', 'payBack')
   expect([user.balance - before.balance, present.until]).toEqual([70_00 - 1_88, 0])
   // The 100 that were spent return; of the 78 that were earned, 8 stay for the freight.
   expect(user.integral - before.integral).toBe(100 - 70)
@@ -65,32 +65,32 @@ test('when all goods have gone back, only the freight is gone, and what had come
 
 test.each([['0.00', '0.00', 260], ['87.90', '39.90', 260], ['87.90', '19.95', 130]])('goods that cost points and %s bring the points back with %s', (total_pay_price, back, points) => {
   const prices = { plugin_data: { exchange_list: [{ value: 260 }, { value: 40 }] }, total_pay_price, express_price: '0.00' }
-  const { user, order, ask, move } = mall({ sign: 'integral_mall', ...prices, points: 0, earned: null })
+  const { user, order, apply, move } = mall({ sign: 'integral_mall', ...prices, points: 0, earned: null })
   const { integral } = user
-  move(ask(0, 1, back).id, 'accept', 'receive', 'payBack')
+  move(apply(0, 1, back), 'accept', 'receive', 'payBack')
   expect(user.integral - integral).toBe(points)
   const money = Number(back) ? `￥${back} 已退回您的账户余额，` : ''
   expect(stateOf(order.after_sales[0]!, order).hint_text).toBe(`${money}${points}积分已退回`)
 })
 
 test('money alone and exchanges leave the stock as it is', () => {
-  const { user, ask, move, stock } = mall()
+  const { user, apply, move, stock } = mall()
   const before = { balance: user.balance, stock: stock() }
-  move(ask(0, 3, '5.00').id, 'accept', 'payBack')
-  move(ask(1, 2).id, 'accept', 'receive')
+  move(apply(0, 3, '5.00'), 'accept', 'payBack')
+  move(apply(1, 2), 'accept', 'receive')
   expect([user.balance - before.balance, stock()]).toEqual([5_00, before.stock])
 })
 
 test('a line has one open request, for no more than was paid', () => {
-  const { order, ask } = mall()
+  const { order, apply } = mall()
   // On its way to a buyer who pays on delivery.
   change(order, { is_pay: 0, pay_type: 2, is_confirm: 0 })
-  expect(() => ask(0, 3, '31.77')).toThrow('不能申请售后')
+  expect(() => apply(0, 3, '31.77')).toThrow('不能申请售后')
   change(order, { is_pay: 1, is_confirm: 1 })
-  expect(() => ask(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')
-  expect(() => ask(0, 1, '-1')).toThrow('请填写退款金额')
-  const { id } = ask(0, 1, '31.77', 'here')
-  expect(ask(0, 1, '31.77', 'here').id).toBe(id)
-  expect(() => ask(0, 1, '31.77', 'on another phone')).toThrow('已经在售后中')
+  expect(() => apply(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')
+  expect(() => apply(0, 1, '-1')).toThrow('请填写退款金额')
+  const id = apply(0, 1, '31.77', 'here')
+  expect(apply(0, 1, '31.77', 'here')).toBe(id)
+  expect(() => apply(0, 1, '31.77', 'on another phone')).toThrow('已经在售后中')
   expect(order.after_sales).toHaveLength(1)
 })

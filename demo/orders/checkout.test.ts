@@ -1,23 +1,17 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
-import type { CheckoutPreview, CheckoutReceipt, PayResult } from '@/core/records/checkout'
+import { SendBy } from '@/core/records/order'
 import './ways'
-import { answers, type Session } from '../frame'
 import { findVariant } from '../goods/goods'
+import { phoneOf, type Phone } from '../phone-of'
 import { cancelOrder, ordersOf } from './orders'
 import './order-pages'
 import './pay-result'
 import { spentBy } from '../account/levels'
-import { infoOf, people, signIn } from '../account/users'
+import { infoOf } from '../account/users'
 
-let session: Session
-const ask = <Reply>(url: string, data: object) => answers.get(routeText(url))!(data, session) as Reply
-
-beforeEach(() => {
-  session = { mall: { id: 'test' }, token: '' } as Session
-  session.token = signIn(session, people(session).accounts[0]!)
-})
+let phone: Phone
+beforeEach(() => (phone = phoneOf({ mall: { id: 'test' } }, 1)))
 
 const shop = (mch_id: number, row: number, num = 1) => ({
   mch_id,
@@ -27,19 +21,15 @@ const shop = (mch_id: number, row: number, num = 1) => ({
 
 /** Previews an order from two shops and answers the way to submit it, as often as one likes. */
 function checkOut(changes: object = {}, num = 1) {
-  const form = { list: [shop(0, 101000, num), shop(1, 102000)], send_type: 0, address_id: 0 }
-  const { address, total_price } = ask<CheckoutPreview>($api.order.preview, { form_data: JSON.stringify(form) })
-  const form_data = JSON.stringify({ ...form, address_id: address!.id, ...changes })
-  return (more: object = {}) => ask<CheckoutReceipt>($api.order.submit, { form_data, total_price, token: 'once', ...more })
+  const form = { list: [shop(0, 101000, num), shop(1, 102000)], send_type: SendBy.express, address_id: 0 }
+  const { address, total_price } = phone.ask($api.order.preview, { form_data: form })
+  const form_data = { ...form, address_id: address!.id, ...changes }
+  return (more: object = {}) => phone.ask($api.order.submit, { form_data, total_price: String(total_price), token: 'once', ...more })
 }
-const newOrders = () => ordersOf(1, session).filter(({ created_at }) => Date.now() - Date.parse(created_at) < 60_000)
-const pay = (id: number) => {
-  const { trade_no } = ask<{ trade_no: string }>($api.payment.open, { id })
-  return ask($api.payment.pay, { id, trade_no, pay_type: 'balance', pay_password: '123456' })
-}
+const newOrders = () => ordersOf(1, phone.session).filter(({ created_at }) => Date.now() - Date.parse(created_at) < 60_000)
 
 test('an order that is submitted again is found, unless it was cancelled', () => {
-  const { row } = findVariant(101, 101000, session)
+  const { row } = findVariant(101, 101000, phone.session)
   const stock = row.stock
   const submit = checkOut()
   submit()
@@ -48,32 +38,32 @@ test('an order that is submitted again is found, unless it was cancelled', () =>
   expect([newOrders().length, row.stock]).toEqual([2, stock - 1])
 
   // The other order can still be paid, and the result be read.
-  ask($api.order.cancel, { id: first!.id })
+  phone.ask($api.order.cancel, { id: first!.id })
   const { pay_id } = submit()
-  pay(pay_id)
-  expect(ask<PayResult>($api.order.pay_result, { payment_order_union_id: String(pay_id) }).total_pay_price).toBe(second!.total_pay_price)
+  phone.pay(pay_id)
+  expect(phone.ask($api.order.pay_result, { payment_order_union_id: pay_id }).total_pay_price).toBe(second!.total_pay_price)
   expect(submit().pay_id).toBe(pay_id)
 
   const again = checkOut()
   again({ token: 'twice' })
-  for (const { id } of newOrders().slice(0, 2)) ask($api.order.cancel, { id })
-  pay(again({ token: 'twice' }).pay_id)
+  for (const { id } of newOrders().slice(0, 2)) phone.ask($api.order.cancel, { id })
+  phone.pay(again({ token: 'twice' }).pay_id)
   expect(newOrders().map(({ status_text }) => status_text)).toEqual(['待发货', '待发货', '已取消', '已取消', '已取消', '待发货'])
 })
 
 test('cancelling a paid order leaves the buyer as rich as before', () => {
-  const user = people(session).accounts[0]!
+  const { user, session } = phone
   const { balance, integral } = user
   const spent = spentBy(user, session)
   const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon, spentBy(user, session)]
   // 319.20 earn 319 points, 1.88 and a coupon, and count for the next level; the 53.00 for a shop's goods earn nothing.
-  pay(checkOut({}, 8)().pay_id)
+  phone.pay(checkOut({}, 8)().pay_id)
   expect(wealth()).toEqual([balance - 372_20 + 1_88, integral + 319, 1, spent + 319_20])
   for (const order of newOrders()) cancelOrder(order, session)
   expect(wealth()).toEqual([balance, integral, 0, spent])
 
   // A shopper who has spent the points meanwhile owes them.
-  pay(checkOut({}, 8)().pay_id)
+  phone.pay(checkOut({}, 8)().pay_id)
   user.integral = 0
   for (const order of newOrders()) cancelOrder(order, session)
   expect(user.integral).toBe(-319)
@@ -88,6 +78,6 @@ test('nothing is bought that the shopper has not seen', () => {
 })
 
 test('an order has no more pieces than the mall can write down one by one', () => {
-  findVariant(101, 101000, session).row.stock = 1e8
+  findVariant(101, 101000, phone.session).row.stock = 1e8
   expect(() => checkOut({}, 1e7)).toThrow('一次最多购买9999件')
 })

@@ -1,19 +1,15 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
-import { routeText } from '@/core/backend/api/route'
 import { spentBy } from '../account/levels'
-import { infoOf, people, signIn } from '../account/users'
-import { answers, type Session } from '../frame'
+import { infoOf } from '../account/users'
+import { phoneOf } from '../phone-of'
 import { freeDraws } from '../rewards/chances'
 import { addOrder, cancelOrder, change, ordersOf, receiptOf, type BookedOrder } from './orders'
 import './pay-result'
 import { takeBack } from './presents'
 
 test('bought goods bring what their page promises, until the order is cancelled', () => {
-  const session = { mall: { id: 'test' }, token: '' } as Session
-  const user = people(session).accounts[0]!
-  session.token = signIn(session, user)
-  const ask = (url: string, data: object) => answers.get(routeText(url))!(data, session) as any
+  const { user, session, ask, pay } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => {
     const { card, coupon, integral, balance } = infoOf(user, session)
     return [card, coupon, integral, balance].map(Number)
@@ -24,10 +20,10 @@ test('bought goods bring what their page promises, until the order is cancelled'
   const taken = [{ goods_id: 607, row_id: 607000, num: 1 }]
   const order = addOrder(session, { user_id: 1, detail, taken, total_pay_price: '1.00', total_goods_original_price: 1, total_goods_price: 1, goods_num: 1 })
   const { pay_id } = receiptOf([order], session)
-  ask($api.payment.pay, { id: pay_id, trade_no: ask($api.payment.open, { id: pay_id }).trade_no, pay_type: 'balance', pay_password: '123456' })
+  pay(pay_id)
   // Two cards, a coupon, 50 points and one for the yuan that it cost, and five yuan.
   expect(had().map((now, at) => now - before[at]!)).toEqual([2, 1, 51, 5 - 1])
-  expect(ask($api.order.pay_result, { payment_order_union_id: String(pay_id) }).card_list).toHaveLength(2)
+  expect(ask($api.order.pay_result, { payment_order_union_id: pay_id }).card_list).toHaveLength(2)
   cancelOrder(order, session)
   expect(had()).toEqual(before)
 })
@@ -36,8 +32,7 @@ test.each<[string, Partial<BookedOrder>, Partial<BookedOrder>]>([
   ['a place in a group', { is_pay: 1, waits_until: Infinity }, { waits_until: 0 }],
   ['a gift that nobody has', { is_pay: 1, mayReturn: () => true }, { mayReturn: () => false }],
 ])('%s brings nothing before its money is final, and then what is paid by then', (_, ordered, done) => {
-  const session = { mall: { id: 'test' }, token: '' } as Session
-  const user = people(session).accounts[0]!
+  const { user, session } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => {
     const { integral, balance, coupon } = infoOf(user, session)
     return [integral, balance, coupon]
@@ -55,8 +50,7 @@ test.each([
   ['the larger half', 150_00, [150, 0, 1, 0]],
   ['a small part', 350_00, [350, 1_88, 1, 1]],
 ])('whoever gets %s of a large order back keeps the thanks for the rest alone', (_, kept, thanks) => {
-  const session = { mall: { id: 'test' }, token: '' } as Session
-  const user = people(session).accounts[0]!
+  const { user, session } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => [user.integral, user.balance, Number(infoOf(user, session).coupon), freeDraws(user.id, 'pond', session).length]
   const before = had()
   const sums = { goods_num: 1, total_pay_price: '400.00', total_goods_original_price: 1, total_goods_price: 1 }
@@ -71,8 +65,7 @@ test.each<[string, Partial<BookedOrder>]>([
   ['a gift card, because what its balance buys is', { taken: [{ goods_id: 9103, row_id: 9103000, num: 8 }] }],
   ['what is paid on delivery, because nobody but the buyer says that it was', { taken: umbrellas, pay_type: 2, is_send: 1, is_confirm: 1 }],
 ])('nobody is thanked for %s', (_, bought) => {
-  const session = { mall: { id: 'test' }, token: '' } as Session
-  const user = people(session).accounts[0]!
+  const { user, session } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => [user.integral, user.balance, spentBy(user, session)]
   const before = had()
   const sums = { goods_num: 8, total_pay_price: '472.00', total_goods_original_price: 1, total_goods_price: 1 }

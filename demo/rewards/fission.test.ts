@@ -3,8 +3,8 @@ import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { cancelOrder, ordersOf } from '../orders/orders'
 import { claimPrize } from '../orders/ways'
+import { phoneOf } from '../phone-of'
 import './fission'
-import { phoneOf } from './phone-of'
 
 const { activity, unite } = $api.fission
 const later = (days: number) => void vi.setSystemTime(Date.now() + days * 86400_000)
@@ -43,8 +43,8 @@ test('an item that was won is sent to its winner alone, and in time', () => {
   const goods_list = [{ id: 802, num: 1, cat_id: 0, goods_attr_id: 802000 }]
   const { preview, submit } = checkoutKinds.fission
   const goods_form = { 1: [{ key: 'text', label: '收礼人', value: '小满' }] }
-  const formOf = (reward_log_id: number) => JSON.stringify({ list: [{ mch_id: 0, goods_list, goods_form, reward_log_id }], address_id: 1 })
-  const claim = (userId: number, reward_log_id: number) => () => phoneOf(mall, userId).ask(preview, { form_data: formOf(reward_log_id) } as never)
+  const formOf = (reward_log_id: number) => ({ list: [{ mch_id: 0, goods_list, goods_form, reward_log_id }], address_id: 1 })
+  const claim = (userId: number, reward_log_id: number) => () => phoneOf(mall, userId).ask(preview, { form_data: formOf(reward_log_id) })
   expect(claim(1, 1)().total_price).toBe('0.00')
   expect(claim(2, 1)).toThrow('奖励不存在')
   expect(claim(1, 8)).toThrow('奖励不存在')
@@ -52,7 +52,7 @@ test('an item that was won is sent to its winner alone, and in time', () => {
   // Where the shop cancels after the last day, there is another week.
   vi.useFakeTimers({ toFake: ['Date'] })
   const winner = phoneOf(mall, 1)
-  winner.ask(submit, { form_data: formOf(1), total_price: '0.00' } as never)
+  winner.ask(submit, { form_data: formOf(1), total_price: '0.00' })
   const won = () => winner.ask($api.fission.log, { page: 1 }).list.find(({ reward_log_id }) => reward_log_id === 1)!.type
   later(5)
   cancelOrder(ordersOf(1, mall)[0]!, mall, true)

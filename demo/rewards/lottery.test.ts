@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { findGoods } from '../goods/goods'
+import { phoneOf } from '../phone-of'
 import { games } from './data/games'
 import { lotteries } from './data/lotteries'
 import './lottery'
-import { phoneOf } from './phone-of'
 
 const { join, lucky_code } = $api.lottery
 
