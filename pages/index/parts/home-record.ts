@@ -15,7 +15,7 @@ export function isFresh(record: HomeRecord | undefined, now = Date.now()): boole
 /** The stored home page, if what is stored is one. Another version of the front-end may have stored it as it came. */
 export const readStored = (stored: unknown, now = Date.now()): HomeRecord | undefined => {
   const record = stored as (HomeRecord & { cameAt?: number }) | undefined
-  const age = Math.round((now - (record?.cameAt ?? now)) / 1000)
+  const age = Math.max(0, Math.round((now - (record?.cameAt ?? now)) / 1000))
   return record?.time && record.home_pages ? readFields(record, '', age) : undefined
 }
 
