@@ -82,18 +82,22 @@ function findArea(text: string, provinces: Region[]) {
   return best
 }
 
-/** Another city had such a district until it was dissolved, or people call a part of it so. */
-const VAGUE = /^(?:双桥|桥东|清河|东湖|滨湖|城[东北]|西市|南关|江南|河西|.)区$|开发|高新|经济|工业|其[他它]/
+/** Another city had such a district until it was dissolved, or people call a part of it so. Towns have namesakes everywhere. */
+const VAGUE = /^(?:双桥|桥东|清河|东湖|滨湖|城[东北]|西市|南关|江南|河西|古城|老城|滨海新|新社|大社|.)区$|开发|高新|经济|工业|其[他它]|[^市区县旗]$/
 
 /**
  * People leave out what lies above "东莞市", "昆山市" or "盐田区", of which there is only one. A company's name doesn't tell where it is,
- * nor does what stands behind another address.
+ * nor does what stands behind another address or names another city.
  */
 function findAlone(text: string, provinces: Region[]) {
   const address = ` ${text.replace(/[^\s镇区街道路村]*(?:公司|厂|店(?![市区]))/g, (company) => ' '.repeat(company.length))}`
   const areas = provinces.flatMap((province) => (province.list ?? []).flatMap((city) =>
     (city.list?.length ? city.list : [city]).map((district): Area => ({ province, city, district }))))
+  const words = address.split(/\s+/)
+  const regions = provinces.flatMap((province) => [province, ...(province.list ?? [])])
+  const named = regions.filter((region) => words.some((word) => read(word, 0, region)))
   for (const area of areas) {
+    if (named.some((region) => region !== area.province && region !== area.city)) continue
     const { name } = area.district
     const from = address.indexOf(` ${name}`)
     const isKnown = from >= 0 && !VAGUE.test(name) && read(text, from, area.district) && !/\S\S[省市州县区镇街路]/.test(address.slice(0, from))
@@ -102,7 +106,7 @@ function findAlone(text: string, provinces: Region[]) {
 }
 
 /** "麻烦寄到", "谢谢", "周末送" and "万通中心" begin like names. */
-const NO_NAME = /^(?:麻烦|谢谢|周(?:末|[一二三四五六日](?:$|[前后上下到送]))|(?:山[东西]|吉林|江[苏西]|安徽|福建|广[东西]|海南|云南|甘肃|宁夏)..)|(?:[省市区县路街道巷镇乡村栋幢号楼室苑园]|中心|广场|大厦)$/
+const NO_NAME = /^(?:麻烦|谢谢|代收|兰州|麦当劳|周(?:末|[一二三四五六日](?:$|[前后上下到送]))|(?:山[东西]|吉林|江[苏西]|安徽|福建|广[东西]|海南|云南|甘肃|宁夏)..)|(?:[省市区县路街道巷镇乡村栋幢号楼室苑园]|中心|广场|大厦)$/
 
 function isName(word: string, surnames: string[]) {
   if (!/^[\u4e00-\u9fff]{2,5}$/.test(word) || NO_NAME.test(word)) return false
@@ -137,6 +141,9 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
     // "张三收", "张三（收）" and "（张三收）"
     .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
     .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
+
+  // A parcel's label names the sender, too.
+  if (/收[件货]人/.test(text)) text = text.replace(/[寄发]件人[^]*?(?=收[件货]人|$)/, ' ')
 
   const phone = MOBILE.exec(text) ?? LANDLINE.exec(text)
   if (phone) {
