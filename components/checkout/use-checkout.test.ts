@@ -334,3 +334,20 @@ test('what waits to be paid since it was bought in another tab is told of also w
   await expect.poll(() => again.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
   expect(placed()).toBe(1)
 })
+
+test('who has looked for a lost order in the list, and bought the same in another tab since, is told so by the next tap', async () => {
+  const { checkout, placed, delay } = await enter()
+  delay('order/submit')
+  await checkout.submit()
+  await forgetSubmitted()
+  await checkout.ordering.recall()
+  const { now } = Date
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 120_000)
+  const other = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => other.preview.data).toBeDefined()
+  void other.submit()
+  await expect.poll(() => other.ordering.progress).toBe('placed')
+  void checkout.submit()
+  await expect.poll(() => checkout.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
+  expect(placed()).toBe(1)
+})

@@ -68,6 +68,8 @@ interface OwnOrder extends SentOrder {
   isOther?: boolean
   /** It was paid there, which that page may have told already: the next tap here asks whether one more is meant. */
   isPaid?: boolean
+  /** Set once it was refused after somebody had looked for it in a list; true when that has happened again. */
+  isRefused?: boolean
 }
 
 /**
@@ -112,11 +114,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
   const { found: kept } = memory
-  const wasSeen = kept?.isSeen && !kept.receipt
-  let earlier = kept && !wasSeen ? { ...kept, isLost: !kept.receipt } : undefined
+  const wasRefused = kept?.isSeen && kept.isRefused !== undefined
+  let earlier = kept && !wasRefused ? { ...kept, isLost: !kept.receipt } : undefined
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
   /** An order that was turned away. The next try for the same carries its token, and finds that order, should it exist after all. */
-  let spare: (SentOrder & { isRefused?: boolean }) | undefined = wasSeen ? kept : undefined
+  let spare: OwnOrder | undefined = wasRefused ? kept : undefined
   /** What the last refusal said. */
   let refusal: string | undefined
   const rests = ref(false)
@@ -190,8 +192,13 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function recall(isBuying = false): Promise<boolean> {
     const name = nameNow()
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
-    const mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
-    const found = mine ? undefined : await findOrder(name)
+    let mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
+    // Whoever has looked into the list for a lost order may have bought the same on another page since.
+    const found = mine && (mine.receipt || isUnseen(mine.token)) ? undefined : await findOrder(name)
+    if (mine && found && (found.receipt || !found.isSeen)) {
+      spare = { ...mine, isSeen: true }
+      mine = undefined
+    }
     const order: OwnOrder | undefined = mine ?? (found && { ...found, isOther: true })
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
