@@ -62,7 +62,8 @@ const readOnce = {
   message: 'The configuration may come later than the screen: read it in computed().',
 }
 
-const helpers = /export const globals = \{([^}]+)/.exec(readFileSync(new URL('core/start/globals.ts', import.meta.url), 'utf8'))[1].match(/[$\w]+/g)
+const globals = readFileSync(new URL('core/start/globals.ts', import.meta.url), 'utf8')
+const helpers = /export const globals = \{([^}]+)/.exec(globals)[1].match(/[$\w]+/g)
 
 /** Helpers that every template knows are imported only where the script uses them as well. */
 const helperForTemplate = {
@@ -70,17 +71,18 @@ const helperForTemplate = {
     ImportSpecifier(specifier) {
       const [{ references }] = context.sourceCode.getDeclaredVariables(specifier)
       const isForTemplate = references.length > 0 && references.every(({ vueUsedInTemplate }) => vueUsedInTemplate)
-      if (isForTemplate && helpers.includes(specifier.imported.name))
+      const file = /[^/]+$/.exec(specifier.parent.source.value)[0]
+      if (isForTemplate && helpers.includes(specifier.imported.name) && globals.includes(`/${file}'`))
         context.report({ node: specifier, message: 'Every template knows this helper (core/start/globals.ts): only scripts import it.' })
     },
   }),
 }
 
 /** Forbids imports whose path matches, in all files of some folders. */
-const keepOut = (files, regex, message, more = {}) => ({
+const keepOut = (files, regex, message, ...more) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
   ignores: ['**/*.test.ts'],
-  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message, ...more }, parts, ...(files.includes('demo') ? [] : [sideways])] }] },
+  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])] }] },
 })
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
@@ -161,7 +163,9 @@ export default ts.config(
     rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
   },
   keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
-  keepOut(['core/base'], '^@/(?!core/base/)', 'What lies in core/base needs no other room.', { allowTypeImports: true }),
+  keepOut(['core/base'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.', {
+    regex: '^@/core/(?!base/)', message: 'What lies in core/base needs no other room.', allowTypeImports: true,
+  }),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components/blocks'], '^@/(pages|plugins|demo|components/diy)/', 'Decoration pages know their blocks, not the other way round.'),
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
