@@ -351,3 +351,33 @@ test('who has looked for a lost order in the list, and bought the same in anothe
   await expect.poll(() => checkout.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
   expect(placed()).toBe(1)
 })
+
+test.each([
+  ['it was their own lost order that the other tab has bought', 0, false],
+  ['a busy mall refuses once', 120_000, true],
+])('who has said that they mean another one is asked no more, also where %s', async (_, later, isBusy) => {
+  const { checkout, placed, delay } = await enter()
+  delay('order/submit')
+  await checkout.submit()
+  await forgetSubmitted()
+  await checkout.ordering.recall()
+  const tab = [...pages]
+  const { now } = Date
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + later)
+  const other = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => other.preview.data).toBeDefined()
+  void other.submit()
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+  await forgetSubmitted({ isWhole: false })
+  await payFirst()
+  pages.splice(0, pages.length, ...tab)
+  const calm = isBusy ? turnAway(false, '活动太火爆了，请稍后再试') : () => {}
+  dialogs.modals.splice(0)
+  const buying = checkout.submit()
+  await expect.poll(() => dialogs.modals.at(-1)?.content).toContain('已经付款')
+  dialogs.modals.pop()!.answer({ confirm: true, cancel: false, content: '' })
+  if (isBusy) await buying
+  calm()
+  if (isBusy) void checkout.submit()
+  await expect.poll(placed).toBe(2)
+})

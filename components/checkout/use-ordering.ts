@@ -135,6 +135,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   }
   function close() {
     if (own.value) forgetOrder(own.value.token)
+    if (spare?.token === own.value?.token) spare = undefined
     hold()
   }
   /**
@@ -194,7 +195,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
     let mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
     // Whoever has looked into the list for a lost order may have bought the same on another page since.
-    const found = mine && (mine.receipt || isUnseen(mine.token)) ? undefined : await findOrder(name)
+    const found = mine && (mine.receipt || isUnseen(mine.token) || (own.value && !isBuying)) ? undefined : await findOrder(name)
     if (mine && found && (found.receipt || !found.isSeen)) {
       spare = { ...mine, isSeen: true }
       mine = undefined
@@ -237,7 +238,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
       // A mall that is too busy may refuse before it looks at the token. Refused with it again, only the shopper can tell.
-      if (known?.isSeen && !known.receipt) spare = { ...known, isRefused: !before }
+      if (known?.isSeen && !known.receipt) spare = { ...known, isRefused: known.isRefused !== undefined }
       hold(before?.isSeen ? undefined : before)
     }
     try {
