@@ -26,6 +26,21 @@ async function enter() {
   return { ...mall, checkout, placed: () => orders(mall.session).length - before }
 }
 
+/** Sends an order that gets no answer, and looks for it in the order list. */
+async function sendInVain(checkout: ReturnType<typeof useCheckout>) {
+  await checkout.submit()
+  await forgetSubmitted()
+  await checkout.ordering.recall()
+}
+
+/** Orders the same in another tab, where it then waits to be paid. */
+async function buyElsewhere() {
+  const other = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => other.preview.data).toBeDefined()
+  void other.submit()
+  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+}
+
 /** Lets the back end answer with less, wherever a reply has this field. */
 function shorten(field: string, less: (data: Record<string, any>) => unknown) {
   const { fetch: whole } = globalThis
@@ -172,9 +187,7 @@ test.each([
   const { checkout, placed, lose } = await enter()
   if (hasLost) {
     lose('order/submit')
-    await checkout.submit()
-    await forgetSubmitted()
-    await checkout.ordering.recall()
+    await sendInVain(checkout)
   }
   const calm = turnAway(!hasLost, words)
   await checkout.submit()
@@ -188,9 +201,7 @@ test.each([
 test('an order whose answer was lost is not made again unasked, however often a busy mall refuses', async () => {
   const { checkout, placed, lose } = await enter()
   lose('order/submit')
-  await checkout.submit()
-  await forgetSubmitted()
-  await checkout.ordering.recall()
+  await sendInVain(checkout)
   const calm = turnAway(false, '活动太火爆了，请稍后再试')
   await checkout.submit()
   await checkout.submit()
@@ -209,10 +220,7 @@ test('who was turned away and has ordered the same on another page meanwhile is 
   const calm = turnAway(false)
   await checkout.submit()
   calm()
-  const other = inPage(() => useCheckout(purchase, 'plain'))
-  await expect.poll(() => other.preview.data).toBeDefined()
-  void other.submit()
-  await expect.poll(() => other.ordering.progress).toBe('placed')
+  await buyElsewhere()
   await checkout.submit()
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })
@@ -317,18 +325,13 @@ test('what was not ordered yet is not told as ordered where an earlier order of 
 test('what waits to be paid since it was bought in another tab is told of also where the phone has dropped a page that a busy mall had refused', async () => {
   const { checkout, placed, delay } = await enter()
   delay('order/submit')
-  await checkout.submit()
-  await forgetSubmitted()
-  await checkout.ordering.recall()
+  await sendInVain(checkout)
   const calm = turnAway(false, '活动太火爆了，请稍后再试')
   await checkout.submit()
   calm()
   const kept = Object.entries({ ...sessionStorage })
   sessionStorage.clear()
-  const other = inPage(() => useCheckout(purchase, 'plain'))
-  await expect.poll(() => other.preview.data).toBeDefined()
-  void other.submit()
-  await expect.poll(() => other.ordering.progress).toBe('placed')
+  await buyElsewhere()
   for (const [name, value] of kept) sessionStorage.setItem(name, value as string)
   const again = inPage(() => useCheckout(purchase, 'plain'), undefined, true)
   await expect.poll(() => again.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
@@ -338,15 +341,10 @@ test('what waits to be paid since it was bought in another tab is told of also w
 test('who has looked for a lost order in the list, and bought the same in another tab since, is told so by the next tap', async () => {
   const { checkout, placed, delay } = await enter()
   delay('order/submit')
-  await checkout.submit()
-  await forgetSubmitted()
-  await checkout.ordering.recall()
+  await sendInVain(checkout)
   const { now } = Date
   vi.spyOn(Date, 'now').mockImplementation(() => now() + 120_000)
-  const other = inPage(() => useCheckout(purchase, 'plain'))
-  await expect.poll(() => other.preview.data).toBeDefined()
-  void other.submit()
-  await expect.poll(() => other.ordering.progress).toBe('placed')
+  await buyElsewhere()
   void checkout.submit()
   await expect.poll(() => checkout.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
   expect(placed()).toBe(1)
@@ -358,16 +356,11 @@ test.each([
 ])('who has said that they mean another one is asked no more, also where %s', async (_, later, isBusy) => {
   const { checkout, placed, delay } = await enter()
   delay('order/submit')
-  await checkout.submit()
-  await forgetSubmitted()
-  await checkout.ordering.recall()
+  await sendInVain(checkout)
   const tab = [...pages]
   const { now } = Date
   vi.spyOn(Date, 'now').mockImplementation(() => now() + later)
-  const other = inPage(() => useCheckout(purchase, 'plain'))
-  await expect.poll(() => other.preview.data).toBeDefined()
-  void other.submit()
-  await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+  await buyElsewhere()
   await forgetSubmitted({ isWhole: false })
   await payFirst()
   pages.splice(0, pages.length, ...tab)
