@@ -131,6 +131,9 @@ function findName(words: string[], surnames: string[]): number {
     !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2) || isLast(at)))
 }
 
+/** What a parcel's label says of its sender, up to the consignee. */
+const SENDER = /[寄发][件货](?:人|姓名|电话|手机|地址)[^]*?(?=收[件货]|$)/g
+
 /** Reads consignee, phone, region and street address out of a text such as a chat message. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
   const found: Recognised = {}
@@ -141,9 +144,6 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
     // "张三收", "张三（收）" and "（张三收）"
     .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
     .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
-
-  // A parcel's label names the sender, too.
-  if (/收[件货]人/.test(text)) text = text.replace(/[寄发]件人[^]*?(?=收[件货]人|$)/, ' ')
 
   const phone = MOBILE.exec(text) ?? LANDLINE.exec(text)
   if (phone) {
@@ -172,5 +172,10 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   if (phone?.[3]) words.push(`转${phone[3]}`)
   const detail = words.filter((word) => word !== PHONE && word !== REGION).join(' ')
   if (detail) found.detail = detail
-  return found
+
+  const own = /收[件货]/.test(pasted) ? pasted.replace(SENDER, ' ') : pasted
+  if (own === pasted) return found
+  // Some labels name the sender among what is the consignee's: nothing may get lost with it.
+  const rest = recognise(own, provinces, surnames)
+  return (Object.keys(found) as (keyof Recognised)[]).every((piece) => rest[piece]) ? rest : found
 }
