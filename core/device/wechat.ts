@@ -4,6 +4,7 @@ import { pause } from '@/core/base/pause'
 import { inWechatMode, loadedAddress } from '@/core/base/site'
 import { isOutside } from '@/core/links/records'
 import type { WechatPayment } from '@/core/records/payment'
+import { fetchCode } from '@/core/screens/arrival'
 import { wasTold } from '@/core/use/action'
 import { currentPosition, type Position } from './place'
 import { previewImage } from './preview'
@@ -33,7 +34,7 @@ const signedAddress = () => (isIphone() ? loadedAddress : location.href).split('
 /** Configures the SDK with a fresh signature and hands it over once it is ready. When `quiet`, the caller tells of a failure. */
 async function configure(quiet: boolean): Promise<Sdk> {
   const [{ default: loaded }, { msg, data }] = await Promise.all([
-    import('weixin-js-sdk'),
+    fetchCode(() => import('weixin-js-sdk')),
     $request({ url: $api.registered.weChat, data: { url: signedAddress(), refresh: true }, quiet }),
   ])
   if (!data) throw msg

@@ -7,6 +7,7 @@ import { $storage } from '@/core/base/storage'
 import { $tips } from '@/core/device/dialogs'
 import { $jwx } from '@/core/device/wechat'
 import type { PaySheet, PayState, WechatPayment } from '@/core/records/payment'
+import { Gone, offerFreshPage } from '@/core/screens/arrival'
 import { openPage, pages, type OpenPage } from '@/core/screens/stack'
 import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
@@ -205,7 +206,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
         state.isConfirming = true
         void follow(0)
       },
-      async fail() {
+      async fail(reason) {
+        if (reason instanceof Gone) await offerFreshPage()
         await free()
         if (isWanted()) await alone(beginAgain)
       },

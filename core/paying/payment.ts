@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { $tips } from '@/core/device/dialogs'
 import type { CheckoutReceipt } from '@/core/records/checkout'
+import { fetchCode, Gone, offerFreshPage } from '@/core/screens/arrival'
 import { topPage, type OpenPage } from '@/core/screens/stack'
 import type { Paying } from './paying'
 
@@ -27,9 +28,10 @@ function pay(id: number | string): Promise<void> {
 
 async function start(id: number, page: OpenPage) {
   $tips.showLoading({ mask: true })
-  const { startPaying } = await import('./paying').catch(() => {
+  const { startPaying } = await fetchCode(() => import('./paying')).catch(async (error: unknown) => {
     $tips.hideLoading()
-    $tips.showToast('支付没有打开，请检查网络后重试')
+    if (error instanceof Gone) await offerFreshPage()
+    else $tips.showToast('支付没有打开，请检查网络后重试')
     throw '支付没有打开'
   })
   return startPaying(id, page)

@@ -9,6 +9,11 @@ const SLOW = 400
 /** The failure of a file that trying again can't bring. Only loading the page afresh does. */
 export class Gone extends Error {}
 
+/** The browsers of iPhones keep the failure of a file that was fetched ahead, and would go on without it in a fresh page. */
+const fetchAheadAnew = () =>
+  Promise.all(Array.from(document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]'), ({ href }) =>
+    fetch(href, { cache: 'reload' }).then((file) => file.blob()).catch(() => {})))
+
 /**
  * Fetches a file of code. Where it does not come although the line holds, it rejects with `Gone`: the files are
  * those of an earlier deployment, or the browser remembers that the import failed once and never asks again.
@@ -18,7 +23,11 @@ export async function fetchCode<T>(load: () => Promise<T>): Promise<T> {
     return await load().catch(load)
   } catch (error) {
     const holds = await fetch(location.pathname, { cache: 'no-store' }).then(({ ok }) => ok, () => false)
-    throw holds ? new Gone(String(error)) : error
+    if (!holds) throw error
+    await Promise.race([fetchAheadAnew(), pause(10_000)])
+    return load().catch(() => {
+      throw new Gone(String(error))
+    })
   }
 }
 
@@ -28,7 +37,7 @@ let offer: Promise<void> | undefined
  * Loading afresh interrupts people, and not all that they have typed is kept. So it is offered, never done unasked, and once for
  * all that is missing.
  */
-const offerFreshPage = () => (offer ??= askForFreshPage().finally(() => (offer = undefined)))
+export const offerFreshPage = () => (offer ??= askForFreshPage().finally(() => (offer = undefined)))
 
 async function askForFreshPage() {
   const { confirm } = await $tips.showModal({
