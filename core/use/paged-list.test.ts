@@ -82,6 +82,45 @@ test('a removed row leaves no gap where the next page begins', async () => {
   expect(list).toMatchObject({ list: [{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }], hasEnded: true })
 })
 
+/** A back end's list in pages of two. */
+const pagesOf = (rows: unknown[]) => async (page: number) =>
+  ({ list: rows.slice(page * 2 - 2, page * 2), pagination: { page_count: Math.ceil(rows.length / 2), total_count: rows.length } })
+
+test('rows that have left the back end\'s list stay where they are, and leave no gap', async () => {
+  const rows = [1, 2, 3, 4, 5, 6, 7].map((id) => ({ id }))
+  const list = inPage(() => usePagedList(pagesOf(rows)))
+  await list.restart()
+  await list.more()
+  rows.splice(0, 3)
+  while (!list.hasEnded) await list.more()
+  expect(list.list).toEqual([1, 2, 3, 4, 5, 6, 7].map((id) => ({ id })))
+})
+
+test('where a row has no key, none comes twice', async () => {
+  const rows = [1, 2, 0, 4, 5, 6].map((id, at) => ({ id, at }))
+  const list = inPage(() => usePagedList(pagesOf(rows)))
+  await list.restart()
+  await list.more()
+  rows.splice(3, 1)
+  while (!list.hasEnded) await list.more()
+  expect(new Set(list.list).size).toBe(list.list.length)
+})
+
+test('as many new rows on top as a page holds are not its end, but a page that always comes again is', async () => {
+  const rows = [1, 2, 3, 4].map((id) => ({ id }))
+  const list = inPage(() => usePagedList(pagesOf(rows)))
+  await list.restart()
+  rows.unshift({ id: 5 }, { id: 6 })
+  while (!list.hasEnded) await list.more()
+  expect(list.list).toEqual([1, 2, 3, 4].map((id) => ({ id })))
+
+  const load = vi.fn(async () => ({ list: [{ id: 1 }], pagination: { page_count: 99 } }))
+  const same = inPage(() => usePagedList(load))
+  await same.restart()
+  while (!same.hasEnded) await same.more()
+  expect(load).toHaveBeenCalledTimes(3)
+})
+
 test('rows that are read again come back changed, all of them, and a failure leaves what there was', async () => {
   let isChanged = false
   let fails = false

@@ -40,7 +40,7 @@ interface Options<T> {
 /** The rows of a page that are not in the list yet. What moved down between two requests comes twice; holes are passed over. */
 function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
   const known = new Set(list.map((row) => row[key]))
-  return rows.filter((row) => row != null && (row[key] === undefined || !known.has(row[key])))
+  return rows.filter((row) => row != null && (!row[key] || !known.has(row[key])))
 }
 
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
@@ -64,7 +64,7 @@ export function usePagedList<T>(
 
   /** Adds the rows of some pages to those before them. */
   function take(pages: ListPage<T>[], askedAt: number, before: T[] = []) {
-    if (!loaded) state.readAt = askedAt
+    if (!before.length) state.readAt = askedAt
     for (const { list, pagination } of pages) {
       // Some back ends write null for an empty list.
       const rows = list ?? []
@@ -73,11 +73,21 @@ export function usePagedList<T>(
       lastRows = text
       before = [...before, ...added]
       loaded++
-      state.hasEnded = !added.length || rows.length < pageSize || loaded >= (pagination?.page_count ?? Infinity)
+      // New rows on top push known ones into this page, though not into more pages than there were.
+      const isRepeated = !added.length && !(pagination?.page_count && loaded * rows.length <= 2 * before.length)
+      state.hasEnded = isRepeated || rows.length < pageSize || loaded >= (pagination?.page_count ?? Infinity)
       state.total = pagination?.total_count ?? (state.hasEnded && loaded === 1 ? before.length : undefined)
     }
     state.list = before
     state.isStale = false
+  }
+
+  /** How many pages to read again: where rows have left the back end's list, as many of those to come have moved up into them. */
+  function pagesBack({ pagination }: ListPage<T>): number {
+    const { total_count = Infinity, page_count = 0 } = pagination ?? {}
+    const left = (state.total ?? 0) - total_count
+    // Without a key, rows that are read again would come twice.
+    return left > 0 && state.list.every((row) => row[key]) ? Math.min(loaded, Math.ceil((left * page_count) / total_count) || 0) : 0
   }
 
   async function more() {
@@ -90,7 +100,12 @@ export function usePagedList<T>(
     try {
       const next = await load(loaded + 1, { quiet: false })
       if (mine !== latest) return
-      take([next], askedAt, loaded ? state.list : [])
+      const back = pagesBack(next)
+      const again = await Promise.all(Array.from({ length: back }, (_, index) => load(loaded - index, { quiet: true })))
+      if (mine !== latest) return
+      const before = loaded ? state.list : []
+      loaded -= back
+      take([...again.reverse(), next], askedAt, before)
     } catch (reason) {
       if (mine === latest) Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
       if (!wasTold(reason)) throw reason
@@ -162,6 +177,7 @@ export function usePagedList<T>(
       // The last loaded page is read again, because the first row of the next one has moved up into it.
       latest++
       lastRows = ''
+      if (state.total) state.total--
       loaded = Math.max(0, loaded - 1)
       state.isLoading = false
       await more()
