@@ -38,7 +38,7 @@ const read = (value: unknown, name: string, age: number): unknown => {
   if (value === null) return listFields.has(name) ? [] : value
   if (Array.isArray(value) && !value.length && (recordFields.has(name) || isAmount(name))) return null
   if (typeof value === 'object') return readFields(value, name, age)
-  if (age && name === 'end_prepayment_time' && Number(value) > 0) return Number(value) - age || -1
+  if (age && name === 'end_prepayment_time' && Number(value) > 0) return Math.max(0, Number(value) - age)
   if (typeof value === 'number' && textFields.has(name)) return String(value)
   return typeof value === 'string' && wholeNumber.test(value) && isNumeric(name) ? Number(value) : value
 }

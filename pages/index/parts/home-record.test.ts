@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { blocksOf } from '@/core/backend/first-calls'
 import type { DiyBlock, HomeRecord } from '@/core/records/diy'
-import { barOf, codeTarget, hasGround, isFresh, linkOf, readStored } from './home-record'
+import { barOf, codeTarget, hasGround, isFresh, linkOf, readStored, toStore } from './home-record'
 
 const home = (more: { time?: string; blocks?: DiyBlock[][]; link?: string } = {}): HomeRecord => ({
   type: 'diy',
@@ -32,7 +32,16 @@ test('in a stored home page sales have as much less time left as it is old', () 
   const left = (seconds: (number | string)[]) => seconds.map((end_prepayment_time) => ({ end_prepayment_time }))
   const stored = { ...home({ blocks: [[{ id: 'goods', data: { list: left([3600, '600', 60, 20, 0, -5]) } }]] }), cameAt: 1_000_000 }
   const { data } = blocksOf(readStored(stored, 1_060_000)!)[0]!
-  expect(data.list).toEqual(left([3540, 540, -1, -40, 0, -5]))
+  expect(data.list).toEqual(left([3540, 540, 0, 0, 0, -5]))
+})
+
+test('a stored home page is fresh until the first of its sales ends', () => {
+  const noon = new Date('2026/03/01 12:00:00').getTime()
+  const isFreshAfter = (seconds: number, end_prepayment_time: number) => {
+    const record = home({ blocks: [[{ id: 'goods', data: { list: [{ end_prepayment_time }, { end_prepayment_time: 0 }] } }]] })
+    return isFresh(readStored(JSON.parse(JSON.stringify(toStore(record, noon)))), noon + seconds * 1000)
+  }
+  expect([isFreshAfter(59, 60), isFreshAfter(60, 60), isFreshAfter(60, 0)]).toEqual([true, false, true])
 })
 
 test('the last bar of all tabs counts, and any background', () => {

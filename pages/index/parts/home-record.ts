@@ -7,14 +7,26 @@ import { HOME, readAddress } from '@/core/screens/address'
 
 const TEN_MINUTES = 600_000
 
+/** A home page as the phone keeps it. */
+type KeptHome = HomeRecord & {
+  cameAt?: number
+  /** When the first of its sales ends. What comes after that only the mall knows. */
+  turnsAt?: number
+}
+
 /** Whether a home page can still be shown without asking for it. A time that cannot be read, or lies far ahead, counts as old. */
-export function isFresh(record: HomeRecord | undefined, now = Date.now()): boolean {
-  return Math.abs(now - timeOf(record?.time)) < TEN_MINUTES
+export function isFresh(record: KeptHome | undefined, now = Date.now()): boolean {
+  return Math.abs(now - timeOf(record?.time)) < TEN_MINUTES && now < (record?.turnsAt ?? Infinity)
+}
+
+export function toStore(record: HomeRecord, cameAt: number): KeptHome {
+  const left = Array.from(JSON.stringify(record).matchAll(/"end_prepayment_time":"?([1-9]\d*)/g), ([, seconds]) => Number(seconds))
+  return { ...record, cameAt, turnsAt: cameAt + Math.min(...left) * 1000 }
 }
 
 /** The stored home page, if what is stored is one. Another version of the front-end may have stored it as it came. */
-export const readStored = (stored: unknown, now = Date.now()): HomeRecord | undefined => {
-  const record = stored as (HomeRecord & { cameAt?: number }) | undefined
+export const readStored = (stored: unknown, now = Date.now()): KeptHome | undefined => {
+  const record = stored as KeptHome | undefined
   const age = Math.max(0, Math.round((now - (record?.cameAt ?? now)) / 1000))
   return record?.time && record.home_pages ? readFields(record, '', age) : undefined
 }
