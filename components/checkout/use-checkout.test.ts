@@ -9,7 +9,7 @@ import { SendBy } from '@/core/records/order'
 import { layOver, openPage, pages, topPage, type OpenPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
-import { orders } from '@/demo/orders/orders'
+import { cancelOrder, orders } from '@/demo/orders/orders'
 import { demoMall, dropPage, inPage } from '@/tests/in-page'
 import { readPurchase } from './hand-off'
 import { findOrder, forgetPaid, forgetSubmitted } from './submitted'
@@ -223,6 +223,25 @@ test('who was turned away and has ordered the same on another page meanwhile is 
   await buyElsewhere()
   await checkout.submit()
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
+})
+
+test.each([['plain'], ['community']] as const)('what an order that was cancelled has taken out of the cart can be bought again: %s', async (sign) => {
+  const { lose, session } = demoMall()
+  const of = { activity_id: 1, middleman_id: 7 }
+  const added = { goods_id: 101, attr: 101000, num: 1 }
+  await fetchData({ url: $api.cart.add, method: 'post', data: added })
+  await fetchData({ url: $api.community.cart_add, method: 'post', data: { ...of, ...added } })
+  // Each cart counts its lines by itself.
+  const shop = { mch_id: 0, goods_list: [{ ...orange, cart_id: 1 }], ...(sign === 'community' && of) }
+  const checkout = inPage(() => useCheckout(readPurchase({ mch_list: JSON.stringify([shop]) }), sign))
+  await expect.poll(() => checkout.preview.data).toBeDefined()
+  lose(sign === 'plain' ? 'order/submit' : 'community/order-submit')
+  await sendInVain(checkout)
+  cancelOrder(orders(session)[0]!, session)
+  // The line may be cut just when the cart is asked.
+  lose('cart/list')
+  const tap = () => (void checkout.submit(), payments.has(topPage.value!))
+  await expect.poll(tap).toBe(true)
 })
 
 test('whoever deletes the chosen address is told to whom the order goes now', async () => {

@@ -1,6 +1,7 @@
 import { nextTick, reactive, ref, watch } from 'vue'
+import { $api } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
-import { $request } from '@/core/backend/request'
+import { fetchData, $request } from '@/core/backend/request'
 import { $tips, inform } from '@/core/device/dialogs'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
@@ -113,6 +114,23 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (data.send_type === undefined && ways.length && !ways.includes(form.send_type)) delivery.setMethod(ways[0]!)
   })
 
+  /** Neighbours have carts of their own, whose lines may go by the same numbers. */
+  async function isInCart() {
+    if (sign === 'community') return false
+    const { list } = await fetchData({ url: $api.cart.list, quiet: true })
+    const held = list.flatMap((shop) => shop.list.map(({ id }) => Number(id)))
+    return form.list.some(({ goods_list }) => goods_list.some(({ cart_id }) => held.includes(Number(cart_id))))
+  }
+  /** Whether an earlier order of the same may have taken the goods out of the cart. */
+  let isReopened = false
+  async function price() {
+    await preview.run()
+    // Where they still lie there, the mall is only too busy.
+    if (!isReopened || !refusal.value || (await isInCart().catch(() => true))) return
+    leaveCart(form)
+    isAnew.keep(true)
+    await preview.run()
+  }
   const ordering = useOrdering({
     purchase: nameOf(purchase),
     url: kind.submit,
@@ -125,13 +143,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       if (!preview.data) return true
       const now = () => JSON.stringify([choicesOf(form), preview.data!.total_price, preview.data!.custom_currency])
       const before = now()
-      await preview.run()
-      // The earlier order may have taken the goods out of the cart.
-      if (refusal.value) {
-        leaveCart(form)
-        isAnew.keep(true)
-        await preview.run()
-      }
+      isReopened = true
+      await price()
       // The form follows the preview a moment later.
       await nextTick()
       return now() === before
@@ -187,7 +200,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (ordering.progress !== 'open') return ordering.run()
     if (!preview.data || preview.isLoading || ordering.isBusy) return
     // The price on the screen belongs to an earlier state of the form.
-    if (preview.hasFailed) return preview.run()
+    if (preview.hasFailed) return price()
     if (page.element?.querySelector('[data-uploading]')) return showAt('[data-uploading]', '还有图片没有上传完成')
     const open = missing(preview.data, form, kind)
     tells.value = Boolean(open)
