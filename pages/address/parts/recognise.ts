@@ -90,7 +90,7 @@ const VAGUE = /^(?:双桥|桥东|清河|东湖|滨湖|城[东北]|西市|南关|
  * nor does what stands behind another address or names another city.
  */
 function findAlone(text: string, provinces: Region[]) {
-  const address = ` ${text.replace(/[^\s镇区街道路村]*(?:公司|厂|店(?![市区]))/g, (company) => ' '.repeat(company.length))}`
+  const address = ` ${text.replace(/[^\s镇区街道路村]*(?:公司|厂|店(?![市区])|商会|分会)/g, (company) => ' '.repeat(company.length))}`
   const areas = provinces.flatMap((province) => (province.list ?? []).flatMap((city) =>
     (city.list?.length ? city.list : [city]).map((district): Area => ({ province, city, district }))))
   const words = address.split(/\s+/)
@@ -115,7 +115,7 @@ function isName(word: string, surnames: string[]) {
 }
 
 /** What people ask of the shop or the courier, behind all else. */
-const REMARK = /[放送发寄付急勿快]|不要|电话|驿站/
+const REMARK = /[放送发寄付急勿快斤箱件]|.楼|不要|电话|驿站|同号|单元/
 
 /** The word that names the consignee; right behind the region stands the street, also where it begins like a surname. */
 function findName(words: string[], surnames: string[]): number {
@@ -126,13 +126,14 @@ function findName(words: string[], surnames: string[]): number {
   // 阿依夏木·买买提 and 豆豆妈 begin with no surname. A name then has a "·", or stands alone with the number before region and street,
   // or behind all, where others write "放前台".
   const isAlone = words.indexOf(REGION) === 2 && words.length > 3
-  const isLast = (at: number) => at > 2 && at === words.length - 1 && words.includes(REGION) && words[at].length < 7 && !REMARK.test(words[at])
+  const isLast = (at: number) =>
+    at > 2 && at === words.length - 1 && words.includes(REGION) && words[at].length < 7 && !NO_NAME.test(words[at]) && !REMARK.test(words[at])
   return words.findIndex((word, at) =>
     !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2) || isLast(at)))
 }
 
 /** What a parcel's label says of its sender, up to the consignee. */
-const SENDER = /[寄发][件货](?:人|姓名|电话|手机|地址)[^]*?(?=收[件货]|$)/g
+const SENDER = /[寄发][件货](?:人|姓名|电话(?!通知|联系)|手机|地址)[^]*?(?=收[件货]|$)/g
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
