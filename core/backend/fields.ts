@@ -1,3 +1,4 @@
+import { asset } from '@/core/base/site'
 import fields from './fields.json'
 
 /**
@@ -56,6 +57,8 @@ export function readFields<Reply>(reply: Reply, name = '', age = 0): Reply {
       if (!(mark in record)) continue
       for (const [key, empty] of others) record[key] ??= typeof empty === 'number' ? empty : Array.isArray(empty) ? [] : {}
     }
+    // Many people have no picture of themselves. Whose options lack one may have it beside them.
+    if ('avatar' in record && name !== 'options') record.avatar ||= asset('/static/image/user-default-avatar.png')
     for (const key in record) if (record[key] === null && !speakingNulls.has(key)) delete record[key]
   }
   return reply

@@ -8,6 +8,7 @@ const info = { nickname: '小 满', avatar: 'https://a/b.png', options: { user_i
 test.each([
   ['fills what is empty', 'https://c/?visiter_id=&visiter_name=&avatar=&kefu=2', info,
     'https://c/?visiter_id=7&visiter_name=%E5%B0%8F%20%E6%BB%A1&avatar=https%3A%2F%2Fa%2Fb.png&kefu=2&user_id=7&unionid=u1'],
+  ['tells no picture that only this mall has', 'https://c/?avatar=', { ...info, avatar: '/static/a.png' }, 'https://c/?avatar=&user_id=7&unionid=u1'],
   ['keeps what is given', 'https://c/?visiter_id=9', info, 'https://c/?visiter_id=9&user_id=7&unionid=u1'],
   ['leaves a guest\'s fields empty', 'https://c/?visiter_id=&x=1', undefined, 'https://c/?visiter_id=&x=1'],
   ['names somebody unknown', 'https://c/?visiter_id=&visiter_name=', null, 'https://c/?visiter_id=&visiter_name=%E6%B8%B8%E5%AE%A2'],

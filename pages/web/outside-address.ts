@@ -1,4 +1,5 @@
 import { parseAddress } from '@/core/base/since-2021'
+import { isOutside } from '@/core/links/records'
 import type { UserInfo } from '@/core/records/user'
 
 /** The address of an outside page; nothing for other schemes and for text that is no address. */
@@ -56,7 +57,8 @@ export function withVisitor(address: string, info: UserInfo | null | undefined, 
   const blanks: Record<string, string | number | undefined> = {
     'visiter_id=': info?.options.user_id,
     'visiter_name=': info?.nickname ?? '游客',
-    'avatar=': info?.avatar,
+    // The default picture has no address elsewhere.
+    'avatar=': isOutside(info?.avatar) ? info!.avatar : '',
   }
   const filled = info === undefined ? items : items.map((item) => item + encodeURIComponent(blanks[item] ?? ''))
   const product = card && `product=${encodeURIComponent(JSON.stringify(card))}`
