@@ -71,7 +71,7 @@ const helperForTemplate = {
     ImportSpecifier(specifier) {
       const [{ references }] = context.sourceCode.getDeclaredVariables(specifier)
       const isForTemplate = references.length > 0 && references.every(({ vueUsedInTemplate }) => vueUsedInTemplate)
-      const file = /[^/]+$/.exec(specifier.parent.source.value)[0]
+      const file = specifier.parent.source.value.split('/').at(-1)
       if (isForTemplate && helpers.includes(specifier.imported.name) && globals.includes(`/${file}'`))
         context.report({ node: specifier, message: 'Every template knows this helper (core/start/globals.ts): only scripts import it.' })
     },
