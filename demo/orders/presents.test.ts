@@ -8,7 +8,11 @@ import { addOrder, cancelOrder, change, ordersOf, receiptOf, type BookedOrder } 
 import './pay-result'
 import { takeBack } from './presents'
 
-test('bought goods bring what their page promises, until the order is cancelled', () => {
+test.each([
+  // Two cards, a coupon, 50 points and one for each yuan that it cost, and five yuan.
+  ['what their page promises', '59.00', [2, 1, 50 + 59, 5 - 59]],
+  ['no more than was paid for them', '0.40', [2, 1, 40, 0]],
+])('bought goods bring %s, until the order is cancelled', (_, price, brought) => {
   const { user, session, ask, pay } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => {
     const { card, coupon, integral, balance } = infoOf(user, session)
@@ -16,13 +20,13 @@ test('bought goods bring what their page promises, until the order is cancelled'
   }
   const before = had()
 
-  const detail = [{ goods_info: { name: '' } }] as never
+  const detail = [{ goods_info: { name: '', total_price: price } }] as never
   const taken = [{ goods_id: 607, row_id: 607000, num: 1 }]
-  const order = addOrder(session, { user_id: 1, detail, taken, total_pay_price: '1.00', total_goods_original_price: 1, total_goods_price: 1, goods_num: 1 })
+  const sums = { total_pay_price: price, total_goods_original_price: 1, total_goods_price: 1, goods_num: 1 }
+  const order = addOrder(session, { user_id: 1, detail, taken, ...sums })
   const { pay_id } = receiptOf([order], session)
   pay(pay_id)
-  // Two cards, a coupon, 50 points and one for the yuan that it cost, and five yuan.
-  expect(had().map((now, at) => now - before[at]!)).toEqual([2, 1, 51, 5 - 1])
+  expect(had().map((now, at) => now - before[at]!)).toEqual(brought)
   expect(ask($api.order.pay_result, { payment_order_union_id: pay_id }).card_list).toHaveLength(2)
   cancelOrder(order, session)
   expect(had()).toEqual(before)

@@ -1,4 +1,3 @@
-import { toCents } from '@/core/base/money'
 import type { Coupon } from '@/core/records/coupon'
 import { moveBalance } from '../account/balance'
 import { giveCard, type HeldCard } from '../account/cards'
@@ -10,7 +9,7 @@ import { people } from '../account/users'
 import type { Session } from '../frame'
 import { findGoods } from '../goods/goods'
 import { grantDraws } from '../rewards/chances'
-import { stillPaid } from './after-sale'
+import { paidFor, stillPaid } from './after-sale'
 import type { BookedOrder } from './orders'
 
 /** An amount such as "10" or "10%", for so many pieces that cost so much, in hundredths. */
@@ -51,17 +50,20 @@ export interface Earned {
  * What comes with each line of an order, as its goods' page promises; the order's own presents come with its first line.
  * Coupons and vouchers are handed out here.
  */
-function givePresents({ taken, detail, user_id, brings, returned = [] }: BookedOrder, session: Session): Presents[] {
+function givePresents(order: BookedOrder, session: Session): Presents[] {
+  const { taken, user_id, brings, returned = [] } = order
+  const paid = paidFor(order)
   const each = <Kind extends { id: number }>(list: { id: number; num: number }[] = [], kinds: Kind[]) =>
     list.flatMap(({ id, num }) => Array.from({ length: num }, () => kinds.find((kind) => kind.id === id)!))
   return taken.map(({ goods_id, num }, at) => {
     const { give_integral, give_balance, goods_marketing_award: award } = findGoods(goods_id, session)
     const own = at ? undefined : brings
     const left = num - returned.filter(({ line }) => line === at).length
-    const cents = left && (toCents(detail[at]?.goods_info.total_price) * left) / num
+    // Nobody gets back more than they have paid: the price may be lower by now, or a coupon has paid a part.
+    const cents = left && Math.floor(((paid[at] ?? 0) * left) / num)
     return {
-      integral: amountOf(give_integral, left, cents) / 100 + (own?.integral ?? 0),
-      balance: amountOf(give_balance, left, cents),
+      integral: Math.min(cents, amountOf(give_integral, left, cents) / 100) + (own?.integral ?? 0),
+      balance: Math.min(cents, amountOf(give_balance, left, cents)),
       coupons: left ? [...each(award?.coupon, coupons), ...(own?.coupons ?? [])].map((coupon) => giveCoupon(user_id, coupon, session)) : [],
       cards: left ? each(award?.card, cards).map((card) => giveCard(user_id, card, session)) : [],
     }
