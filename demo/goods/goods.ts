@@ -7,6 +7,7 @@ import { lookAt, rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Received, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
+import { limitFor } from '../orders/limits'
 import { findCat } from './categories'
 import { isBooked, type Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
@@ -104,7 +105,8 @@ export function card(kept: Item, session: Session): GoodsListItem {
 export function specification(kept: Item, session: Session): GoodsSpecification {
   const item = forVisitor(kept, session)
   const { id, mch_id, type, cover_pic, price, price_min, level_show, goods_num, min_number, unit } = item
-  const { limit_buy, template_message_list, buy_goods_auth, attr_groups, attr, form_config } = item
+  const { template_message_list, buy_goods_auth, attr_groups, attr, form_config } = item
+  const limit_buy = limitFor(item, visitor(session), session)
   return {
     id, mch_id, type, cover_pic, price, price_min, level_show, goods_num, min_number, unit,
     limit_buy, template_message_list, buy_goods_auth, attr_groups, attr, form_config,
@@ -126,6 +128,7 @@ export function goodsRecord(item: Item, session: Session, sign: PluginSign = ite
   if (remembered) lookAt(item.id, remembered, sign)
   return {
     ...forVisitor(item, session),
+    limit_buy: limitFor(item, user, session),
     sell_time: secondsToSale(item, session),
     favorite: remembered?.favorites.some((mark) => mark.goods_id === item.id) ?? false,
     goods_coupon_center: couponsFor(item, session),

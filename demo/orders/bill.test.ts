@@ -79,6 +79,13 @@ it.each<[string, Bought[][]]>([
   expect(() => bill(shops.map((lines) => shop(lines)))).toThrow(text)
 })
 
+it('hands out what is owed, whether it is on sale or not and however many each may buy', () => {
+  const { shop, bill, session } = mall()
+  findVariant(108, 108000, session).item.is_finish_sell = true
+  expect(() => bill([shop([[108000, 3]])])).toThrow('已下架')
+  expect(bill([shop([[108000, 3]])], {}, { price: () => 0, freight: () => 0, isOwed: true }).total).toBe(0)
+})
+
 it('prices an activity by its own record, in other currencies too', () => {
   const { shop, bill } = mall()
   const sale: Sale = { price: ({ num }) => num * 5_00, currencies: ({ num }) => ({ 积分: num * 200 }), freight: (usual) => usual * 3 }

@@ -1,15 +1,14 @@
 import { toCents } from '@/core/base/money'
-import { timeText } from '@/core/base/time'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
 import type { Coupon } from '@/core/records/coupon'
 import type { SkuRow } from '@/core/records/goods'
-import { Cancelling, type OrderSendType } from '@/core/records/order'
+import type { OrderSendType } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
-import { isBooked, type Item, type Limit } from '../goods/data/build'
+import { isBooked, type Item } from '../goods/data/build'
 import { findGoods, findVariant, recallVariant } from '../goods/goods'
 import { levelPrice, unitPrice } from '../goods/member-price'
 import { isSuper } from '../vip-card/membership'
@@ -17,7 +16,8 @@ import { cartOf, whyNot, type CartLine } from './cart'
 import { bookingOf, checkDays, type Booking } from './days'
 import { freight, isOutside, sendTypesOf, storesOf } from './delivery'
 import { amountOf } from './presents'
-import { orders, type GivenOrder, type Use } from './orders'
+import { limitFor } from './limits'
+import type { GivenOrder, Use } from './orders'
 
 /** A way to buy, as the shop's books know it, one shop of an order at a time. What is left out is as in a plain purchase. */
 export interface Sale {
@@ -43,6 +43,10 @@ export interface Sale {
   takesForms?: boolean
   /** The goods were paid for and set aside before: stock, limits and what is on sale by now do not matter. */
   isSetAside?: boolean
+  /** The buyer has it coming, also where it is on sale no longer; only the stock counts. */
+  isOwed?: boolean
+  /** The way to buy says how many, so that the item's least number doesn't count. */
+  isCounted?: boolean
   /** A part may be paid with points. */
   takesPoints?: boolean
   /** Further fields of the preview, such as rows or bundles. */
@@ -96,41 +100,23 @@ export interface ShopBill {
 
 export const sum = <T>(list: T[], amount: (one: T) => number) => list.reduce((total, one) => total + amount(one), 0)
 
-/** How many pieces of an item somebody has ordered before, since a moment. */
-const boughtBefore = (user: Account, item: Item, session: Session, since = '') =>
-  sum(orders(session), ({ user_id, cancel_status, created_at, taken }) => {
-    const counts = user_id === user.id && cancel_status !== Cancelling.done && created_at >= since
-    return counts ? sum(taken, ({ goods_id, num }) => (goods_id === item.id ? num : 0)) : 0
-  })
-
-/** When the day, week or month began in which a limit counts. */
-function startOf(span: Limit['span']): string {
-  if (span === 'life') return ''
-  const date = new Date()
-  if (span === 'week') date.setDate(date.getDate() - ((date.getDay() + 6) % 7))
-  if (span === 'month') date.setDate(1)
-  return timeText(date.getTime()).slice(0, 10)
-}
-
-function checkNumbers(lines: BillLine[], user: Account, session: Session) {
+function checkNumbers(lines: BillLine[], sale: Sale, user: Account, session: Session) {
   for (const line of lines) {
     const { item, row } = line
     const pieces = sum(lines, (one) => (one.item === item ? one.num : 0))
     const ofRow = sum(lines, (one) => (one.row === row ? one.num : 0))
     if (ofRow > row.stock) refuse(`${item.name} 库存不足`)
     if (line.booked) checkDays(line, ofRow, session)
-    if (pieces < item.min_number) refuse(`${item.name} ${item.min_number}${item.unit}起售`)
+    if (sale.isOwed) continue
+    if (!sale.isCounted && pieces < item.min_number) refuse(`${item.name} ${item.min_number}${item.unit}起售`)
     if (item.rise_num && pieces < item.rise_num) refuse(`${item.name} 至少采购${item.rise_num}${item.unit}`)
-    const { limit_buy } = item
-    if (item.limits) {
-      const hit = item.limits.find(({ number, span }) => pieces + (span === 'order' ? 0 : boughtBefore(user, item, session, startOf(span))) > number)
-      if (hit) refuse(hit.text)
-    } else if (limit_buy?.status === 1 && pieces + boughtBefore(user, item, session) > limit_buy.rest_number) refuse(limit_buy.text)
+    const limit = limitFor(item, user, session)
+    if (limit && pieces > limit.rest_number) refuse(`${item.name}：${limit.text}`)
   }
 }
 
 function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, sale: Sale, user: Account, session: Session): BillLine {
-  const obstacle = !sale.isSetAside && whyNot(findGoods(line.id, session), session)
+  const obstacle = !sale.isSetAside && !sale.isOwed && whyNot(findGoods(line.id, session), session)
   if (obstacle) refuse(obstacle)
   const { item, row } = (sale.isSetAside ? recallVariant : findVariant)(line.id, line.goods_attr_id, session)
   if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
@@ -232,7 +218,7 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   if (new Set(form.list.map(({ mch_id }) => Number(mch_id))).size < form.list.length) refuse('同一家店铺的商品请合并下单')
   const shops = form.list.map((entry) => readShop(entry, sale, user, session))
   const lines = shops.flatMap((shop) => shop.lines)
-  if (!sale.isSetAside) checkNumbers(lines, user, session)
+  if (!sale.isSetAside) checkNumbers(lines, sale, user, session)
   if (sum(lines, ({ num }) => num) > MOST) refuse(`一次最多购买${MOST}件商品`)
 
   const [first, ...others] = lines.map(({ item }) => sale.sendTypes ?? sendTypesOf(item))

@@ -10,6 +10,7 @@ import { unitPrice } from '../goods/member-price'
 import { mallConfig } from '../mall/mall'
 import { shops } from '../mall/shops'
 import { sendKindOf } from './delivery'
+import { limitFor } from './limits'
 
 /** One variant in somebody's cart. Prices and stock are looked up when the cart is shown. */
 export interface CartLine {
@@ -110,7 +111,8 @@ function whyNotRow(item: Item, row: SkuRow): string {
 
 function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
   const { item, row } = recallVariant(goods_id, attr_id, session)
-  const { name, min_number, rise_num, unit, limit_buy } = item
+  const { name, min_number, rise_num, unit } = item
+  const limit_buy = limitFor(item, visitor(session), session)
   return {
     id, num, goods_id, attr_id, name, min_number, rise_num, unit, limit_buy,
     attr_list: row.attr_list,
@@ -119,7 +121,7 @@ function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): 
     price: unitPrice(item, row, session),
     stock: row.stock,
     send_kind: sendKindOf(item),
-    invalid: whyNot(item, session) || whyNotRow(item, row),
+    invalid: whyNot(item, session) || whyNotRow(item, row) || (limit_buy && limit_buy.rest_number < min_number ? limit_buy.text : ''),
     start_time: startOf(item, session),
   }
 }

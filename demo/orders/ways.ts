@@ -58,7 +58,7 @@ const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line,
   }
 }
 
-const forNothing: Sale = { price: () => 0, freight: () => 0 }
+const forNothing: Sale = { price: () => 0, freight: () => 0, isOwed: true }
 
 sellBy('plain', { takesPoints: true })
 sellBy('exchange', {

@@ -1,0 +1,31 @@
+import { timeText } from '@/core/base/time'
+import type { LimitBuy } from '@/core/records/goods'
+import { Cancelling } from '@/core/records/order'
+import type { Account } from '../account/users'
+import type { Session } from '../frame'
+import type { Item, Limit } from '../goods/data/build'
+import { isGone } from './after-sale'
+import { orders } from './orders'
+
+/** When the day, week or month began in which a limit counts. */
+function startOf(span: Limit['span']): string {
+  if (span === 'life') return ''
+  const date = new Date()
+  if (span === 'week') date.setDate(date.getDate() - ((date.getDay() + 6) % 7))
+  if (span === 'month') date.setDate(1)
+  return timeText(date.getTime()).slice(0, 10)
+}
+
+/** How many pieces of an item somebody may still buy, by the limit that leaves them the fewest. What they gave back doesn't count. */
+export function limitFor({ id, limit_buy, limits }: Item, user: Account | undefined, session: Session): LimitBuy | undefined {
+  if (!limit_buy) return undefined
+  const had = orders(session).flatMap((order) =>
+    order.user_id === user?.id && order.cancel_status !== Cancelling.done
+      ? order.taken.flatMap(({ goods_id, num }, at) => (goods_id === id && !isGone(order, order.detail[at]!) ? { num, at: order.created_at } : []))
+      : [],
+  )
+  const since = (start: string) => had.reduce((all, { num, at }) => (at >= start ? all + num : all), 0)
+  const all = limits ?? [{ number: limit_buy.rest_number, span: 'life' as const, text: limit_buy.text }]
+  const left = all.map(({ number, span, text }) => ({ text, rest_number: Math.max(0, number - (span === 'order' ? 0 : since(startOf(span)))) }))
+  return { ...limit_buy, ...left.toSorted((a, b) => a.rest_number - b.rest_number)[0] }
+}
