@@ -64,7 +64,10 @@ const saleOf = (goodsId: number | string, session: Session): Running =>
 
 /** An item at its pre-sale prices. */
 function atSalePrice(item: Item, { off }: Running): Item {
-  const attr = item.attr.map((row) => ({ ...row, price: toYuan(toCents(row.price) - off), price_member: toYuan(toCents(row.price) - off) }))
+  const attr = item.attr.map((row) => {
+    const price = toYuan(Math.max(0, toCents(row.price) - off))
+    return { ...row, price, price_member: price }
+  })
   return { ...item, attr, ...priceSpan(attr) }
 }
 

@@ -28,6 +28,8 @@ interface Bargain {
   user_id: number
   goods_id: number
   row_id: number
+  /** What it cost when the bargain began, in cents. */
+  full: number
   at: number
   until: number
   /** The latest first, in cents; one for each person. */
@@ -41,7 +43,7 @@ const running = keep((mall) => {
 const offerOf = (goodsId: number | string, session: Session) =>
   running(session).find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有砍价活动')
 
-const bargains = keep((): Bargain[] =>
+const bargains = keep((mall): Bargain[] =>
   earlierBargains.map(({ ago, cuts, goods_id, user_id }, index) => {
     const at = Date.now() - ago * HOUR
     return {
@@ -49,6 +51,7 @@ const bargains = keep((): Bargain[] =>
       goods_id,
       user_id,
       row_id: goods_id * 1000,
+      full: toCents(shelves({ mall }).items.find(({ id }) => id === goods_id)!.attr[0]!.price),
       at,
       until: at + LASTS,
       cuts: cuts.map(([user_id, price]) => ({ user_id, price })),
@@ -63,9 +66,10 @@ const orderOf = ({ id }: Bargain, session: Session) =>
   orders(session).find(({ made_from, cancel_status, is_pay }) => made_from === `bargain ${id}` && (cancel_status !== Cancelling.done || is_pay))
 
 /** Full price, lowest price and the present one, in cents. */
-function pricesOf({ goods_id, row_id, cuts }: Bargain, session: Session) {
-  const full = toCents(recallVariant(goods_id, row_id, session).row.price)
-  const { floor } = offerOf(goods_id, session)
+function pricesOf({ goods_id, row_id, full: before, cuts }: Bargain, session: Session) {
+  // What friends have cut down rises no more; where the item costs less by now, so does the bargain.
+  const full = Math.min(before, toCents(recallVariant(goods_id, row_id, session).row.price))
+  const floor = Math.min(full, offerOf(goods_id, session).floor)
   return { full, floor, now: Math.max(floor, cuts.reduce((rest, { price }) => rest - price, full)) }
 }
 
@@ -149,7 +153,8 @@ serve($api.bargain.start, ({ goods_id, goods_attr_id }, session) => {
   if (limit) refuse(limit.title, 1, limit)
   const all = bargains(session)
   const id = 1 + Math.max(0, ...all.map((one) => one.id))
-  all.unshift({ id, user_id: user.id, goods_id: item.id, row_id: row.id, at: Date.now(), until: Math.min(until, Date.now() + LASTS), cuts: [] })
+  const terms = { full: toCents(row.price), at: Date.now(), until: Math.min(until, Date.now() + LASTS) }
+  all.unshift({ id, user_id: user.id, goods_id: item.id, row_id: row.id, ...terms, cuts: [] })
   return { id }
 })
 
@@ -177,7 +182,7 @@ function shownBargain(one: Bargain, session: Session): BargainDetail & { id: num
     price: toYuan(full),
     min_price: toYuan(floor),
     bargain_price: toYuan(full - now),
-    bargain_price_per: Math.round((1000 * (full - now)) / (full - floor)) / 10,
+    bargain_price_per: Math.round((1000 * (full - now)) / Math.max(1, full - floor)) / 10,
     status: reset_time && user?.id === one.user_id ? 1 : 2,
     can_cut: reset_time && now > floor && !one.cuts.some(({ user_id }) => user_id === user?.id) ? 1 : 0,
     limit: user && !openFor(item.id, user.id, session) ? limitOf(user.id, session) : undefined,
@@ -262,6 +267,7 @@ function boughtBy({ entry, lines: [line, ...others] }: ShopBill, session: Sessio
 }
 
 sellBy('bargain', {
+  isCounted: true,
   price: (_, shop, session) => pricesOf(boughtBy(shop, session), session).now,
   order: ({ entry }) => ({ sign: 'bargain', made_from: `bargain ${Number(entry.bargain_id)}` }),
 })

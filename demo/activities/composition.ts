@@ -33,7 +33,7 @@ function bundledItem(id: number, session: Session): BundledItem {
 function bundledGoods([id, off]: BundlePlan['goods'][number], session: Session): BundledGoods {
   const item = findGoods(id, session)
   const attr = item.attr.map((row) => {
-    const price = toYuan(toCents(row.price) - off)
+    const price = toYuan(Math.max(0, toCents(row.price) - off))
     return { ...row, price, price_member: price, usual_price: row.price }
   })
   const lowest = toYuan(Math.min(...attr.map(({ price }) => toCents(price))))
@@ -107,7 +107,8 @@ const costOf = ({ lines }: ShopBill) => toYuan(sum(lines, ({ total }) => total))
 const usualPrice = ({ row, num }: ShopBill['lines'][number]) => toCents(row.price) * num
 
 sellBy('composition', {
-  price: (line, shop, session) => usualPrice(line) - planOf(shop, session).offs.get(line.item.id)!,
+  isCounted: true,
+  price: (line, shop, session) => Math.max(0, usualPrice(line) - planOf(shop, session).offs.get(line.item.id)!),
   preview(shop, session) {
     const { type } = planOf(shop, session)
     const composition_price = toYuan(sum(shop.lines, (line) => usualPrice(line) - line.total))

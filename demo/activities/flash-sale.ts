@@ -48,7 +48,7 @@ const sale = heldInRounds({
   offers: (number) =>
     offers[number % 2]!.map(([goods_id, discount, stock, sold, more]) => ({
       goods_id, stock, sold, ...more,
-      priced: (usual) => ('rate' in discount ? Math.round((usual * discount.rate) / 10) : usual - discount.off * 100),
+      priced: (usual) => ('rate' in discount ? Math.round((usual * discount.rate) / 10) : Math.max(0, usual - discount.off * 100)),
     })),
   card: (item) => ({ ...ownDiscount(item), percentage: parseInt(soldShare(item)) }),
 })

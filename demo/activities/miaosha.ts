@@ -39,7 +39,7 @@ const seckill = heldInRounds({
   offers: (number) =>
     offers[number % 2]!.map(([goods_id, off, stock, sold, more]) => ({
       goods_id, stock, sold, ...more,
-      priced: (usual) => usual - Math.round(off * 100),
+      priced: (usual) => Math.max(0, usual - Math.round(off * 100)),
     })),
 })
 

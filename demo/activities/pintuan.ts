@@ -145,7 +145,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
       surplus_people: missingIn(group, session),
       price,
       original_price: item.attr[0]!.price,
-      group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(price)),
+      group_economize_price: toYuan(Math.max(0, toCents(item.attr[0]!.price) - toCents(price))),
       status: statusOf(group, session),
       surplus_date_time: timeText(group.until),
       group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),

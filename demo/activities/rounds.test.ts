@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import '../orders/cart'
 import '../orders/ways'
+import { findGoods } from '../goods/goods'
 import { phoneOf } from '../phone-of'
 import './flash-sale'
 import './miaosha'
@@ -39,4 +40,16 @@ test.each([
 test('a flash sale has its own price, also for goods from which the mall takes a full reduction', () => {
   const [usual, umbrella] = [607, 2_000_201]
   expect([priceOf(usual, 5), priceOf(umbrella, 5)]).toEqual(['275.00', '245.00'])
+})
+
+test('a sale goes with what the owner does to the item, and never pays people for buying it', () => {
+  const { ask, session } = phoneOf({ mall: { id: 'lowered' } }, 1)
+  const umbrella = findGoods(607, session)
+  const goods_list = [{ id: 2_000_201, num: 1, cat_id: 0, goods_attr_id: 2_000_201_000 }]
+  const cost = () => ask($api.order.preview, { form_data: { list: [{ mch_id: 0, goods_list, goods_form: {} }], send_type: 1 } }).total_price
+  expect(cost()).toBe('49.00')
+  umbrella.attr[0]!.price = '6.00'
+  expect(cost()).toBe('0.00')
+  umbrella.is_finish_sell = true
+  expect(cost).toThrow('商品已下架')
 })

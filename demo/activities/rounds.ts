@@ -1,5 +1,6 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { keyOf } from '@/core/forms/specifications'
 import type { GoodsListItem, PluginSign } from '@/core/records/goods'
 import { desk } from '../desk'
 import { keep, thisSecond, type Session } from '../frame'
@@ -41,16 +42,26 @@ interface Plan {
 }
 
 /** An item as an activity sells it: under an id of its own, with its own price and stock. */
-export function offered(item: Item, id: number, { priced, stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
-  const attr = item.attr.map((row, index, { length }) => {
-    const price = toYuan(priced(toCents(row.price)))
-    return { ...row, id: id * 1000 + index, goods_id: id, price, price_member: price, stock: Math.floor((stock + index) / length) }
-  })
+export function offered(item: Item, id: number, { stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
+  const stocked = (index: number) => Math.floor((stock + index) / item.attr.length)
+  const attr = item.attr.map((row, index) => ({ ...row, id: id * 1000 + index, goods_id: id, stock: stocked(index) }))
   const level = forMembers ? {} : { level_show: 0, member_rate: 0 }
   return {
-    ...structuredClone(item), ...level, id, attr, offer, ...priceSpan(attr),
-    original_price: item.price, goods_num: stock, sales: sold, sale_in: 0, goods_activity: undefined, plugin_extra: {}, ...more,
+    ...structuredClone(item), ...level, id, attr, offer,
+    goods_num: stock, sales: sold, sale_in: 0, goods_activity: undefined, plugin_extra: {}, ...more,
   }
+}
+
+/** What the owner does to the usual item holds here, too: another price, a variant taken out, the end of its sale. */
+export function follow(item: Item, usual: Item, { priced }: Pick<RoundOffer, 'priced'>): Item {
+  const rows = new Map(usual.attr.map((row) => [keyOf(row), row]))
+  for (const row of item.attr) {
+    const now = rows.get(keyOf(row))
+    if (now) row.price = row.price_member = toYuan(priced(toCents(now.price)))
+    else row.stock = 0
+  }
+  const goods_num = item.attr.reduce((sum, { stock }) => sum + stock, 0)
+  return Object.assign(item, priceSpan(item.attr), { goods_num, original_price: usual.price, is_finish_sell: usual.is_finish_sell })
 }
 
 /** An activity that sells in rounds, one after the other without an end. */
@@ -70,13 +81,14 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
     const offer = number > 0 && number < 10_000 ? offers(number)[(id - ids) % 100] : undefined
     if (!offer) return undefined
     const kept = shelf(session)
+    const { goods_id } = offer
+    const usual = findGoods(goods_id, session)
     if (!kept.has(id)) {
-      const { goods_id } = offer
       const period = () => roundAt(number, session)
       const sold = number > 2 ? 0 : offer.sold
-      kept.set(id, offered(findGoods(goods_id, session), id, { ...offer, sold }, { sign, page, goods_id, isCartOpen, period }))
+      kept.set(id, offered(usual, id, { ...offer, sold }, { sign, page, goods_id, isCartOpen, period }))
     }
-    return kept.get(id)
+    return follow(kept.get(id)!, usual, offer)
   }
   addShelf(find)
 

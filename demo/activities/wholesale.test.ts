@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { findGoods } from '../goods/goods'
 import { cartOf } from '../orders/cart'
 import '../orders/ways'
 import { phoneOf } from '../phone-of'
@@ -28,4 +29,12 @@ test('an order has the least number of pieces, of all variants together', () => 
     expect(() => priceOf(4, 5)).toThrow('至少采购10件')
     expect(priceOf(4, 6)).toBe('474.00')
   }
+})
+
+test('a variant that the owner takes out is sold out, and the others keep their own prices', () => {
+  const { session, ask } = phoneOf({ mall: { id: 'test' } }, 1)
+  const offered = () => ask($api.wholesale.detail, { id: 3_000_204 }).goods.attr.map(({ price, stock }) => stock && price)
+  expect(offered()).toEqual(['36.00', '36.00', '39.00'])
+  findGoods(204, session).attr.shift()
+  expect(offered()).toEqual([0, '36.00', '39.00'])
 })

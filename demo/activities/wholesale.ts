@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
+import { keyOf } from '@/core/forms/specifications'
 import type { WholesaleRow } from '@/core/records/wholesale'
 import { member } from '../account/users'
 import { example, keep, refuse, serve, takeOnce, tell } from '../frame'
@@ -9,7 +10,7 @@ import { addShelf, card, findGoods, goodsRecord } from '../goods/goods'
 import { cartOf, putIntoCart } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
 import { offers, type Offer } from './data/wholesale'
-import { offered } from './rounds'
+import { follow, offered } from './rounds'
 
 const PAGE = '/plugins/wholesale/goods/goods'
 /** Its goods have ids from here on. */
@@ -24,13 +25,13 @@ const offerOf = (id: number | string) => offers.find(({ goods_id }) => goods_id 
 
 addShelf((id, session) => {
   const offer = offerOf(id)
+  if (!offer) return undefined
   const kept = shelf(session)
-  if (offer && !kept.has(id)) {
-    const { goods_id, rise_num, stock, sold, more } = offer
-    const terms = { goods_id, stock, sold, priced: priceOf(offer), more: { min_number: 1, rise_num, ...more } }
-    kept.set(id, offered(findGoods(goods_id, session), id, terms, { sign: 'wholesale', page: PAGE, goods_id, period: always }))
-  }
-  return kept.get(id)
+  const { goods_id, rise_num, stock, sold, more } = offer
+  const usual = findGoods(goods_id, session)
+  const terms = { goods_id, stock, sold, priced: priceOf(offer), more: { min_number: 1, rise_num, ...more } }
+  if (!kept.has(id)) kept.set(id, offered(usual, id, terms, { sign: 'wholesale', page: PAGE, goods_id, period: always }))
+  return follow(kept.get(id)!, usual, terms)
 })
 
 sellsAs('wholesale', (session) => offers.map(({ goods_id }) => ({ ...card(findGoods(IDS + goods_id, session), session), sign: 'wholesale' })))
@@ -39,8 +40,11 @@ serve($api.wholesale.detail, ({ id }, session) => {
   const { goods_id, rise_num, type, discount } = offerOf(id) ?? refuse('批发商品不存在')
   const goods = goodsRecord(findGoods(id, session), session)
   // The page takes the discount off the usual prices.
-  const usual = findGoods(goods_id, session).attr
-  const attr = goods.attr.map((row, index) => ({ ...row, price: usual[index]!.price, price_member: usual[index]!.price }))
+  const usual = new Map(findGoods(goods_id, session).attr.map((row) => [keyOf(row), row.price]))
+  const attr = goods.attr.map((row) => {
+    const price = usual.get(keyOf(row)) ?? row.price
+    return { ...row, price, price_member: price }
+  })
   return { goods: { ...goods, attr, wholesaleGoods: { rise_num, type, discount } } }
 })
 

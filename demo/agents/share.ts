@@ -6,6 +6,7 @@ import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
+import { items } from '../goods/data/goods'
 import { card, findGoods, goodsPage } from '../goods/goods'
 import { isGone, isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
 import { alsoWaiting } from '../office/reviews'
@@ -75,11 +76,11 @@ export interface Sale extends ShareOrder {
 
 const stageWords = { 1: '待付款', 2: '已付款', 3: '已完成' }
 
-/** What people bought whom the demo's shopper had brought before the demo began. */
-function earlierSales(session: Session): Sale[] {
+/** What people bought whom the demo's shopper had brought before the demo began, at the prices of then. */
+function earlierSales(): Sale[] {
   return friends.flatMap(({ nickname, face, bought }, friend) =>
     bought.map(([goodsId, num, days, state], at) => {
-      const item = findGoods(goodsId, session)
+      const item = items.find(({ id }) => id === goodsId)!
       const row = item.attr[0]!
       const stage: Stage = state === 'open' ? 1 : state === 'paid' ? 2 : 3
       const worth = toCents(row.price) * num
@@ -126,7 +127,7 @@ function ownSales(user: Account, session: Session): Sale[] {
 }
 
 /** All orders that earn somebody something, and their buyers. */
-export const salesOf = (user: Account, session: Session) => [...ownSales(user, session), ...(user.id === 1 ? earlierSales(session) : [])]
+export const salesOf = (user: Account, session: Session) => [...ownSales(user, session), ...(user.id === 1 ? earlierSales() : [])]
 const total = (sales: Sale[], ...stages: Stage[]) => sales.reduce((sum, { stage, cents }) => sum + (stages.includes(stage) ? cents : 0), 0)
 
 earns('share', (user, session) => total(salesOf(user, session), 3))

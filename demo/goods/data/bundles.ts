@@ -26,7 +26,7 @@ const sum = (amounts: number[]) => amounts.reduce((all, one) => all + one, 0)
 
 /** A bundle as cards show it. */
 export function bundleCard({ id, name, hosts, goods }: BundlePlan, find: (id: number) => Item): Composition {
-  const priced = (parts: Part[]) => parts.map(([id, off]) => lowest(find(id)) - off)
+  const priced = (parts: Part[]) => parts.map(([id, off]) => Math.max(0, lowest(find(id)) - off))
   const pictured = (parts: Part[]) => parts.map(([id]) => ({ id, cover_pic: find(id).cover_pic }))
   return {
     id,
