@@ -75,8 +75,7 @@ function destroy(id: number | string, shop: number, session: Session) {
   // Somebody whose answer got lost may ask again for a category that is gone.
   if (!found) return
   if (found.cat.child.length) refuse('请先删除下级分类')
-  const isUsed = shop ? isFiledUnder(found.cat.id, shop, session) : shelves(session).items.some((item) => item.cats.includes(found.cat.id))
-  if (isUsed) refuse('分类下还有商品，不能删除')
+  if (isFiledUnder(found.cat.id, shop, session)) refuse('分类下还有商品，不能删除')
   found.list.splice(found.list.indexOf(found.cat), 1)
 }
 

@@ -50,9 +50,9 @@ const goodsOf = (shop: number, session: Session) =>
 const find = (id: number | string, shop: number, session: Session) =>
   goodsOf(shop, session).find((item) => item.id === Number(id)) ?? refuse('商品不存在')
 
-/** Whether a merchant has filed goods under one of the shop's own categories. */
+/** Whether goods lie in one of the mall's categories, or of a merchant's own. */
 export const isFiledUnder = (cat: number, shop: number, session: Session) =>
-  goodsOf(shop, session).some((item) => item.cats.includes(cat))
+  shelves(session).items.some((item) => (!shop || item.mch_id === shop) && item.cats.includes(cat) && !bookOf(item, session).isDeleted)
 
 const postage = [{ id: 0, name: '按地区计费' }]
 const delivery = [{ id: 1, name: '单笔满 59 元包邮，偏远地区除外' }]

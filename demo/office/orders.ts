@@ -66,7 +66,7 @@ const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen
 function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> {
   if (order.send_type === SendBy.city) {
     const buyer = people(session).accounts.find(({ id }) => id === order.user_id)
-    const { latitude, longitude } = (buyer && addressesOf(session, buyer).find(({ address }) => address === order.address)) ?? {}
+    const { latitude, longitude } = order.place ?? (buyer && addressesOf(session, buyer).find(({ address }) => address === order.address)) ?? {}
     const contact_way = mallConfig(session).mall.setting.contact_tel ?? ''
     return { latitude, longitude, city: { address: cityDelivery.address.address, contact_way, explain: '两小时内送达' } }
   }

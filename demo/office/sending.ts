@@ -130,7 +130,7 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   must(officeOrder(order, session).action_status?.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
-  const byExpress = { send_type: 0, send_type_text: '快递配送', store: undefined } as const
+  const byExpress = { send_type: 0, send_type_text: '快递配送', store: undefined, delivery_config: undefined } as const
   must(order.send_type === SendBy.express || changeAddress === '1')
   change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })

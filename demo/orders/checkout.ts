@@ -171,6 +171,7 @@ function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): Bo
       name: to.name,
       mobile: to.mobile,
       address: to.address,
+      place: bill.address && { latitude: bill.address.latitude, longitude: bill.address.longitude },
       store: shop.store,
       remark: entry.remark ?? '',
       order_form: entry.order_form?.length ? entry.order_form : undefined,

@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import { Cancelling, SendBy, type OrderReview } from '@/core/records/order'
 import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
-import { reviews } from '../goods/goods'
+import { findGoods, reviews } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { counterCode, dueIssue, isAtLastIssue, issueOf } from './issues'
@@ -85,11 +85,13 @@ serveOnce($api.order.appraise, ({ id, comments }, session) => {
   const lines = order.detail.flatMap((line, at) => {
     const said = written.find((one) => one.id === line.id)
     // What the buyer has asked after-sale for may go without a review.
-    return said ? { line, said, goodsId: order.taken[at]!.goods_id } : line.refund ? [] : refuse('请评价每件商品')
+    return said ? { line, said, item: findGoods(order.taken[at]!.goods_id, session) } : line.refund ? [] : refuse('请评价每件商品')
   })
   if (!lines.length || lines.some(({ said }) => ![1, 2, 3].includes(said.score))) refuse('请选择评价等级')
   checkPictures(lines.flatMap(({ said }) => said.pic_url), session)
-  for (const { line, said, goodsId } of lines) {
+  for (const { line, said, item } of lines) {
+    // An activity sells it under an id of its own.
+    const goodsId = item.offer?.goods_id ?? item.id
     const all = reviews(session)
     const review = {
       id: ++lastReview(session).id,

@@ -1,5 +1,6 @@
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
+import type { UserAddress } from '@/core/records/address'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftWish } from '@/core/records/gift'
 import { Cancelling, PayBy, SendBy, type Flag, type Order, type PayType } from '@/core/records/order'
@@ -44,6 +45,8 @@ export interface BookedOrder extends Order {
   use?: Use
   /** The pre-sale order, the bargain, the group or the community-buying activity that gave the order its price. */
   made_from?: `${'advance' | 'bargain' | 'pintuan' | 'community'} ${number}`
+  /** Where its address lies. The buyer may edit or delete that one later. */
+  place?: Pick<UserAddress, 'latitude' | 'longitude'>
   /** The captain who hands it over. */
   captain_id?: number
   /** A moment by which it must be paid, when that is sooner than usual. */

@@ -46,7 +46,7 @@ function trackOf({ created_at, express_no }: OrderExpress, { is_confirm, confirm
 const ofTheBooks = new Set<string>([
   'user_id', 'taken', 'coupon', 'use', 'points', 'brings', 'earned', 'gift', 'returned', 'mayReturn', 'gift_user_order_id', 'vip_card_id',
   'order_page_url', 'payment_id', 'sent_at', 'confirmed_at', 'handedOver', 'after_sales', 'made_from', 'pay_until', 'waits_until',
-  'captain_id', 'deliveries', 'issuesHandedOver',
+  'captain_id', 'place', 'deliveries', 'issuesHandedOver',
 ] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */

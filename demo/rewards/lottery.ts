@@ -6,7 +6,7 @@ import { member, people, visitor } from '../account/users'
 import { chance } from '../chance'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
-import { card, findGoods } from '../goods/goods'
+import { card, findGoods, recallVariant } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
 import { picture } from '../pictures'
 import { servePosters } from '../posters/goods-posters'
@@ -25,6 +25,8 @@ interface Code {
 interface Lottery {
   id: number
   goods: number
+  /** The variant that is won: the item's first one, when the mall was opened. */
+  row_id: number
   stock: number
   cost: number
   from: number
@@ -40,7 +42,8 @@ const running = keep((mall): Lottery[] => {
   const now = thisSecond()
   return lotteries.map(({ crowd, from, until, ...one }) => {
     const codes: Code[] = Array.from({ length: crowd }, (_, at) => ({ code: newCode(at + one.id * 1000), user_id: -1 - at, friend: 0 }))
-    const lottery: Lottery = { ...one, from: now + from * MINUTE, until: now + until * MINUTE, codes }
+    const row_id = findGoods(one.goods, { mall } as Session).attr[0]!.id
+    const lottery: Lottery = { ...one, row_id, from: now + from * MINUTE, until: now + until * MINUTE, codes }
     const earlier = earlierCodes.find((own) => own.lottery === one.id)
     for (let friend = 0; earlier && friend <= earlier.friends; friend++) give(lottery, 1, friend && -friend)
     if (earlier?.hasWon) {
@@ -53,10 +56,9 @@ const running = keep((mall): Lottery[] => {
 
 /** The number under which the checkout knows what one person has won in one lottery. */
 const logId = ({ id }: Lottery, userId: number) => id * 10_000 + userId
-/** The prize is the item's first variant. */
-const variantOf = ({ goods }: Lottery, at: Pick<Session, 'mall'>) => findGoods(goods, at as Session).attr[0]!
+const variantOf = ({ goods, row_id }: Lottery, session: Session) => recallVariant(goods, row_id, session).row
 const promise = (lottery: Lottery, userId: number, at: Pick<Session, 'mall'>) =>
-  claimPrize('lottery', userId, logId(lottery, userId), variantOf(lottery, at).id, at)
+  claimPrize('lottery', userId, logId(lottery, userId), lottery.row_id, at)
 
 /** Gives somebody another code. */
 const give = ({ codes, id }: Lottery, user_id: number, friend = 0) => void codes.push({ code: newCode(codes.length + id * 1000), user_id, friend })
