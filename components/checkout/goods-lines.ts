@@ -27,7 +27,8 @@ export const linesOf = ({
 }: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] =>
   composition_list.length ? composition_list.flatMap((pack) => pack.goods_list) : goods_list
 
-export const asksOrderForm = ({ order_form }: Pick<CheckoutPreviewMch, 'order_form'>) => Number(order_form?.status) === 1
+export const asksOrderForm = ({ order_form }: Pick<CheckoutPreviewMch, 'order_form'>) =>
+  Number(order_form?.status) === 1 && Boolean(order_form!.value?.length)
 
 export const piecesOf = (lines: CheckoutPreviewLine[]) => lines.reduce((sum, { num }) => sum + Number(num), 0)
 

@@ -29,7 +29,10 @@ export const answersFrom = (fields: FormField[], stored: FormAnswer[] = []): Ans
       const stands = stored.find((one) => one.key === key && one.label === label)?.value
       // Some back ends write digits without quotes.
       const value = typeof stands === 'number' ? String(stands) : stands
-      return value ? [[at, key === 'checkbox' && typeof value === 'string' ? value.split('，') : value]] : []
+      if (!value) return []
+      if (typeof value !== 'string') return [[at, value]]
+      // A single picture may be stored without a list around it.
+      return [[at, key === 'checkbox' ? value.split('，') : key === 'img_upload' ? [value] : value]]
     }),
   )
 

@@ -29,6 +29,8 @@ export function storedGoods(stored: Partial<GoodsEditForm> | undefined, isNew = 
   return {
     ...goods,
     ...Object.fromEntries(flags.map((name) => [name, Boolean(goods[name])])),
+    // 0 is no least number, as is 1.
+    min_number: goods.min_number || 1,
     cats: readCategories(cats),
     mch_cats: readCategories(mch_cats),
     // An item without specifications may come with an empty list of them.
@@ -102,9 +104,10 @@ const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
   [(form) => !isPricedByRow(form) && !isAmount(String(form.price)), '售价应为最多两位小数的金额'],
   [({ set_attr, goods_num }) => !set_attr && goods_num === '', '请输入库存'],
   [({ set_attr, goods_num }) => !set_attr && !isWhole(goods_num), '库存应为整数'],
-  [({ set_attr, goods_weight }) => !set_attr && goods_weight !== '' && !isWhole(goods_weight), '重量应为整数'],
+  [({ set_attr, goods_weight }) => !set_attr && goods_weight !== '' && !(Number(goods_weight) >= 0), '重量应为数字'],
   [({ min_number }) => !isPositive(min_number), '起售数量至少为1'],
   [({ confine, limit_buy_first, confine_count }) => confine && !limit_buy_first && !isPositive(confine_count), '请输入终身限购数量'],
+  [({ confine, limit_buy_second, limit_buy_type }) => confine && !limit_buy_second && !limit_buy_type, '请选择周期'],
   [({ confine, limit_buy_second, limit_buy_value }) => confine && !limit_buy_second && !isPositive(limit_buy_value), '请输入周期限购数量'],
   [({ confine, limit_buy_third, limit_buy_order }) => confine && !limit_buy_third && !isPositive(limit_buy_order), '请输入订单限购数量'],
   [(form) => Number(form.min_number) > mostForOne(form), '起售数量不能超过限购数量'],
