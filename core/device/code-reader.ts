@@ -1,3 +1,4 @@
+import { fetchCode } from '@/core/screens/arrival'
 import type { Source } from './bar-code'
 
 export type CodeKind = 'bar' | 'qr'
@@ -34,7 +35,7 @@ async function ownReader() {
 }
 
 async function mallsReader() {
-  const [{ decodeQRBatch }, { readBarCode }] = await Promise.all([import('qr/decode.js'), import('./bar-code')])
+  const [{ decodeQRBatch }, { readBarCode }] = await fetchCode(() => Promise.all([import('qr/decode.js'), import('./bar-code')]))
   return (picture: HTMLCanvasElement, source: Source): Look => {
     const { width, height } = picture
     const pixels = picture.getContext('2d')!.getImageData(0, 0, width, height)

@@ -1,5 +1,6 @@
 import { inWechatMode } from '@/core/base/site'
 import { buildAddress } from '@/core/screens/address'
+import { fetchCode } from '@/core/screens/arrival'
 import { openWith } from '@/core/screens/open-with'
 import { openPage } from '@/core/screens/stack'
 import { $tips } from './dialogs'
@@ -77,9 +78,9 @@ export const NEAR = 16
  */
 export async function openOwnMap({ latitude, longitude }: Position, name: string, address?: string) {
   if (inWechatMode()) {
-    const { $jwx } = await import('./wechat')
     const fail = () => $tips.showToast('地图没有打开，请复制地址')
-    return $jwx.openLocation({ latitude, longitude, name, address, scale: NEAR, fail })
+    const place = { latitude, longitude, name, address, scale: NEAR, fail }
+    return fetchCode(() => import('./wechat')).then(({ $jwx }) => $jwx.openLocation(place), fail)
   }
   const point = `${latitude},${longitude}`
   const label = encodeURIComponent(name)

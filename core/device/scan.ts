@@ -1,5 +1,6 @@
 import { inWechatMode } from '@/core/base/site'
 import { buildAddress } from '@/core/screens/address'
+import { fetchCode } from '@/core/screens/arrival'
 import type { CodeKind } from './code-reader'
 import { askAgain, askFramePage } from './frame-page'
 
@@ -24,9 +25,10 @@ export async function scanCode(kind: CodeKind = 'qr', read: (answer: WechatScan)
   /** The mall's own scanner: camera, a picture of a code, or typing. */
   const openScanner = () => askFramePage<string>(buildAddress('/scan-code', { kind }))
   if (!inWechatMode()) return openScanner()
-  const { $jwx } = await import('./wechat')
+  const wechat = await fetchCode(() => import('./wechat')).catch(() => undefined)
+  if (!wechat) return openScanner()
   return new Promise((resolve) => {
-    $jwx.scanQRCode({
+    wechat.$jwx.scanQRCode({
       success: (answer) => resolve(read(answer)),
       cancel: () => resolve(undefined),
       fail: () => resolve(openScanner()),

@@ -3,6 +3,7 @@ import { inWechatMode } from '@/core/base/site'
 import { copyText } from '@/core/device/clipboard'
 import { $tips } from '@/core/device/dialogs'
 import { buildAddress, HOME, toBase64, type QueryValue } from '@/core/screens/address'
+import { fetchCode } from '@/core/screens/arrival'
 import { topPage, type OpenPage } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useShare } from '@/core/store/share'
@@ -46,6 +47,9 @@ function sharedPicture({ imgUrl, imageUrl }: ShareMessage): string {
   return address ? Object.assign(document.createElement('a'), { href: address }).href : ''
 }
 
+/** What WeChat's menu should send by now; the code that tells it may come late. */
+let latest: object | undefined
+
 /**
  * Makes a message the one that the phone's share menu sends. With `hint` the visitor is shown the way: the link is
  * copied, or in WeChat mode a bubble points to the menu. Returns the message with the link's path.
@@ -66,7 +70,8 @@ export function $shareAppMessage(
     const { title, desc } = message
     // WeChat refuses an empty description.
     const data = { title, desc: desc || ' ', link, imgUrl: sharedPicture(message) }
-    void import('@/core/device/wechat').then(({ $jwx }) => $jwx.updateAppMessageShareData({ data }))
+    latest = data
+    void fetchCode(() => import('@/core/device/wechat')).then(({ $jwx }) => latest === data && $jwx.updateAppMessageShareData({ data }))
   }
   return { ...message, path }
 }

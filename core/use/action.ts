@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import type { ErrorReport } from '@/core/backend/request'
 import { $tips } from '@/core/device/dialogs'
+import { Gone, offerFreshPage } from '@/core/screens/arrival'
 
 /** Whether the visitor already knows of a failure, so that callers only tidy up. Of errors in the program, nobody has told them. */
 export const wasTold = (reason: unknown) => !(reason instanceof Error)
@@ -12,7 +13,8 @@ export const GONE = '数据不存在'
 
 /** Tells of a failure that nobody has told: a tap must not end in silence. */
 export function tellUntold(reason: unknown) {
-  if (isEmptyReply(reason) && reason.isGone) $tips.showToast(GONE)
+  if (reason instanceof Gone) void offerFreshPage()
+  else if (isEmptyReply(reason) && reason.isGone) $tips.showToast(GONE)
   else if (!wasTold(reason) || isEmptyReply(reason)) $tips.showToast('出了点问题，请重试')
 }
 

@@ -13,6 +13,7 @@ import { $jump } from '@/core/links/jump'
 import { $shareAppMessage } from '@/core/links/share'
 import type { HomeRecord } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
+import { fetchCode } from '@/core/screens/arrival'
 import { onHide, onLoad, onShow, usePage } from '@/core/screens/page'
 import { canOpen } from '@/core/screens/stack'
 import { setMallClock } from '@/core/store/mall-clock'
@@ -29,7 +30,7 @@ const AHEAD = 3000
 async function prepare(record: HomeRecord) {
   // Forms hold blocks of their own.
   const blocks = blocksOf(record).flatMap((block) => (block.id === 'form' ? [block, ...(block.data?.list ?? [])] : block))
-  await prepareBlocks(blocks, record.type === 'diy' ? homeBlocks : (await import('@/components/diy/modules')).mallModules)
+  await prepareBlocks(blocks, record.type === 'diy' ? homeBlocks : (await fetchCode(() => import('@/components/diy/modules'))).mallModules)
 }
 
 /** Home pages that have led on one after the other. Where they lead in a circle, the first one shows after all. */
