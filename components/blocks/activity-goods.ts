@@ -1,7 +1,7 @@
 import { activityOf } from '@/core/activities'
 import { isForMembers } from '@/components/cards/goods-texts'
 import type { GoodsListItem, Money } from '@/core/records/goods'
-import { isGiven, priceUnit } from '@/core/ui/price'
+import { isGiven, isListPrice, priceUnit } from '@/core/ui/price'
 
 export interface GoodsTag {
   text: string
@@ -23,6 +23,7 @@ export interface ActivityCard {
   cover?: string
   /** Ready text, such as "￥19.90" or "免费". */
   price?: string
+  /** The list price, where one is to be crossed out. */
   originalPrice?: Money
   /** The price for members, where one applies. */
   memberPrice?: Money
@@ -39,14 +40,15 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   if (!isNested) {
     const { name, cover_pic: cover, original_price } = item
     const price = item.price_content ?? (isNegotiable || !isGiven(item.price) ? undefined : priceUnit(item.price))
-    return { name, cover, price, originalPrice: isNegotiable ? undefined : original_price, memberPrice, isSoldOut }
+    const originalPrice = !isNegotiable && isListPrice(original_price, item.price) ? original_price : undefined
+    return { name, cover, price, originalPrice, memberPrice, isSoldOut }
   }
-  const warehouse = item.goods?.goodsWarehouse
+  const { price, goodsWarehouse: { name, cover_pic, original_price } = {} } = item.goods ?? {}
   return {
-    name: warehouse?.name,
-    cover: warehouse?.cover_pic,
-    price: isGiven(item.goods?.price) ? `￥${item.goods!.price}` : undefined,
-    originalPrice: warehouse?.original_price,
+    name,
+    cover: cover_pic,
+    price: isGiven(price) ? `￥${price}` : undefined,
+    originalPrice: isListPrice(original_price, price) ? original_price : undefined,
     memberPrice,
     isSoldOut,
   }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { handlePrice, priceSymbol, priceUnit, shownPrice } from './price'
+import { handlePrice, isListPrice, priceSymbol, priceUnit, shownPrice } from './price'
 
 it.each([
   ['12.50', '12', '.50'],
@@ -21,6 +21,11 @@ it.each([
   ['-5.50', '-5.50', ''],
 ])('splits the price %j into %j and %j', (value, priceInt, priceFloat) => {
   expect(handlePrice(value)).toEqual({ priceInt, priceFloat })
+})
+
+it('crosses out no list price below the price, and none that is missing', () => {
+  const prices = [['59.00', '79.00'], ['59.00', '59'], ['59.00', undefined], ['0.00', undefined], [undefined, '5.00']] as const
+  expect(prices.map(([list, price]) => isListPrice(list, price))).toEqual([false, true, true, false, false])
 })
 
 it('writes ten thousands with the decimals that are asked for', () => {

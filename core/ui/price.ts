@@ -3,8 +3,8 @@ type Amount = number | string | undefined
 /** Whether there is a price at all. One that is missing is never free. */
 export const isGiven = (value: Amount): value is number | string => value !== undefined && value !== ''
 
-/** Whether a list price says anything: whoever has none to cross out leaves it at 0. */
-export const isListPrice = (value: Amount) => Number(value) > 0
+/** Whether a list price says anything: whoever has none to cross out leaves it at 0, and one below the price was forgotten. */
+export const isListPrice = (value: Amount, price?: Amount) => Number(value) > 0 && !(Number(value) < Number(price))
 
 export interface SplitPrice {
   /** The integer part, "免费" for zero, or a whole wording. */
