@@ -295,7 +295,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     },
     confirm() {
       const method = checked()
-      if (!method || method.desc === TOO_LOW) $tips.showToast('请选择支付方式')
+      if (state.payData!.list.every(({ desc }) => desc === TOO_LOW)) $tips.showToast(TOO_LOW)
+      else if (!method || method.desc === TOO_LOW) $tips.showToast('请选择支付方式')
       else if (method.key === 'balance') state.printPassword = true
       else void alone(() => send(method.key))
     },
