@@ -11,6 +11,7 @@ import { useMemory } from '@/core/use/memory'
 export function useVipCard() {
   const card = useLoad(async ({ quiet }) => {
     const home = await fetchData({ url: $api.vip_card.index, quiet })
+    home.list.agreement_title ||= '协议'
     // Whoever holds no card may come as an empty record.
     return { ...home, user: home.user?.expire === undefined ? undefined : home.user }
   })
