@@ -7,7 +7,7 @@ import { jumpFromButton } from './jump'
 import { kindOf } from './records'
 
 /** What the page behind a link is called. */
-function nameOf({ url = '' }: JumpLink) {
+export function pageName({ url = '' }: JumpLink) {
   const { route } = readAddress(url)
   return titleOf(useMallConfig().bar_title, { route, settings: settingsOf(route) }) || '查看详情'
 }
@@ -22,6 +22,6 @@ export function linkTo(given: JumpLink, picture: boolean | number = false) {
   const kind = kindOf(link)
   // What shares holds a button, which screen readers don't find inside a link.
   if (kind === 'share' || (kind === 'navigate' && !link.url)) return { class: 'jump-button', onClick: follow }
-  const label = picture ? nameOf(link) + (picture === true ? '' : `，第 ${picture} 个`) : undefined
+  const label = picture ? pageName(link) + (picture === true ? '' : `，第 ${picture} 个`) : undefined
   return { class: 'jump-button jump-button-live', role: 'link', tabindex: 0, 'aria-label': label, onClick: follow }
 }
