@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { provinces } from '@/demo/account/regions'
 import surnames from '../json/name.json'
+import pasted from './pasted.txt?raw'
 import { recognise } from './recognise'
 
 test.each([
@@ -48,4 +49,15 @@ test.each([
   const bare = provinces.map(({ list, ...province }) => ({ ...province, list: list!.map(({ id, name }) => ({ id, name })) }))
   const found = recognise(text, bare, surnames)
   expect([found.area?.district.name, found.detail]).toEqual([city, detail])
+})
+
+test('parcels go where the table of pasted addresses has them go', () => {
+  const read = (line: string) => {
+    const [text] = line.split(' → ')
+    const { name, mobile, area, detail } = recognise(text.replaceAll('\\n', '\n'), provinces, surnames)
+    const region = area && area.province.name + area.city.name + area.district.name
+    return `${text} → ${[name, mobile, region, detail].map((one) => one ?? '–').join(' | ')}`
+  }
+  const others = pasted.split('\n').filter((line) => line && !line.startsWith('#') && read(line) !== line)
+  expect(others.map(read)).toEqual(others)
 })

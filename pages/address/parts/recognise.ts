@@ -135,7 +135,7 @@ function findName(words: string[], surnames: string[]): number {
 /** What a parcel's label says of its sender, up to the consignee. */
 const SENDER = /[寄发][件货](?:人|姓名|电话(?!通知|联系)|手机|地址)[^]*?(?=收[件货]|$)/g
 
-/** Reads consignee, phone, region and street address out of a text such as a chat message. */
+/** Reads consignee, phone, region and street address out of a text such as a chat message; `pasted.txt` has what becomes of many. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
   const found: Recognised = {}
   let text = pasted
