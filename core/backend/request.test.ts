@@ -106,10 +106,10 @@ test.each([
   ['a server error', { code: 500, msg: 'oops', error: 'stack' }, 200, 'oops', true],
   ['a server error without a word', '', 500, expect.objectContaining({ code: 400, msg: 'HTTP 500' }), true],
   ['an HTTP error that calls itself a success', { code: 0, data: {} }, 500, expect.objectContaining({ code: 400, msg: 'HTTP 500' }), true],
-  ['a crowd that is turned away, whatever the code', { code: 429, msg: 'busy' }, 429, expect.objectContaining({ msg: 'HTTP 429' }), true],
+  ['a crowd that is turned away, whatever the code', { code: 429, msg: 'busy' }, 429, expect.objectContaining({ isTooBusy: true }), true],
   ['an HTTP error without a code', { message: 'no' }, 502, expect.objectContaining({ code: 400 }), true],
   ['no JSON', '<html>', 200, expect.objectContaining({ code: 400 }), true],
-  ['an empty body', '', 200, expect.objectContaining({ code: 200, msg: '数据不存在' }), false],
+  ['an empty body', '', 200, expect.objectContaining({ isEmpty: true, msg: '数据不存在' }), false],
 ])('rejects: %s', async (_, body, status, reason, dialog) => {
   answer(body, status)
   await expect($request({ url: detail })).rejects.toEqual(reason)

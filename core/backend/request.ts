@@ -43,6 +43,10 @@ export interface ErrorReport {
   code: number
   msg: string
   data: unknown
+  /** An answer came, but no data with it. */
+  isEmpty?: boolean
+  /** The call was turned away at the door, since too many came at once. */
+  isTooBusy?: boolean
   /** The page can do without this answer, so no screen tells of the failure. */
   isQuiet?: boolean
   /** There is no such record, and trying again brings none. */
@@ -161,7 +165,7 @@ export function readReply<Reply>(
 /** The reason of a call that came back without data. Nobody is told here; that is left to whoever waits for the answer. */
 function emptyReply(url: string, data: unknown, isQuiet?: boolean): ErrorReport {
   console.warn(`${routeText(url)} answers without data`)
-  return { code: 200, msg: '数据不存在', data, isQuiet }
+  return { code: 200, msg: '数据不存在', data, isEmpty: true, isQuiet }
 }
 
 /** The visitor is to follow the official account first. Only inside WeChat is there a screen for that. */
@@ -195,7 +199,7 @@ function leaveFor(route: string, leave: () => unknown = () => replacePage(route)
 }
 
 export function transportFailure(msg: string, detail: { route: string; status?: number }, telling: Telling): ErrorReport {
-  const report = { code: 400, msg, data: detail }
+  const report = { code: 400, msg, data: detail, isTooBusy: detail.status === 429 }
   tellFailure(report, telling, detail.route)
   return report
 }
@@ -204,7 +208,7 @@ export function transportFailure(msg: string, detail: { route: string; status?: 
  * Whether a call was turned away at the door, since too many came at once. What it asked for was not done. A 503 doesn't say
  * that: some servers in between answer so as well when they lose a call that has begun.
  */
-export const isTooBusy = (reason: unknown) => (reason as ErrorReport | undefined)?.msg === 'HTTP 429'
+export const isTooBusy = (reason: unknown) => (reason as ErrorReport | undefined)?.isTooBusy === true
 
 function tellFailure(report: ErrorReport, telling: Telling, route: string) {
   console.warn(`${route} has failed: ${diagnosticText(report)}`)

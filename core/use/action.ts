@@ -7,7 +7,7 @@ import { Gone, offerFreshPage } from '@/core/screens/arrival'
 export const wasTold = (reason: unknown) => !(reason instanceof Error)
 
 /** Whether a call came back without data. The request layer does not tell the visitor of that. */
-export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason as ErrorReport | undefined)?.code === 200
+export const isEmptyReply = (reason: unknown): reason is ErrorReport => (reason as ErrorReport | undefined)?.isEmpty === true
 
 export const GONE = '数据不存在'
 

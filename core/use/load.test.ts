@@ -50,8 +50,8 @@ it.each([null, undefined])('has failed where the answer is %s, so that the page 
 })
 
 it.each([
-  ['数据不存在', 'a record is gone', { code: 200, isGone: true, isQuiet: true }],
-  ['', 'nothing came', { code: 200, isQuiet: true }],
+  ['数据不存在', 'a record is gone', { isEmpty: true, isGone: true, isQuiet: true }],
+  ['', 'nothing came', { isEmpty: true, isQuiet: true }],
   ['已下架', 'it was refused', '已下架'],
 ])('gives "%s" as the reason where %s', async (refusal, _, reason) => {
   const record = useLoad(() => Promise.reject(reason))
@@ -64,7 +64,7 @@ it.each([
   ['gets no word where it never did and the page can do without', undefined, 0],
 ])('a record that is gone %s', async (_, shown, told) => {
   const showToast = vi.spyOn($tips, 'showToast').mockReturnValue(undefined)
-  const load = vi.fn(async (): Promise<string> => Promise.reject({ code: 200, isGone: true, isQuiet: true }))
+  const load = vi.fn(async (): Promise<string> => Promise.reject({ isEmpty: true, isGone: true, isQuiet: true }))
   if (shown) load.mockResolvedValueOnce(shown)
   const record = useLoad(load)
   await record.run()
