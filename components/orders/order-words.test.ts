@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Order } from '@/core/records/order'
-import { actionsOf, afterSaleOf, canAskRefund, flagText, otherWayText, payTypeText, sendsBack, stateText } from './order-words'
+import { actionsOf, afterSaleOf, canAskRefund, otherWayText, payTypeText, sendsBack, stateText } from './order-words'
 
 /** A paid order that waits to be sent. */
 const order = (changes: object = {}) =>
@@ -15,28 +15,28 @@ const issues = (...sent: number[]) => ({
 const unpaid = { is_pay: 0, pay_type: 0 }
 const parcel = { detailExpress: [{}], detailExpressRelation: [{}] }
 
-test.each<[string, object, string, string[], boolean]>([
-  ['unpaid', unpaid, '待付款', ['cancel', 'pay'], false],
-  ['paid', {}, '待发货', [], true],
-  ['paid, its state as text', { status: '1' }, '待发货', [], true],
-  ['cash on delivery', { is_pay: 0, pay_type: 2 }, '待付款', [], true],
-  ['pick-up', { send_type: 1 }, '待发货', ['code'], true],
-  ['to be fetched from a neighbour', { send_type: 1, sign: 'community' }, '待发货', [], true],
-  ['partly sent', parcel, '部分发货', [], false],
-  ['sent', { ...parcel, is_send: 1 }, '待收货', ['confirm'], false],
-  ['pick-up of a group that is not full', { send_type: 1, is_waiting: 1 }, '待发货', ['invite'], true],
-  ['received', { is_send: 1, is_confirm: 1 }, '已收货', ['review'], false],
-  ['reviewed', { is_send: 1, is_confirm: 1, is_comment: 1 }, '已收货', [], false],
-  ['done', { is_send: 1, is_confirm: 1, is_sale: 1 }, '已完成', ['review'], false],
-  ['refund asked for', { cancel_status: 2 }, '申请取消', [], true],
-  ['cancelled', { cancel_status: 1, new_status: 2 }, '已关闭', [], false],
-  ['gift', { sign: 'gift' }, '待发货', [], false],
-  ['gift to others', { sign: 'gift', send_type: 3, is_send: 1, is_confirm: 1 }, '已收货', ['gifts'], false],
-  ['periodic, two issues to come', issues(1, 0, 0), '待发货', [], false],
-  ['periodic, at the last issue', issues(1, 1, 0), '待发货', [], true],
-  ['periodic, an issue that was put off is the last', issues(1, 0, 1), '待发货', [], true],
-])('%s', (_, changes, state, actions, refund) => {
-  expect([flagText(order(changes)), actionsOf(order(changes)), canAskRefund(order(changes))]).toEqual([state, actions, refund])
+test.each<[string, object, string[], boolean]>([
+  ['unpaid', unpaid, ['cancel', 'pay'], false],
+  ['paid', {}, [], true],
+  ['paid, its state as text', { status: '1' }, [], true],
+  ['cash on delivery', { is_pay: 0, pay_type: 2 }, [], true],
+  ['pick-up', { send_type: 1 }, ['code'], true],
+  ['to be fetched from a neighbour', { send_type: 1, sign: 'community' }, [], true],
+  ['partly sent', parcel, [], false],
+  ['sent', { ...parcel, is_send: 1 }, ['confirm'], false],
+  ['pick-up of a group that is not full', { send_type: 1, is_waiting: 1 }, ['invite'], true],
+  ['received', { is_send: 1, is_confirm: 1 }, ['review'], false],
+  ['reviewed', { is_send: 1, is_confirm: 1, is_comment: 1 }, [], false],
+  ['done', { is_send: 1, is_confirm: 1, is_sale: 1 }, ['review'], false],
+  ['refund asked for', { cancel_status: 2 }, [], true],
+  ['cancelled', { cancel_status: 1, new_status: 2 }, [], false],
+  ['gift', { sign: 'gift' }, [], false],
+  ['gift to others', { sign: 'gift', send_type: 3, is_send: 1, is_confirm: 1 }, ['gifts'], false],
+  ['periodic, two issues to come', issues(1, 0, 0), [], false],
+  ['periodic, at the last issue', issues(1, 1, 0), [], true],
+  ['periodic, an issue that was put off is the last', issues(1, 0, 1), [], true],
+])('%s', (_, changes, actions, refund) => {
+  expect([actionsOf(order(changes)), canAskRefund(order(changes))]).toEqual([actions, refund])
 })
 
 test('a closed order says so, whatever the back end words', () => {

@@ -37,17 +37,6 @@ export function cancelAnswer({ cancel_data }: Pick<Order, 'cancel_data'>): { lab
   return reason ? { label: agrees ? '同意取消理由' : '拒绝取消理由', reason } : undefined
 }
 
-/** The state worked out from the flags, for screens that do not take the back end's words. */
-export function flagText(order: Order): string {
-  if (order.is_sale && !isClosed(order)) return '已完成'
-  if (order.cancel_status === Cancelling.asked) return '申请取消'
-  if (isClosed(order)) return '已关闭'
-  if (order.is_pay && !order.is_send && order.detailExpress.length) return '部分发货'
-  if (!order.is_pay) return '待付款'
-  if (!order.is_send) return '待发货'
-  return order.is_confirm ? '已收货' : '待收货'
-}
-
 /** What a periodic purchase tells besides; nothing for other orders. */
 export const weeklyOf = <Weekly extends WeeklyBuy>({ sign, plugin_data }: { sign: string; plugin_data: { extra?: { weekly_buy?: Weekly } } }) =>
   sign === 'weekly_buy' ? plugin_data.extra?.weekly_buy : undefined
