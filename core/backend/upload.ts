@@ -18,7 +18,10 @@ interface UploadOptions {
   success?: (answer: { res: string; header: Record<string, string> }) => void
 }
 
-/** Gives callers that upload by themselves the headers for it. Only `success` gets them; the promise never settles. */
+/**
+ * Gives callers that upload by themselves the headers for it. Only `success` gets them; the promise never settles. No screen
+ * calls this; it is kept on purpose, for whoever adds to the mall.
+ */
 export function uploadHelper({ success }: UploadOptions = {}): Promise<never> {
   success?.({ res: '', header })
   return new Promise(() => {})

@@ -39,6 +39,7 @@ export async function launch(): Promise<Start> {
   void $store.mallConfig.actionGetConfig()
   $storage.setStorageSync('platform', 'wechat')
   if (inWechatMode()) return launchInWechat()
+  // The mall itself never reads these two; they are kept on purpose, for whoever adds to it.
   $storage.setStorageSync('isSign', true)
   $storage.setStorageSync('showIndex', true)
   if (!location.href.includes('?#')) rewriteHostAddress()

@@ -147,5 +147,6 @@ export const $user = {
   silentLogin,
   getUserInfoResolve,
   getUserInfoReject,
+  /** Asked by no screen, and kept on purpose, for whoever adds to the mall. */
   canIUseGetUserProfile: () => false,
 }
