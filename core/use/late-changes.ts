@@ -1,7 +1,7 @@
 import { onBeforeUnmount } from 'vue'
 import { $event } from '@/core/base/events'
 import { usePage, type Page } from '@/core/screens/page'
-import { useAction } from '@/core/use/action'
+import { useAction } from './action'
 
 const LATE = 'record-changed-late'
 

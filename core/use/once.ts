@@ -1,7 +1,7 @@
 import { keepInTab, readInTab } from '@/core/base/storage'
 import { usePage } from '@/core/screens/page'
 import { keptFor, personOn } from '@/core/store/person'
-import { whenSeen } from '@/core/use/memory'
+import { whenSeen } from './memory'
 
 /**
  * For a step that must be taken once. Where a try gets no answer, nobody knows whether it has worked. Before the next one,

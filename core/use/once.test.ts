@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { $storage } from '@/core/base/storage'
 import { demoMall, dropPage, inPage } from '@/tests/in-page'
-import { useOnce } from './use-once'
+import { useOnce } from './once'
 
 test.each([
   ['whose answer was lost', async () => Promise.reject('lost')],
