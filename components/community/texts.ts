@@ -1,5 +1,6 @@
 import { timeOf } from '@/core/base/time'
 import type { CommunityActivity, CommunityOrder, PickUpPlace } from '@/core/records/community'
+import { Cancelling } from '@/core/records/order'
 
 type Region = Partial<Pick<PickUpPlace, 'province' | 'city' | 'district'>>
 
@@ -31,7 +32,7 @@ export const endText = ({ end_at }: Pick<CommunityActivity, 'end_at'>) => (timeO
 export function orderState({ cancel_status, is_sale, is_confirm, is_send, is_pay }: Pick<
   CommunityOrder, 'cancel_status' | 'is_sale' | 'is_confirm' | 'is_send' | 'is_pay'
 >): string {
-  if (cancel_status === 1) return '已关闭'
+  if (cancel_status === Cancelling.done) return '已关闭'
   if (is_sale === 1) return '已完成'
   if (is_confirm === 1) return '已提货'
   if (is_send === 1) return '待提货'

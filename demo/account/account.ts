@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
+import { CouponType } from '@/core/records/coupon'
 import type { RegistrationSettings } from '@/core/records/registration'
 import { keep, refuse, serve, serveOnce, type Session } from '../frame'
 import { takeUpload } from '../mall/upload'
@@ -80,7 +81,7 @@ serveOnce($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, 
   const { name, sub_price, min_price } = giveCoupon(id, coupons[0]!, session).coupon
   user.welcome = [
     { share_type: 1, name: `${toYuan(WELCOME)}元余额`, content: '可以用来付款' },
-    { share_type: 4, type: 2, name, sub_price, content: `满${min_price}元可用` },
+    { share_type: 4, type: CouponType.amount, name, sub_price, content: `满${min_price}元可用` },
   ]
   return { access_token: signIn(session, user) }
 })

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
 import type { BalanceLog } from '@/core/records/balance'
-import { Cancelling } from '@/core/records/order'
+import { Cancelling, PayBy } from '@/core/records/order'
 import { example, keep, pageOf, refuse, serve, type Mall } from '../frame'
 import { earlierRequests } from '../orders/data/after-sales'
 import { earlierOrders } from '../orders/data/orders'
@@ -30,7 +30,7 @@ function earlier(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'res
   const ago = (days: number) => timeText(Date.now() - days * DAY)
   const moves: Omit<Movement, 'id' | 'rest'>[] = earlierOrders(at).flatMap(({ user_id, pay_type, is_pay, cancel_status, created_at, order_no, total_pay_price, id, detail }) => {
     const cents = toCents(total_pay_price)
-    if (user_id !== userId || pay_type !== 3 || !is_pay || !cents) return []
+    if (user_id !== userId || pay_type !== PayBy.balance || !is_pay || !cents) return []
     const paid = { desc: `购买 ${detail[0]!.goods_info.name}`, cents: -cents, at: created_at, order_no }
     const back = { ...paid, desc: '订单取消，退回实付款', cents, at: timeText(timeOf(created_at) + DAY) }
     const refunds = earlierRequests(id, detail).flatMap((one) =>

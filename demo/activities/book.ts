@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { BookGoods } from '@/core/records/book'
 import type { GoodsListItem } from '@/core/records/goods'
+import { SendBy } from '@/core/records/order'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
@@ -44,7 +45,7 @@ serve($api.book.detail, ({ goods_id, latitude, longitude }, session) => {
 servePosters($api.book.poster_config, $api.book.poster_generate, ({ id }) => ({ page: `${PAGE}?goods_id=${id}`, sign: 'booking' }))
 
 sellBy('booking', {
-  sendTypes: [1],
+  sendTypes: [SendBy.pickup],
   takesForms: true,
   uses({ lines }, _, session) {
     for (const { item } of lines) find(item.id, session)

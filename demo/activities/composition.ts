@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import type { BundledGoods, BundledItem } from '@/core/records/composition'
-import type { GoodsListItem } from '@/core/records/goods'
+import { BundleType, type GoodsListItem } from '@/core/records/goods'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { bundleCard, bundlePlans, type BundlePlan } from '../goods/data/bundles'
@@ -50,7 +50,7 @@ sellsAs('composition', (session) =>
       sign: 'composition',
       composition_id: id,
       cover_pic_list: pictures.map(({ cover_pic }) => cover_pic),
-      tag: type === 1 ? '固定套餐' : '搭配套餐',
+      tag: type === BundleType.fixed ? '固定套餐' : '搭配套餐',
       name,
       subtitle: '',
       page_url: `${PAGE}?composition_id=${id}`,
@@ -101,7 +101,7 @@ function planOf({ entry, lines }: ShopBill, session: Session) {
   const isWhole = plan.hosts.length ? plan.hosts.every(has) && plan.goods.some(has) : plan.goods.every(has)
   const offs = new Map([...plan.hosts, ...plan.goods])
   if (!isWhole || new Set(ids).size < ids.length || lines.some(({ item, num }) => num !== 1 || !offs.has(item.id))) refuse('套餐内容有变动，请重新选择')
-  return { type: plan.hosts.length ? 2 : 1, offs }
+  return { type: plan.hosts.length ? BundleType.matching : BundleType.fixed, offs }
 }
 const costOf = ({ lines }: ShopBill) => toYuan(sum(lines, ({ total }) => total))
 const usualPrice = ({ row, num }: ShopBill['lines'][number]) => toCents(row.price) * num

@@ -75,8 +75,10 @@ const sizeOf = (group: Group, session: Session) => tierOf(group.goods_id, group.
 const missingIn = (group: Group, session: Session) => (group.isFull ? 0 : Math.max(0, sizeOf(group, session) - membersOf(group, session).length))
 /** Whether nobody is left in a group, because its leader has not paid in time or took the money back. */
 const isDeserted = (group: Group, session: Session) => !membersOf(group, session).length && !keptPlaces(group, session).length
-const statusOf = (group: Group, session: Session): GroupStatus =>
-  group.isFull ? 2 : group.until <= Date.now() || isDeserted(group, session) ? 3 : 1
+function statusOf(group: Group, session: Session): GroupStatus {
+  if (group.isFull) return GroupStatus.full
+  return group.until <= Date.now() || isDeserted(group, session) ? GroupStatus.failed : GroupStatus.open
+}
 const accountOf = (id: number, session: Session) => people(session).accounts.find((one) => one.id === id)!
 
 /** What groups can buy, or soon can, as lists show it. */
@@ -175,7 +177,7 @@ function ownGroup(order: BookedOrder, session: Session): OwnGroup {
     surplus_people: missingIn(group, session),
     surplus_date_time: timeText(group.until),
     // Whoever took the money back is out, whatever becomes of the others.
-    status: order.cancel_status === Cancelling.done && !group.isFull ? 3 : statusOf(group, session),
+    status: order.cancel_status === Cancelling.done && !group.isFull ? GroupStatus.failed : statusOf(group, session),
   }
 }
 

@@ -1,6 +1,6 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { CommunityActivity, CommunityStatus } from '@/core/records/community'
+import { CommunityStatus, type CommunityActivity } from '@/core/records/community'
 import { Cancelling } from '@/core/records/order'
 import { keep, refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
@@ -79,8 +79,9 @@ export function isMet(activity: Activity, session: Session): boolean {
 }
 
 export function statusOf({ isOff, from, until }: Activity): CommunityStatus {
-  if (isOff) return 3
-  return Date.now() < from ? 0 : Date.now() < until ? 1 : 2
+  if (isOff) return CommunityStatus.takenOff
+  if (Date.now() < from) return CommunityStatus.coming
+  return Date.now() < until ? CommunityStatus.running : CommunityStatus.ended
 }
 
 const names = ['未开始', '进行中', '已结束', '已结束'] as const
@@ -89,25 +90,27 @@ const names = ['未开始', '进行中', '已结束', '已结束'] as const
 export function shown(activity: Activity, session: Session, captain_id?: number): CommunityActivity {
   const { id, title, condition, num, from, until, tiers, reminded } = activity
   const status = statusOf(activity)
+  const isOff = status === CommunityStatus.takenOff
+  const hasEnded = status === CommunityStatus.ended
   const hasSucceeded = isMet(activity, session)
-  const { buyers, pieces } = countsOf(activity, session, status === 2 && !hasSucceeded)
+  const { buyers, pieces } = countsOf(activity, session, hasEnded && !hasSucceeded)
   const count = [0, buyers, pieces][condition]!
   const condition_count = hasSucceeded ? Math.max(num, count) : count
   const goods = goodsOf(activity, captain_id, session)
   return {
     id, title, condition, num, condition_count,
     activity_status: status,
-    status: status === 3 ? 2 : status,
+    status: isOff ? CommunityStatus.ended : status,
     status_name: names[status],
-    statusText: status === 3 ? '已下架' : status === 2 ? (hasSucceeded ? '拼团成功' : '拼团失败') : names[status],
-    status_text: status === 1 ? `${timeText(until).slice(5, 16)} 截单` : '',
+    statusText: isOff ? '已下架' : hasEnded ? (hasSucceeded ? '拼团成功' : '拼团失败') : names[status],
+    status_text: status === CommunityStatus.running ? `${timeText(until).slice(5, 16)} 截单` : '',
     start_at: timeText(from),
     end_at: timeText(until),
-    time: status === 0 ? Math.ceil((from - Date.now()) / 1000) : 0,
+    time: status === CommunityStatus.coming ? Math.ceil((from - Date.now()) / 1000) : 0,
     rate: condition ? Math.min(100, Math.round((condition_count / num) * 100)) : 0,
     user_num: buyers,
     all_sales: pieces,
-    is_success: status === 2 && hasSucceeded ? 1 : 0,
+    is_success: hasEnded && hasSucceeded ? 1 : 0,
     is_remind: captain_id && reminded.has(captain_id) ? 1 : 0,
     full_price: tiers.map(([from, off]) => ({ full_price: from / 100, reduce_price: off / 100 })),
     goods_count: goods.length,

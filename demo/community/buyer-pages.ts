@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import type { CommunityGoods, CommunityVisit } from '@/core/records/community'
+import { CommunityStatus, MiddlemanStatus, type CommunityGoods, type CommunityVisit } from '@/core/records/community'
 import { Cancelling } from '@/core/records/order'
 import { member, people, visitor } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
@@ -19,7 +19,7 @@ serve($api.community.list, ({ status, page }, session) => {
   const found = activities(session).filter((one) => statusOf(one) === Number(status))
   // What ends or starts first comes first; of those that are over, the latest.
   const [late, soon] = [found.toSorted((a, b) => b.until - a.until), found.toSorted((a, b) => a.until - b.until)]
-  const { list, pagination } = pageOf(Number(status) === 2 ? late : soon, page)
+  const { list, pagination } = pageOf(Number(status) === CommunityStatus.ended ? late : soon, page)
   return { setting, list: list.map((one) => shown(one, session, captain?.user_id)), pagination }
 })
 
@@ -75,7 +75,7 @@ serve($api.community.goods_list, ({ activity_id, middleman_id, cat_id, page }, s
 /** What community buying has on sale at present. */
 sellsAs('community', (session) => {
   const captain = captainFor(visitor(session), undefined, session)
-  return activities(session).filter((one) => statusOf(one) === 1).flatMap((activity) =>
+  return activities(session).filter((one) => statusOf(one) === CommunityStatus.running).flatMap((activity) =>
     goodsOf(activity, captain?.user_id, session).map((item) =>
       cardAt(item, session, 'community', `/plugins/community/goods/goods?id=${item.id}&activity_id=${activity.id}`, String(priced(activity, item).price)),
     ),
@@ -108,7 +108,9 @@ serve($api.community.goods, (asked, session) => {
 
 serve($api.community.recommend, ({ id }, session) => {
   const captain = captainFor(visitor(session), undefined, session)
-  const running = activities(session).filter((one) => one.id !== Number(id) && statusOf(one) === 1).toSorted((a, b) => a.until - b.until)
+  const running = activities(session)
+    .filter((one) => one.id !== Number(id) && statusOf(one) === CommunityStatus.running)
+    .toSorted((a, b) => a.until - b.until)
   const goods = [...new Set(running.flatMap((one) => goodsOf(one, captain?.user_id, session)))].filter(({ goods_num }) => goods_num > 0)
   return { activity_id: running[0]?.id ?? 0, count: goods.length, goods_list: goods.slice(0, 3).map(({ cover_pic }) => ({ cover_pic })) }
 })
@@ -117,7 +119,7 @@ serve($api.community.recommend, ({ id }, session) => {
 const FAR = 1e5
 
 serve($api.community.captains, ({ page, ...from }, session) => {
-  const near = [...captains(session).values()].filter(({ status }) => status === 1)
+  const near = [...captains(session).values()].filter(({ status }) => status === MiddlemanStatus.captain)
   const { list, pagination } = pageOf(near.toSorted((a, b) => (wayTo(a, from) ?? FAR) - (wayTo(b, from) ?? FAR)), page)
   return { list: list.map((captain) => middleman(captain, session, from)), pagination }
 })

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
-import type { CaptainGoods } from '@/core/records/community'
+import { CommunityStatus, type CaptainGoods } from '@/core/records/community'
 import { people } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
@@ -41,7 +41,7 @@ serve($api.community.captain_activity, ({ id }, session) => {
 serve($api.community.captain_switch, ({ activity_id, goods_id, switch: to }, session) => {
   const { user_id: captain_id } = ownCaptain(session)
   const activity = findActivity(activity_id, session)
-  if (statusOf(activity) >= 2) refuse('本次活动已结束')
+  if (statusOf(activity) >= CommunityStatus.ended) refuse('本次活动已结束')
   const rest = activity.switchedOff.filter((one) => one.captain_id !== captain_id || one.goods_id !== Number(goods_id))
   activity.switchedOff = to === '1' ? rest : [...rest, { captain_id, goods_id: Number(goods_id) }]
 })

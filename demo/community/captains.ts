@@ -1,5 +1,5 @@
 import type { CheckoutStore } from '@/core/records/checkout'
-import type { Middleman, MiddlemanApplication, MiddlemanStatus } from '@/core/records/community'
+import { MiddlemanStatus, type Middleman, type MiddlemanApplication } from '@/core/records/community'
 import { provinces } from '../account/regions'
 import { member, people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
@@ -17,7 +17,7 @@ export interface Captain extends MiddlemanApplication {
 
 /** Everybody who ever applied, by the person's id. */
 export const captains = keep(
-  () => new Map(earlierCaptains.map(({ joined, status = 1, reason = '', ...told }): [number, Captain] => [
+  () => new Map(earlierCaptains.map(({ joined, status = MiddlemanStatus.captain, reason = '', ...told }): [number, Captain] => [
     told.user_id, { ...told, status, reason, at: Date.now() - joined * 86400_000 },
   ])),
 )
@@ -25,7 +25,7 @@ export const captains = keep(
 /** An approved captain. */
 export function captainOf(userId: number | string | undefined, session: Session): Captain | undefined {
   const found = captains(session).get(Number(userId))
-  return found?.status === 1 ? found : undefined
+  return found?.status === MiddlemanStatus.captain ? found : undefined
 }
 
 /** Whether buyers who have a captain can go to another one. */

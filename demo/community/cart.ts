@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
-import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
+import { CommunityStatus, type CommunityCart, type CommunityCartLine } from '@/core/records/community'
 import { member, visitor, type Account } from '../account/users'
 import { keep, refuse, serve, takeOnce, type Session } from '../frame'
 import { findVariant, recallVariant } from '../goods/goods'
@@ -64,7 +64,7 @@ serve($api.community.cart_add, ({ activity_id, middleman_id, goods_id, attr, num
   const user = member(session)
   const activity = findActivity(activity_id, session)
   takeOnce(token, session, () => {
-    if (statusOf(activity) !== 1) refuse('本次团购不在进行中，暂时不能购买')
+    if (statusOf(activity) !== CommunityStatus.running) refuse('本次团购不在进行中，暂时不能购买')
     const captain = captainFor(user, middleman_id, session)
     const item = offered(activity, goods_id, captain?.user_id, session)
     if (!item.buy_goods_auth) refuse('您暂无权限购买该商品')

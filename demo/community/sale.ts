@@ -1,5 +1,7 @@
 import { toCents } from '@/core/base/money'
 import type { CheckoutEntry } from '@/core/records/checkout'
+import { CommunityStatus } from '@/core/records/community'
+import { SendBy } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { refuse, type Session } from '../frame'
@@ -19,7 +21,7 @@ function agreedCaptain({ middleman_id }: Partial<CheckoutEntry>, buyer: Account,
 const DAY = 86400_000
 
 sellBy('community', {
-  sendTypes: [1],
+  sendTypes: [SendBy.pickup],
   cart: ({ activity_id }, buyer, session) => linesOf(buyer.id, Number(activity_id), session),
   stores: (entry, buyer, session) => [doorOf(agreedCaptain(entry, buyer, session))],
   price({ item, row, num }, { entry }, session) {
@@ -30,7 +32,7 @@ sellBy('community', {
   uses({ entry, lines }, buyer, session) {
     const activity = findActivity(entry.activity_id, session)
     const status = statusOf(activity)
-    if (status !== 1) refuse(['本次团购还没有开始', '', '本次团购已经结束', '本次团购活动已经下架'][status]!)
+    if (status !== CommunityStatus.running) refuse(['本次团购还没有开始', '', '本次团购已经结束', '本次团购活动已经下架'][status]!)
     const captain = agreedCaptain(entry, buyer, session)
     const offered = goodsOf(activity, captain.user_id, session)
     const other = lines.find(({ item }) => !offered.some(({ id }) => id === item.id))
@@ -74,8 +76,8 @@ desk(
       const { title, statusText } = shown(activity, session)
       const unsent = toSend(activity, session)
       const buttons = [
-        statusOf(activity) === 0 ? `<button name="start" value="${activity.id}">马上开始</button>` : '',
-        statusOf(activity) === 1 ? `<button name="end" value="${activity.id}">马上截单</button>` : '',
+        statusOf(activity) === CommunityStatus.coming ? `<button name="start" value="${activity.id}">马上开始</button>` : '',
+        statusOf(activity) === CommunityStatus.running ? `<button name="end" value="${activity.id}">马上截单</button>` : '',
         unsent.length ? `<button name="send" value="${activity.id}">${unsent.length} 单送到提货点</button>` : '',
       ].join(' ')
       return buttons.trim() ? `<tr><td>${safe(title)}<td>${statusText}<td>${buttons}` : []

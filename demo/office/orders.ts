@@ -45,7 +45,7 @@ function canTravel({ send_type, sign, taken }: BookedOrder, session: Session): b
   const { items } = shelves(session)
   const canBeSent = ({ goods_id }: { goods_id: number }) => {
     const item = items.find(({ id }) => id === goods_id)
-    return !item || sendTypesOf(item).includes(0)
+    return !item || sendTypesOf(item).includes(SendBy.express)
   }
   return send_type !== SendBy.automatic && sign !== 'booking' && sign !== 'community' && taken.every(canBeSent)
 }
@@ -159,7 +159,7 @@ serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, sessi
   must(order.cancel_status === Cancelling.asked)
   if (agrees !== '1' && !reason.trim()) refuse('请输入拒绝理由')
   if (agrees === '1') payBack(order, session)
-  else change(order, { cancel_status: 0 })
+  else change(order, { cancel_status: Cancelling.none })
   change(order, { cancel_data: { ...order.cancel_data, answer: { agrees: agrees === '1' ? 1 : 0, reason: reason.trim() } } })
 })
 

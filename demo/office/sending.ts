@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { Receiver, SendData, Shipment } from '@/core/records/office'
-import { SendBy, type OrderExpress } from '@/core/records/order'
-import { RefundType } from '@/core/records/refund'
+import { ParcelBy, SendBy, type OrderExpress } from '@/core/records/order'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 import { regionText } from '../account/addresses'
 import { provinces } from '../account/regions'
 import { people } from '../account/users'
@@ -39,23 +39,23 @@ function parcelOf(form: Received<Shipment>, order: BookedOrder): Partial<OrderEx
   const { is_express, express = '', express_no = '', words = '', express_content = '', delivery } = form
   if (order.send_type === SendBy.city) {
     const rider = riders.find(({ name }) => name === delivery)
-    if (is_express === '2') return { send_type: 2, city_name: rider?.name ?? refuse('请选择配送员'), city_mobile: rider!.mobile }
+    if (is_express === '2') return { send_type: ParcelBy.other, city_name: rider?.name ?? refuse('请选择配送员'), city_mobile: rider!.mobile }
     if (!services.some(({ name }) => name === delivery)) refuse('请选择配送服务')
     // The service finds a rider in its own time.
-    return { send_type: 1, express: delivery }
+    return { send_type: ParcelBy.carrier, express: delivery }
   }
-  if (is_express === '0') return { send_type: 2, express: '', express_no: '', express_content: express_content || '商家自行送达' }
+  if (is_express === '0') return { send_type: ParcelBy.other, express: '', express_no: '', express_content: express_content || '商家自行送达' }
   if (!carriers.includes(express)) refuse('请选择快递公司')
   if (!/^[\da-z-]{6,30}$/i.test(express_no)) refuse('请输入正确的快递单号')
-  return { send_type: 1, express, express_no, merchant_remark: words }
+  return { send_type: ParcelBy.carrier, express, express_no, merchant_remark: words }
 }
 
 /** The replacement of an exchange leaves when the returned goods have arrived. */
 function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
   const found = requestOf(form.id, session, shop)
   const { one, order } = found
-  must(one.status === 2 && one.type === RefundType.exchange && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请核对')
-  const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, { ...order, send_type: 0 })
+  must(one.status === RefundStatus.agreed && one.type === RefundType.exchange && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请核对')
+  const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, { ...order, send_type: SendBy.express })
   receive(found, session, {
     merchant_express: express, merchant_express_no: express_no, merchant_express_content: express_content, merchant_remark,
   })
@@ -130,7 +130,7 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   must(officeOrder(order, session).action_status?.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
-  const byExpress = { send_type: 0, send_type_text: '快递配送', store: undefined, delivery_config: undefined } as const
+  const byExpress = { send_type: SendBy.express, send_type_text: '快递配送', store: undefined, delivery_config: undefined } as const
   must(order.send_type === SendBy.express || changeAddress === '1')
   change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })

@@ -224,6 +224,6 @@ desk(
 )
 
 example('/pages/order/refund/select-refund-type', { id: 160, sign: '' })
-example('/pages/order/refund/refund', { id: 160, type: 1 })
-example('/pages/order/refund/order-refund', { id: 160, type: 2 })
+example('/pages/order/refund/refund', { id: 160, type: RefundType.return })
+example('/pages/order/refund/order-refund', { id: 160, type: RefundType.exchange })
 example('/pages/order/refund-detail/refund-detail', { id: 6 })

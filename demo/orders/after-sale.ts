@@ -1,6 +1,6 @@
 import { toCents } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { SendBy, type Flag, type OrderExpress, type OrderGoodsLine } from '@/core/records/order'
+import { ParcelBy, PayBy, SendBy, type Flag, type OrderExpress, type OrderGoodsLine } from '@/core/records/order'
 import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import type { BookedOrder } from './orders'
 
@@ -30,7 +30,8 @@ export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => se
  * Whether the mall gets an order's money. What is paid to a shop in cash, on delivery or at its counter, stays with the
  * shop: the mall passes on none of it, pays none of it back, and thanks nobody for it.
  */
-export const reachesMall = ({ mch_id, pay_type }: Pick<BookedOrder, 'mch_id' | 'pay_type'>) => !mch_id || pay_type === 1 || pay_type === 3
+export const reachesMall = ({ mch_id, pay_type }: Pick<BookedOrder, 'mch_id' | 'pay_type'>) =>
+  !mch_id || pay_type === PayBy.online || pay_type === PayBy.balance
 
 type State = Pick<AfterSale, 'type' | 'status' | 'is_send' | 'is_confirm' | 'is_refund' | 'reality_refund_price' | 'points' | 'reopened_at'>
 
@@ -143,5 +144,5 @@ export const returnParcels = (order: BookedOrder): SentParcel[] =>
     const back = { express, express_no, created_at: timeText(sent_at), isReturn: true, is_confirm, confirmed_at: received_at }
     const replaced = { express: merchant_express, express_no: merchant_express_no, created_at: timeText(received_at) }
     const parcels = [back, { ...replaced, isReturn: false, is_confirm: 0 as const, confirmed_at: 0 }]
-    return parcels.flatMap((parcel) => (parcel.express_no ? { id, send_type: 1, ...parcel } : []))
+    return parcels.flatMap((parcel) => (parcel.express_no ? { id, send_type: ParcelBy.carrier, ...parcel } : []))
   })

@@ -1,9 +1,9 @@
 import { toCents } from '@/core/base/money'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm, CheckoutPreviewMch, CheckoutStore } from '@/core/records/checkout'
-import type { Coupon } from '@/core/records/coupon'
+import { CouponType, type Coupon } from '@/core/records/coupon'
 import type { SkuRow } from '@/core/records/goods'
-import type { OrderSendType } from '@/core/records/order'
+import { SendBy, type OrderSendType } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
 import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
@@ -172,7 +172,7 @@ export const couponCut = ({ coupon }: HeldCoupon, lines: BillLine[]): number =>
 /** What a coupon takes off a sum for which it is meant; 0 when that is too small. */
 export function cutFrom(value: number, coupon: Coupon): number {
   if (!value || value < toCents(coupon.min_price ?? 0)) return 0
-  if (Number(coupon.type) !== 1) return Math.min(value, toCents(coupon.sub_price!))
+  if (Number(coupon.type) !== CouponType.rate) return Math.min(value, toCents(coupon.sub_price!))
   const cut = Math.round((value * (10 - Number(coupon.discount))) / 10)
   return Number(coupon.discount_limit) ? Math.min(cut, toCents(coupon.discount_limit!)) : cut
 }
@@ -199,7 +199,7 @@ function applyCoupons(shops: ShopBill[], user: Account, session: Session) {
 }
 
 function addressOf(form: CheckoutForm, sendType: OrderSendType, user: Account, session: Session) {
-  if (sendType !== 0 && sendType !== 2) return undefined
+  if (sendType !== SendBy.express && sendType !== SendBy.city) return undefined
   const all = addressesOf(session, user)
   // Also where the riders don't reach the default one: the checkout says so, and nobody's flowers go to an old office.
   return all.find(({ id }) => id === Number(form.address_id)) ?? all[0]
@@ -235,10 +235,10 @@ export function billOf(form: CheckoutForm, sale: Sale, user: Account, session: S
   if (own && Number(form.use_integral)) own.points = points
   for (const shop of shops) {
     const worth = sale.isSetAside ? sum(shop.lines, ({ row, num }) => toCents(row.price) * num) : shop.goods
-    const usual = isSuper(user.id, session) && shop.entry.mch_id === 0 && sendType === 0 ? 0 : freight(sendType, worth, address)
+    const usual = isSuper(user.id, session) && shop.entry.mch_id === 0 && sendType === SendBy.express ? 0 : freight(sendType, worth, address)
     shop.freight = sale.freight?.(usual, shop) ?? usual
     shop.total = payable(shop) - shop.points + shop.freight
-    if (sendType === 1) shop.store = shop.stores.find(({ id }) => id === Number(shop.entry.store_id)) ?? shop.stores[0]
+    if (sendType === SendBy.pickup) shop.store = shop.stores.find(({ id }) => id === Number(shop.entry.store_id)) ?? shop.stores[0]
   }
   return { shops, sendTypes, sendType, address, isOutside: lines.some((line) => line.isOutside), points, total: sum(shops, ({ total }) => total) }
 }

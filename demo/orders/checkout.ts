@@ -2,10 +2,11 @@ import { $api } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { Opening } from '@/core/records/business-hours'
 import type {
   CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
 } from '@/core/records/checkout'
-import { Cancelling, type FormAnswer, type OrderGoodsLine } from '@/core/records/order'
+import { Cancelling, SendBy, type FormAnswer, type OrderGoodsLine } from '@/core/records/order'
 import { addressesOf, cityDelivery } from '../account/addresses'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
@@ -94,7 +95,7 @@ const shown = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
   address: bill.address,
   address_disabled: bill.isOutside,
   contact: contactOf(bill, session),
-  city_explain: bill.sendType === 2 ? '满 100 元免配送费，下单后两小时内送达' : '',
+  city_explain: bill.sendType === SendBy.city ? '满 100 元免配送费，下单后两小时内送达' : '',
   integral: bill.points ? { num: bill.points, price: toYuan(bill.points) } : undefined,
   total_price: toYuan(bill.total),
   custom_currency: currencyTexts(linesOf(bill)),
@@ -111,7 +112,7 @@ function checkAnswers(fields: FormField[], answers: FormAnswer[] = [], session: 
 function checkOrder(form: CheckoutForm, bill: Bill, sale: Sale, session: Session) {
   for (const { entry, lines } of bill.shops) {
     const id = Number(entry.mch_id)
-    if (statusOf(id, session).is_open === 2) refuse(`${shopName(id, session)}已经打烊`)
+    if (statusOf(id, session).is_open === Opening.closed) refuse(`${shopName(id, session)}已经打烊`)
     if (sale.isForFriends) continue
     checkAnswers(shopForms[id]?.value ?? [], entry.order_form, session)
     for (const line of lines) {
@@ -119,11 +120,11 @@ function checkOrder(form: CheckoutForm, bill: Bill, sale: Sale, session: Session
       if (own) checkAnswers(own.value, entry.goods_form?.[own.id], session)
     }
   }
-  if ([0, 2].includes(bill.sendType) && !bill.address) refuse('请选择收货地址')
+  if ((bill.sendType === SendBy.express || bill.sendType === SendBy.city) && !bill.address) refuse('请选择收货地址')
   // When the chosen address was deleted meanwhile, the bill has another one, which the buyer must see first.
   if (bill.address && bill.address.id !== Number(form.address_id)) refuse('收货地址有变动，请确认后重新提交')
   if (bill.isOutside) refuse('收货地址不在配送范围内')
-  if (bill.sendType === 1 && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')
+  if (bill.sendType === SendBy.pickup && !(form.name?.trim() && /^\d{7,12}$/.test(form.mobile))) refuse('请填写提货人和联系电话')
 }
 
 export function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
@@ -227,7 +228,7 @@ const sales = new Map<string, Sale>()
 /** Answers the two routes of a way to buy. */
 export function sellBy(sign: CheckoutSign, given: Sale) {
   const { preview, submit, isWithoutDelivery } = checkoutKinds[sign]
-  const sale: Sale = { sendTypes: isWithoutDelivery ? [3] : undefined, ...given }
+  const sale: Sale = { sendTypes: isWithoutDelivery ? [SendBy.automatic] : undefined, ...given }
   sales.set(sign, sale)
 
   serve(preview, (data, session) => shown(billOf(readForm(data), sale, member(session), session), sale, session))

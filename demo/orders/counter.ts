@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { isAmount, toCents, toYuan } from '@/core/base/money'
 import type { CounterBill, CounterPayment } from '@/core/records/counter'
-import type { Order, PayType } from '@/core/records/order'
+import { PayBy, SendBy, type Order, type PayType } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
 import { levelNamed } from '../account/data/levels'
@@ -52,7 +52,7 @@ function book({ price, member, held, coupon, total }: Sum, user: Account, pay_ty
     name: user.nickname,
     mobile: user.mobile,
     goods_type: 'scan_code_pay',
-    send_type: 3,
+    send_type: SendBy.automatic,
     is_show_send_type: 0,
     is_comment: 1,
     detail: [{
@@ -139,7 +139,7 @@ serve($api.scan_code_pay.submit, ({ token, total_price, ...what }, session) => {
     paid(payer, method) {
       if (asked(payer).get(key)?.id !== id) refuse('付款金额已修改，请重新付款')
       if (sum.held && !couponsOf(user, payer).includes(sum.held)) refuse('优惠券已经用掉了，请重新付款')
-      book(sum, user, payTypes[method] ?? 1, payer, { payment_id: String(id) })
+      book(sum, user, payTypes[method] ?? PayBy.online, payer, { payment_id: String(id) })
     },
   })
   asked(session).set(key, { id, what: text })

@@ -1,18 +1,13 @@
 import type { UserAddress } from '@/core/records/address'
 import type { SendKind } from '@/core/records/cart'
 import type { CheckoutStore } from '@/core/records/checkout'
-import type { OrderSendType } from '@/core/records/order'
+import { SendBy, type OrderSendType } from '@/core/records/order'
 import { worths } from '../exchange/data/cards'
 import { isInRange } from '../account/addresses'
 import { isBooked, type Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
 import { stores } from '../mall/stores'
 import { picture } from '../pictures'
-
-const BY_EXPRESS = 0
-const PICKED_UP = 1
-const IN_CITY = 2
-const BY_ITSELF = 3
 
 /** The category of what has to arrive soon. */
 const FRESH = 1
@@ -25,12 +20,12 @@ export const sendKindOf = ({ id }: Item): SendKind => (cityOnly.includes(id) ? '
 
 /** Every way in which an item can be handed over, the usual one first. */
 export function sendTypesOf(item: Item): OrderSendType[] {
-  if (item.type === 'ecard' || item.id in worths) return [BY_ITSELF]
-  if (isBooked(item)) return [PICKED_UP]
+  if (item.type === 'ecard' || item.id in worths) return [SendBy.automatic]
+  if (isBooked(item)) return [SendBy.pickup]
   const kind = sendKindOf(item)
-  if (kind === 'offline') return [PICKED_UP]
-  if (kind === 'city') return [IN_CITY]
-  return item.mch_id ? [BY_EXPRESS] : [BY_EXPRESS, IN_CITY, PICKED_UP]
+  if (kind === 'offline') return [SendBy.pickup]
+  if (kind === 'city') return [SendBy.city]
+  return item.mch_id ? [SendBy.express] : [SendBy.express, SendBy.city, SendBy.pickup]
 }
 
 const camp = stores.filter(({ id }) => id === 4)
@@ -50,8 +45,8 @@ const isFar = (address: UserAddress) => isAt(address, /^(新疆|西藏|青海|�
 
 /** What a shop asks for bringing goods of this value, in cents. */
 export function freight(sendType: OrderSendType, value: number, address?: UserAddress): number {
-  if (sendType === IN_CITY) return value < CITY_FREE_FROM ? 5_00 : 0
-  if (sendType !== BY_EXPRESS) return 0
+  if (sendType === SendBy.city) return value < CITY_FREE_FROM ? 5_00 : 0
+  if (sendType !== SendBy.express) return 0
   if (address && isFar(address)) return 15_00
   return value < FREE_FROM ? 8_00 : 0
 }
@@ -59,7 +54,7 @@ export function freight(sendType: OrderSendType, value: number, address?: UserAd
 /** Fresh food does not survive long ways, and a shop's own riders stay in their city. */
 export function isOutside(item: Item, sendType: OrderSendType, address?: UserAddress): boolean {
   if (!address) return false
-  if (sendType === IN_CITY) return !isInRange(address)
-  if (sendType !== BY_EXPRESS) return false
+  if (sendType === SendBy.city) return !isInRange(address)
+  if (sendType !== SendBy.express) return false
   return isAt(address, /^(香港|澳门|台湾)/) || (isFar(address) && liesIn(item, FRESH))
 }

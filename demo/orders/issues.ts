@@ -1,7 +1,7 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { today } from '@/core/forms/days'
-import { Cancelling, type Flag, type OrderExpress, type WeeklyIssue } from '@/core/records/order'
+import { Cancelling, ParcelBy, type Flag, type OrderExpress, type WeeklyIssue } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { newCode } from '../account/cards'
 import { people, type Account } from '../account/users'
@@ -59,7 +59,7 @@ export function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>, wee
   Object.assign(issue, {
     is_send: 1,
     is_delay: 0,
-    express: { id: order.id * 10 + issue.week_number, send_type: 1, created_at: timeText(), ...parcel },
+    express: { id: order.id * 10 + issue.week_number, send_type: ParcelBy.carrier, created_at: timeText(), ...parcel },
   })
   if (!openOf(order).length) change(order, { is_send: 1 })
 }
@@ -99,7 +99,7 @@ export const handedOverOf = (order: BookedOrder, issue?: WeeklyIssue) => (issue 
 /** A clerk hands an order over at the counter; of a periodic purchase only the issue that was shown. */
 export function fetched(order: BookedOrder, issue: WeeklyIssue | undefined, clerk: Account, remark = '') {
   if (!issue) return handOver(order, clerk, remark)
-  sendIssue(order, { send_type: 2 }, issue.week_number)
+  sendIssue(order, { send_type: ParcelBy.other }, issue.week_number)
   order.issuesHandedOver = { ...order.issuesHandedOver, [issue.week_number]: { clerk_id: clerk.id, at: Date.now(), remark } }
   confirmIssue(order, issue.week_number)
 }
@@ -129,7 +129,7 @@ export function endEarly(order: BookedOrder, session: Session) {
   change(order, {
     is_send: 1,
     is_confirm: express_list.every(({ is_confirm }) => is_confirm) ? 1 : 0,
-    cancel_status: 0,
+    cancel_status: Cancelling.none,
     taken,
     total_pay_price: toYuan(toCents(order.total_pay_price) - back),
     express_price: toYuan(toCents(order.express_price) - freight),

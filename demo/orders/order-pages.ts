@@ -50,7 +50,7 @@ serve(
   step(
     (order) => order.cancel_status > 0,
     (order) => isPaid(order) && (isUntouched(order) || isAtLastIssue(order)) && order.sign !== 'gift',
-    (order) => change(order, { cancel_status: 2, cancel_time: timeText(), cancel_data: undefined }),
+    (order) => change(order, { cancel_status: Cancelling.asked, cancel_time: timeText(), cancel_data: undefined }),
   ),
 )
 

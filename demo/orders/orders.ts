@@ -183,7 +183,7 @@ export type GivenOrder = Pick<BookedOrder, Given> & Partial<BookedOrder>
 
 export function writeOrder(id: number, given: GivenOrder): BookedOrder {
   const created_at = given.created_at ?? timeText()
-  const send_type = given.goods_type === 'ecard' ? 3 : (given.send_type ?? 0)
+  const send_type = given.goods_type === 'ecard' ? SendBy.automatic : (given.send_type ?? SendBy.express)
   const order: BookedOrder = {
     id,
     order_no: orderNo(id, created_at),
@@ -196,7 +196,7 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
     is_send: 0,
     is_confirm: 0,
     is_sale: 0,
-    cancel_status: 0,
+    cancel_status: Cancelling.none,
     auto_cancel: 0,
     auto_confirm: 0,
     auto_sales: 0,
@@ -320,7 +320,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
       if (!bought.every((order) => awaitsPayment(catchUp(order, payer)))) refuse('订单已付款或已取消，请到我的订单里查看')
       if (amountOf(bought) !== amount) refuse('商家修改了订单价格，请到我的订单里重新付款')
       for (const order of bought) {
-        markPaid(order, payTypes[method] ?? 1)
+        markPaid(order, payTypes[method] ?? PayBy.online)
         // The order may have got another payment's id meanwhile, where it was opened for payment again.
         order.payment_id = String(id)
       }
@@ -360,7 +360,7 @@ export function cancelOrder(order: BookedOrder, at: At, isRefused = false) {
     moveBalance(user, order.is_pay && reachesMall(order) ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
     moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)
   }
-  change(order, { cancel_status: 1, cancel_time: order.cancel_time ?? timeText() })
+  change(order, { cancel_status: Cancelling.done, cancel_time: order.cancel_time ?? timeText() })
 }
 
 export const hasRefund = (order: Order) => order.cancel_status === Cancelling.asked || order.detail.some((line) => line.refund)

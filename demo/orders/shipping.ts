@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeOf, timeText } from '@/core/base/time'
-import { Cancelling, SendBy, type ExpressTrace, type Flag, type Order, type OrderExpress, type TrackEvent } from '@/core/records/order'
+import { Cancelling, ParcelBy, SendBy, type ExpressTrace, type Flag, type Order, type OrderExpress, type TrackEvent } from '@/core/records/order'
 import { cityDelivery } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
@@ -130,7 +130,7 @@ export function send(order: BookedOrder, lines: Order['detail'], parcel: Partial
     ...lines.map((line) => ({ id: line.id, order_detail_id: line.id, order_detail_express_id: id })),
   ]
   change(order, {
-    detailExpress: [...order.detailExpress, { id, send_type: 1, created_at: timeText(), ...parcel }],
+    detailExpress: [...order.detailExpress, { id, send_type: ParcelBy.carrier, created_at: timeText(), ...parcel }],
     detailExpressRelation,
     is_send: detailExpressRelation.length >= order.detail.length ? 1 : 0,
   })
@@ -152,7 +152,7 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
   decline: {
     label: '拒绝取消',
     applies: (order) => order.cancel_status === Cancelling.asked,
-    act: (order) => change(order, { cancel_status: 0 }),
+    act: (order) => change(order, { cancel_status: Cancelling.none }),
   },
   ship: {
     label: '快递发货',

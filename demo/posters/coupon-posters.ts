@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { CouponSubject } from '@/core/backend/api/poster'
+import { CouponType } from '@/core/records/coupon'
 import type { CouponPoster } from '@/core/records/poster'
 import { ownCardToGive } from '../account/cards'
 import { ownCouponToGive } from '../account/coupon-pages'
@@ -47,7 +48,7 @@ async function posterOf({ coupon_id, user_coupon_id, card_id }: Subject, session
 
 /** The poster as the page shows it, where it is 600 wide. */
 async function draw(info: CouponPoster, session: Session) {
-  const isRate = Number(info.type) === 1
+  const isRate = Number(info.type) === CouponType.rate
   const terms = [Number(info.min_price) ? `满${info.min_price}可用` : '无门槛使用', Number(info.discount_limit) ? `优惠上限:￥${info.discount_limit}` : '', info.appoint_type ?? ''].filter(Boolean)
   const top = 441 - (34 + (terms.length - 1) * 42) / 2
   const validity = Number(info.expire_type) === 2 ? `${info.begin_time} - ${info.end_time}` : `领取后${info.expire_day}天内有效`

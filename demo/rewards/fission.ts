@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { FissionClaim, FissionFriend, FissionLogRow, FissionReward, FissionWall } from '@/core/records/fission'
+import { PacketLock, type FissionClaim, type FissionFriend, type FissionLogRow, type FissionReward, type FissionWall } from '@/core/records/fission'
 import { moveBalance } from '../account/balance'
 import { giveCard } from '../account/cards'
 import { giveCoupon } from '../account/coupons'
@@ -125,7 +125,7 @@ serve($api.fission.activity, ({ activity_id, invite_user_id, is_open }, session)
     child_user: (wall?.friends ?? []).map(({ avatar, nickname, status, real_reward, coupon }) => ({ avatar, nickname, status, real_reward, coupon })),
     rewards: rewards.map((reward) => {
       const claim = wall?.claimed.get(reward.reward_id!)
-      return claim?.reward ?? { ...reward, is_exchange: (wall?.friends.length ?? 0) >= reward.people_number! ? -1 : -2 }
+      return claim?.reward ?? { ...reward, is_exchange: (wall?.friends.length ?? 0) >= reward.people_number! ? PacketLock.due : PacketLock.locked }
     }),
   } satisfies FissionWall)
 })

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { today } from '@/core/forms/days'
-import type { SplitHome, SplitPacket } from '@/core/records/fxhb'
+import { PacketStatus, type SplitHome, type SplitPacket } from '@/core/records/fxhb'
 import { giveCoupon } from '../account/coupons'
 import { coupon } from '../account/data/coupons'
 import { dayOf } from '../account/remembered'
@@ -72,7 +72,7 @@ function shown(packet: Packet, user: Account, session: Session): SplitPacket {
   const faceOf = (id: number) => people(session).accounts.find((one) => one.id === id) ?? stranger(-id)
   return {
     id: packet.id,
-    status: isSplit(packet) ? 1 : isWaiting(packet) ? 0 : 2,
+    status: isSplit(packet) ? PacketStatus.split : isWaiting(packet) ? PacketStatus.waiting : PacketStatus.late,
     is_join: own ? 1 : 0,
     list: packet.members.map(({ user_id, share }) => {
       const { avatar, nickname } = faceOf(user_id)

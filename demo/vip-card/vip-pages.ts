@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
+import { SendBy } from '@/core/records/order'
 import type { VipCardHome, VipMember } from '@/core/records/vip-card'
 import { moveBalance } from '../account/balance'
 import { giveCard } from '../account/cards'
@@ -97,7 +98,7 @@ serve($api.vip_card.submit, ({ id, price, order_form, token }, session) => {
       addOrder(session, {
         user_id: user.id,
         sign: 'vip_card',
-        send_type: 3,
+        send_type: SendBy.automatic,
         is_comment: 1,
         mobile: user.mobile,
         order_form: answers,

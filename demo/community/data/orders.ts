@@ -1,4 +1,5 @@
 import { toCents, toYuan } from '@/core/base/money'
+import { Cancelling, PayBy, SendBy } from '@/core/records/order'
 import { keep } from '../../frame'
 import { shelves } from '../../goods/goods'
 import { writeOut, type Told } from '../../orders/data/orders'
@@ -11,10 +12,10 @@ interface Bought extends Told {
 }
 
 const HOUR = 3600_000
-const paid = { is_pay: 1, pay_type: 1 } as const
+const paid = { is_pay: 1, pay_type: PayBy.online } as const
 const sent = { ...paid, is_send: 1 } as const
 const received = { ...sent, is_confirm: 1 } as const
-const returned = { ...paid, cancel_status: 1 } as const
+const returned = { ...paid, cancel_status: Cancelling.done } as const
 const he = { user_id: 6, name: '阿禾', mobile: '13800000006' }
 const zhou = { user_id: 11, name: '小周', mobile: '13800000011' }
 const wu = { user_id: 12, name: '小吴', mobile: '13800000012' }
@@ -51,7 +52,7 @@ export const communityOrders = keep((mall) => {
     return {
       ...order,
       sign: 'community' as const,
-      send_type: 1 as const,
+      send_type: SendBy.pickup,
       store: doorOf(captains({ mall }).get(told[at]!.captain_id)!),
       waits_until: plan.ends > 0 && plan.condition ? openedAt + plan.ends : 0,
       confirmed_at: order.is_confirm ? openedAt - 10 * HOUR : 0,

@@ -1,4 +1,5 @@
 import type { GiftConfig, GiftWish } from '@/core/records/gift'
+import { PayBy, SendBy } from '@/core/records/order'
 import { timeText } from '@/core/base/time'
 import { line } from '../../orders/data/orders'
 import { writeOrder } from '../../orders/orders'
@@ -53,8 +54,8 @@ export const earlierGifts = () =>
       total_pay_price: total,
       sign: 'gift',
       is_pay: 1,
-      pay_type: 3,
-      send_type: 3,
+      pay_type: PayBy.balance,
+      send_type: SendBy.automatic,
       is_send: 1,
       is_confirm: 1,
       is_sale: 1,

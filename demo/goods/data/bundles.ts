@@ -1,5 +1,5 @@
 import { toCents, toYuan } from '@/core/base/money'
-import type { Composition } from '@/core/records/goods'
+import { BundleType, type Composition } from '@/core/records/goods'
 import type { Item } from './build'
 
 /** An item and what the bundle takes off its price, in cents. */
@@ -30,7 +30,7 @@ export function bundleCard({ id, name, hosts, goods }: BundlePlan, find: (id: nu
   const pictured = (parts: Part[]) => parts.map(([id]) => ({ id, cover_pic: find(id).cover_pic }))
   return {
     id,
-    type: hosts.length ? 2 : 1,
+    type: hosts.length ? BundleType.matching : BundleType.fixed,
     name,
     goods_list: pictured(goods),
     host_list: pictured(hosts),

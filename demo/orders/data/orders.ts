@@ -1,6 +1,6 @@
 import { timeText } from '@/core/base/time'
 import { dayAfter, today, weekdayOf } from '@/core/forms/days'
-import type { FormAnswer, Order, OrderExpress, OrderGoodsLine, OrderStore } from '@/core/records/order'
+import { ParcelBy, PayBy, type FormAnswer, type Order, type OrderExpress, type OrderGoodsLine, type OrderStore } from '@/core/records/order'
 import { keep } from '../../frame'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
@@ -45,7 +45,7 @@ export const ecard_rule = '<p>在合作影院选座时，于结算页输入兑�
 
 const home = { name: '林小满', mobile: '13800000001', address: '浙江省杭州市西湖区翠苑街道学院路 77 号 3 幢 502 室' }
 const office = { ...home, address: '浙江省杭州市西湖区天目山路 226 号网新大厦 12 楼前台' }
-const paid = { is_pay: 1, pay_type: 3 } as const
+const paid = { is_pay: 1, pay_type: PayBy.balance } as const
 const onTheWay = { ...paid, is_send: 1 } as const
 const received = { ...onTheWay, is_confirm: 1 } as const
 
@@ -177,7 +177,7 @@ export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder
     if (order.select_date) detail[0]!.goods_info.goods_attr!.select_date = order.select_date
     const before = (hours: number) => timeText(now - hours * HOUR)
     const detailExpress = parcels.map(({ ago, ...parcel }, at): OrderExpress => {
-      return { id: detail[0]!.id * 10 + at, send_type: 1, ...parcel, created_at: before(ago) }
+      return { id: detail[0]!.id * 10 + at, send_type: ParcelBy.carrier, ...parcel, created_at: before(ago) }
     })
     const goods = sum(detail.map((one) => one.goods_info.total_price))
     const off = sum([order.coupon_discount_price, order.full_reduce_price])

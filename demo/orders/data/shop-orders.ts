@@ -1,10 +1,11 @@
+import { PayBy } from '@/core/records/order'
 import { keep } from '../../frame'
 import { writeOut, type Told } from './orders'
 
 const buyer = { user_id: 6, name: '阿禾', mobile: '13800000006', address: '浙江省宁波市海曙区解放南路 208 号 5 幢 1201 室' }
 const orchard = { ...buyer, mch_id: 1, platform: '南坡果园' }
 const workshop = { ...buyer, mch_id: 2, platform: '木木手作' }
-const paid = { is_pay: 1, pay_type: 1 } as const
+const paid = { is_pay: 1, pay_type: PayBy.online } as const
 const sent = { ...paid, is_send: 1 } as const
 const received = { ...sent, is_confirm: 1 } as const
 const parcel = (ago: number, express_no: string) => ({ ago, express: '拾光速运', express_no })
