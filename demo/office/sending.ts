@@ -7,6 +7,7 @@ import { provinces } from '../account/regions'
 import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
 import { carriers, receive } from '../orders/after-sale-pages'
+import { sendNames } from '../orders/delivery'
 import { dueIssue, fetched, issueOf, sendIssue } from '../orders/issues'
 import { change, isReady, issuesOf, type BookedOrder } from '../orders/orders'
 import { send, traceOf, unsent } from '../orders/shipping'
@@ -130,7 +131,7 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   must(officeOrder(order, session).action_status?.is_edit_address === 1)
   const { name = '', mobile = '', detail = '' } = form
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
-  const byExpress = { send_type: SendBy.express, send_type_text: '快递配送', store: undefined, delivery_config: undefined } as const
+  const byExpress = { send_type: SendBy.express, send_type_text: sendNames[SendBy.express], store: undefined, delivery_config: undefined } as const
   must(order.send_type === SendBy.express || changeAddress === '1')
   change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })

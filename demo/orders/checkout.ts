@@ -19,9 +19,8 @@ import { checkAnswered } from '../mall/upload'
 import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
 import { goodsForms, shopForms } from './data/forms'
+import { sendNames } from './delivery'
 import { addOrder, ordersOf, receiptOf, type BookedOrder } from './orders'
-
-const sendNames = ['快递配送', '上门自提', '同城配送', '自动发货']
 
 /** Reductions are negative; those of nothing are left out. */
 const reductions = (cuts: Record<string, number>): CheckoutDiscount[] =>
@@ -90,7 +89,7 @@ const linesOf = ({ shops }: Bill) => shops.flatMap(({ lines }) => lines)
 
 const shown = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
   mch_list: bill.shops.map((shop) => shownShop(shop, sale, session)),
-  send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type]! })),
+  send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type] })),
   send_type: bill.sendType,
   address: bill.address,
   address_disabled: bill.isOutside,

@@ -17,6 +17,7 @@ import { isOpen, reachesMall, requestOf, stateOf as afterSaleState, type AfterSa
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
+import { sendNames } from './delivery'
 import { createPayment, settleFree } from './payment'
 import { thankFor, type Earned, type Promised } from './presents'
 
@@ -91,7 +92,6 @@ const DAY = 86400_000
 const PAY_WITHIN = 1
 const CONFIRMED_AFTER = 10
 const DONE_AFTER = 7
-const sendTypes = ['快递配送', '上门自提', '同城配送', '自动发货']
 
 const placedAt = (order: Order) => timeOf(order.created_at)
 const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
@@ -225,7 +225,7 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
     confirmed_at: 0,
     ...given,
     send_type,
-    send_type_text: sendTypes[send_type]!,
+    send_type_text: sendNames[send_type],
   }
   for (const [at, line] of order.detail.entries()) line.id ||= id * 10 + at
   change(order, {})
