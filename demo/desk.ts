@@ -2,7 +2,7 @@ import { pageTable } from '@/core/screens/table'
 import { examplesFor, Refusal, type Session } from './frame'
 import { paint } from './media'
 
-/** Writes a value as text into a page. */
+/** Writes a value as text into a page or a drawing. */
 export const safe = (value: unknown) =>
   String(value).replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 

@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { dirname, join } from 'node:path'
 import sharp from 'sharp'
+import { safe } from './desk'
 import { paint } from './media'
 
 // The demo's "photographs": small 3D pictures on a lit backdrop, drawn when they are asked for.
@@ -105,8 +106,6 @@ export function readPicture(url: URL): Shot | undefined {
   }
 }
 
-const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
-
 /** One thing, cut to its outline so that it stands on the floor. */
 async function cutOut(code: string, { hue, vivid, light }: Shot) {
   const file = sharp(join(assets, `${codes.get(code)}.webp`)).trim({ background: '#0000', threshold: 20 })
@@ -136,8 +135,8 @@ async function draw(shot: Shot): Promise<string> {
   const words =
     title
     && `<g fill="${ink}" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">
-<text x="${h * 0.14}" y="${h * 0.5}" font-size="${size}" font-weight="700">${escape(title)}</text>
-<text x="${h * 0.14}" y="${h * 0.5 + size}" font-size="${size * 0.5}" opacity=".75">${escape(subtitle)}</text></g>`
+<text x="${h * 0.14}" y="${h * 0.5}" font-size="${size}" font-weight="700">${safe(title)}</text>
+<text x="${h * 0.14}" y="${h * 0.5 + size}" font-size="${size * 0.5}" opacity=".75">${safe(subtitle)}</text></g>`
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="0 0 ${w} ${h}">
 <defs>
 <radialGradient id="light" cx="${title ? 0.74 : 0.5}" cy=".4" r=".85"><stop offset="0" stop-color="${glow}"/><stop offset="1" stop-color="${edge}"/></radialGradient>

@@ -3,6 +3,7 @@ import type { ServerResponse } from 'node:http'
 import { join, resolve } from 'node:path'
 import sharp from 'sharp'
 import { visitor } from '../account/users'
+import { safe } from '../desk'
 import type { Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { paint, servePicture } from '../media'
@@ -80,8 +81,6 @@ export const portrait = (address: string, x: number, y: number, size: number, se
 
 // Words
 
-export const escape = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
-
 /** About as wide as the sign is in most fonts, in parts of its height. */
 const signWidth = (sign: string) => (/[\u2e80-\uffff]|[^\0-\uffff]/u.test(sign) ? 1 : /[ .,:;'|il-]/.test(sign) ? 0.3 : /[A-Zmw@%]/.test(sign) ? 0.7 : 0.56)
 export const textWidth = (text: string, size: number) => [...text].reduce((sum, sign) => sum + signWidth(sign), 0) * size
@@ -125,7 +124,7 @@ const FONTS = 'Noto Sans CJK SC, Source Han Sans SC, PingFang SC, Microsoft YaHe
 export function words(text: string, { x, y, size, colour = '#353535', weight = 400, isCentred, width = Infinity, lines = 1, lineHeight = 1.4, more = '' }: Type) {
   const look = `font-size="${size}" fill="${colour}" font-weight="${weight}" font-family="${FONTS}" text-anchor="${isCentred ? 'middle' : 'start'}" ${more}`
   return breakLines(text, size, width, lines)
-    .map((line, index) => `<text x="${x}" y="${y + size * (lineHeight * (index + 0.5) + 0.4)}" ${look}>${escape(line)}</text>`)
+    .map((line, index) => `<text x="${x}" y="${y + size * (lineHeight * (index + 0.5) + 0.4)}" ${look}>${safe(line)}</text>`)
     .join('')
 }
 
@@ -177,7 +176,7 @@ export function price(text: string, { x, y, width, label = '', behind = '', colo
   const sign = !behind && /^[\d.-]+$/.test(text) ? '￥' : ''
   const size = Math.min(56, (width - textWidth(label + behind, 30) - (label ? 5 : 0) - (sign ? 22 : 0)) / priceWidth(text))
   const pieces: [string, number][] = [[label, 30], [sign, 32], [text, size], [behind, 32]]
-  const spans = pieces.filter(([piece]) => piece).map(([piece, high], index) => `<tspan font-size="${high}" ${label && index === 1 ? 'dx="5"' : ''}>${escape(piece)}</tspan>`)
+  const spans = pieces.filter(([piece]) => piece).map(([piece, high], index) => `<tspan font-size="${high}" ${label && index === 1 ? 'dx="5"' : ''}>${safe(piece)}</tspan>`)
   return `<text x="${x}" y="${y - size * 0.14}" fill="${colour}" font-family="Price, ${FONTS}" text-anchor="${isCentred ? 'middle' : 'start'}">${spans.join('')}</text>`
 }
 
