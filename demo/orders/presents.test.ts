@@ -11,7 +11,7 @@ import { takeBack } from './presents'
 test.each([
   // Two cards, a coupon, 50 points and one for each yuan that it cost, and five yuan.
   ['what their page promises', '59.00', [2, 1, 50 + 59, 5 - 59]],
-  ['no more than was paid for them', '0.40', [2, 1, 40, 0]],
+  ['no more than was paid for them', '0.40', [2, 1, 0, 0]],
 ])('bought goods bring %s, until the order is cancelled', (_, price, brought) => {
   const { user, session, ask, pay } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => {

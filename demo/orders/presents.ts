@@ -61,9 +61,11 @@ function givePresents(order: BookedOrder, session: Session): Presents[] {
     const left = num - returned.filter(({ line }) => line === at).length
     // Nobody gets back more than they have paid: the price may be lower by now, or a coupon has paid a part.
     const cents = left && Math.floor(((paid[at] ?? 0) * left) / num)
+    const balance = Math.min(cents, amountOf(give_balance, left, cents))
     return {
-      integral: Math.min(cents, amountOf(give_integral, left, cents) / 100) + (own?.integral ?? 0),
-      balance: Math.min(cents, amountOf(give_balance, left, cents)),
+      // Each point is worth a cent.
+      integral: Math.min(cents - balance, amountOf(give_integral, left, cents) / 100) + (own?.integral ?? 0),
+      balance,
       coupons: left ? [...each(award?.coupon, coupons), ...(own?.coupons ?? [])].map((coupon) => giveCoupon(user_id, coupon, session)) : [],
       cards: left ? each(award?.card, cards).map((card) => giveCard(user_id, card, session)) : [],
     }
