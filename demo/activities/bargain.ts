@@ -95,8 +95,8 @@ const avatarOf = (userId: number, session: Session) => people(session).accounts.
 /** What can be bargained for, or soon can be, as lists show it. */
 const cards = (session: Session): GoodsListItem[] =>
   running(session).flatMap(({ goods_id, floor, from, until, crowd }) => {
-    if (until <= Date.now()) return []
     const item = findGoods(goods_id, session)
+    if (until <= Date.now() || item.is_finish_sell) return []
     const partakers = new Set(bargains(session).flatMap((one) => (one.goods_id === goods_id ? one.cuts.map(({ user_id }) => user_id) : [])))
     return {
       ...card(item, session),

@@ -22,7 +22,9 @@ function isSold({ hosts, goods }: BundlePlan, session: Session) {
   return hosts.every(had) && (hosts.length ? goods.some(had) : goods.every(had))
 }
 
-const sold = (session: Session) => bundlePlans.filter((plan) => isSold(plan, session))
+/** The bundles on sale, with what can be had of them. */
+const sold = (session: Session) =>
+  bundlePlans.filter((plan) => isSold(plan, session)).map((plan) => ({ ...plan, goods: plan.goods.filter(([id]) => canBeHad(id, session)) }))
 const shownCard = (plan: BundlePlan, session: Session) => bundleCard(plan, (id) => findGoods(id, session))
 
 function bundledItem(id: number, session: Session): BundledItem {

@@ -34,9 +34,10 @@ const poolOf = (userId: number, session: Session) => pools(session).filter(({ us
 const piecesOf = (rows: { num: number }[]) => sum(rows, ({ num }) => num)
 
 sellsAs('pick', (session) =>
-  goods.map((id): GoodsListItem => {
+  goods.flatMap((id): GoodsListItem | [] => {
     const { rule_price, rule_num } = activity
-    return { ...card(findGoods(id, session), session), sign: 'pick', page_url: `${PAGE}?goods_id=${id}`, rule_price, rule_num, is_level: 0, level_show: 0 }
+    const item = findGoods(id, session)
+    return item.is_finish_sell ? [] : { ...card(item, session), sign: 'pick', page_url: `${PAGE}?goods_id=${id}`, rule_price, rule_num, is_level: 0, level_show: 0 }
   }),
 )
 
@@ -125,6 +126,7 @@ function shareOf(line: ShopBill['lines'][number], { lines }: ShopBill) {
 }
 
 sellBy('pick', {
+  isCounted: true,
   price: shareOf,
   uses({ entry, lines }, buyer, session) {
     if (Number(entry.pick_activity_id) !== activity.id) refuse('此活动已过期，无法购买')

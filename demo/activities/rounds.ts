@@ -1,7 +1,7 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { keyOf } from '@/core/forms/specifications'
-import type { GoodsListItem, PluginSign } from '@/core/records/goods'
+import type { GoodsListItem, PluginSign, SkuRow } from '@/core/records/goods'
 import { desk } from '../desk'
 import { keep, thisSecond, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
@@ -52,13 +52,18 @@ export function offered(item: Item, id: number, { stock, sold, forMembers, more 
   }
 }
 
+/** What was left of variants that the owner has taken out, and may put back. */
+const setAside = new WeakMap<SkuRow, number>()
+
 /** What the owner does to the usual item holds here, too: another price, a variant taken out, the end of its sale. */
 export function follow(item: Item, usual: Item, { priced }: Pick<RoundOffer, 'priced'>): Item {
   const rows = new Map(usual.attr.map((row) => [keyOf(row), row]))
   for (const row of item.attr) {
     const now = rows.get(keyOf(row))
+    const left = row.stock + (setAside.get(row) ?? 0)
+    setAside.set(row, now ? 0 : left)
+    row.stock = now ? left : 0
     if (now) row.price = row.price_member = toYuan(priced(toCents(now.price)))
-    else row.stock = 0
   }
   const goods_num = item.attr.reduce((sum, { stock }) => sum + stock, 0)
   return Object.assign(item, priceSpan(item.attr), { goods_num, original_price: usual.price, is_finish_sell: usual.is_finish_sell })
@@ -92,7 +97,8 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
   }
   addShelf(find)
 
-  const goodsOf = (number: number, session: Session) => offers(number).map((_, index) => find(ids + number * 100 + index, session)!)
+  const goodsOf = (number: number, session: Session) =>
+    offers(number).map((_, index) => find(ids + number * 100 + index, session)!).filter(({ is_finish_sell }) => !is_finish_sell)
 
   sellsAs(sign, (session) => {
     const { number, from, until } = present(session)

@@ -31,10 +31,13 @@ test('an order has the least number of pieces, of all variants together', () => 
   }
 })
 
-test('a variant that the owner takes out is sold out, and the others keep their own prices', () => {
+test('a variant that the owner takes out is sold out until it is back, and the others keep their own prices', () => {
   const { session, ask } = phoneOf({ mall: { id: 'test' } }, 1)
   const offered = () => ask($api.wholesale.detail, { id: 3_000_204 }).goods.attr.map(({ price, stock }) => stock && price)
   expect(offered()).toEqual(['36.00', '36.00', '39.00'])
-  findGoods(204, session).attr.shift()
+  const { attr } = findGoods(204, session)
+  const taken = attr.shift()!
   expect(offered()).toEqual([0, '36.00', '39.00'])
+  attr.unshift(taken)
+  expect(offered()).toEqual(['36.00', '36.00', '39.00'])
 })

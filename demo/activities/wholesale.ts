@@ -34,7 +34,12 @@ addShelf((id, session) => {
   return follow(kept.get(id)!, usual, terms)
 })
 
-sellsAs('wholesale', (session) => offers.map(({ goods_id }) => ({ ...card(findGoods(IDS + goods_id, session), session), sign: 'wholesale' })))
+sellsAs('wholesale', (session) =>
+  offers.flatMap(({ goods_id }) => {
+    const item = findGoods(IDS + goods_id, session)
+    return item.is_finish_sell ? [] : { ...card(item, session), sign: 'wholesale' }
+  }),
+)
 
 serve($api.wholesale.detail, ({ id }, session) => {
   const { goods_id, rise_num, type, discount } = offerOf(id) ?? refuse('批发商品不存在')

@@ -10,6 +10,7 @@ import { mallConfig } from '../mall/mall'
 import { limitFor } from '../orders/limits'
 import { findCat } from './categories'
 import { isBooked, type Item } from './data/build'
+import { bundleCard, bundlePlans } from './data/bundles'
 import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
 import { buyersOf, reviewsOf, type Review } from './data/reviews'
@@ -146,7 +147,11 @@ export const sellsInFlash = (reduction: Reduction) => void (inFlashSale = reduct
 serve($api.goods.detail, ({ id, plugin }, session) => {
   const item = findGoods(id, session)
   const goods = goodsRecord(item, session, lentTo(item, plugin))
-  return { goods: { ...goods, plugin_extra: { ...goods.plugin_extra, flash_sale: inFlashSale(item, session) } } }
+  const composition = goods.plugin_extra?.composition
+  // Their prices go with those of their goods.
+  const list = composition?.list?.map(({ id }) => bundleCard(bundlePlans.find((one) => one.id === id)!, (one) => findGoods(one, session)))
+  const plugin_extra = { ...goods.plugin_extra, composition: composition && { ...composition, list }, flash_sale: inFlashSale(item, session) }
+  return { goods: { ...goods, plugin_extra } }
 })
 
 serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))

@@ -118,7 +118,7 @@ function checkNumbers(lines: BillLine[], sale: Sale, user: Account, session: Ses
 function readLine(line: CheckoutEntry['goods_list'][number], entry: CheckoutEntry, sale: Sale, user: Account, session: Session): BillLine {
   const obstacle = !sale.isSetAside && !sale.isOwed && whyNot(findGoods(line.id, session), session)
   if (obstacle) refuse(obstacle)
-  const { item, row } = (sale.isSetAside ? recallVariant : findVariant)(line.id, line.goods_attr_id, session)
+  const { item, row } = (sale.isSetAside || sale.isOwed ? recallVariant : findVariant)(line.id, line.goods_attr_id, session)
   if (item.mch_id !== Number(entry.mch_id)) refuse('商品不属于这家店铺')
   const cart = sale.cart?.(entry, user, session) ?? cartOf(user.id, session)
   if (line.cart_id && !cart.some(({ id, attr_id }) => id === Number(line.cart_id) && attr_id === row.id)) {

@@ -67,6 +67,9 @@ const give = ({ codes, id }: Lottery, user_id: number, friend = 0) => void codes
 function catchUp(lottery: Lottery, session: Session): Lottery {
   if (lottery.won || lottery.until > Date.now()) return lottery
   lottery.won = []
+  // Nobody can win a variant that the owner has taken out by now.
+  const { attr } = findGoods(lottery.goods, session)
+  if (!attr.some(({ id }) => id === lottery.row_id)) lottery.row_id = attr[0]!.id
   let left = lottery.codes
   while (left.length && lottery.won.length < lottery.stock) {
     const code = left[Math.floor(chance() * left.length)]!

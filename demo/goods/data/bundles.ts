@@ -22,6 +22,7 @@ export const bundlePlans: BundlePlan[] = [
 ]
 
 const lowest = (item: Item) => Math.min(...item.attr.map(({ price }) => toCents(price)))
+const highest = (item: Item) => Math.max(...item.attr.map(({ price }) => toCents(price)))
 const sum = (amounts: number[]) => amounts.reduce((all, one) => all + one, 0)
 
 /** A bundle as cards show it. */
@@ -36,6 +37,6 @@ export function bundleCard({ id, name, hosts, goods }: BundlePlan, find: (id: nu
     host_list: pictured(hosts),
     // At least one of the others comes with the main goods.
     min_composition_price: toYuan(sum(priced(hosts)) + (hosts.length ? Math.min(...priced(goods)) : sum(priced(goods)))),
-    max_discount: toYuan(sum([...hosts, ...goods].map(([, off]) => off))),
+    max_discount: toYuan(sum([...hosts, ...goods].map(([id, off]) => Math.min(off, highest(find(id)))))),
   }
 }
