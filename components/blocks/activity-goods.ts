@@ -1,5 +1,5 @@
 import { activityOf } from '@/core/activities'
-import { isForMembers } from '@/components/cards/goods-texts'
+import { isForMembers, priceOf } from '@/components/cards/goods-texts'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import { isGiven, isListPrice, priceUnit } from '@/core/ui/price'
 
@@ -40,7 +40,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   if (!isNested) {
     const { name, cover_pic: cover, original_price } = item
     const price = item.price_content ?? (isNegotiable || !isGiven(item.price) ? undefined : priceUnit(item.price))
-    const originalPrice = !isNegotiable && isListPrice(original_price, item.price) ? original_price : undefined
+    const originalPrice = !isNegotiable && isListPrice(original_price, priceOf(item, {})) ? original_price : undefined
     return { name, cover, price, originalPrice, memberPrice, isSoldOut }
   }
   const { price, goodsWarehouse: { name, cover_pic, original_price } = {} } = item.goods ?? {}

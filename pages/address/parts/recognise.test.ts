@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { provinces } from '@/demo/account/regions'
 import surnames from '../json/name.json'
 import pasted from './pasted.txt?raw'
-import { recognise } from './recognise'
+import { liesElsewhere, recognise } from './recognise'
 
 test.each([
   ['林小满 13800000001 广东省深圳市南山区科技园南区8栋', '林小满', '13800000001', '广东省深圳市南山区', '科技园南区8栋'],
@@ -49,6 +49,15 @@ test.each([
   const bare = provinces.map(({ list, ...province }) => ({ ...province, list: list!.map(({ id, name }) => ({ id, name })) }))
   const found = recognise(text, bare, surnames)
   expect([found.area?.district.name, found.detail]).toEqual([city, detail])
+})
+
+test('a street address alone may name another place than the last one\'s, or none', () => {
+  const [zhejiang] = provinces.filter(({ name }) => name === '浙江省')
+  const ids = [zhejiang!.id, zhejiang!.list!.find(({ name }) => name === '杭州市')!.id]
+  const elsewhere = ['武汉东湖高新区光谷大道77号', '武汉光谷大道77号', '江北区观音桥步行街', '河西区友谊路5号', '沭阳县人民路3号']
+  const anywhere = ['杭州文三路478号', '愚园路172号阳光小区3栋', '延安路1号 东区3栋', '万科城市花园3栋201', '天通苑西三区12号楼', '南京西路5号', '5号超市楼上']
+  const isElsewhere = (detail: string) => liesElsewhere(detail, provinces, ids)
+  expect([...elsewhere, ...anywhere].filter(isElsewhere)).toEqual(elsewhere)
 })
 
 test('parcels go where the table of pasted addresses has them go', () => {

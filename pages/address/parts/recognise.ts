@@ -82,6 +82,8 @@ function findArea(text: string, provinces: Region[]) {
   return best
 }
 
+const aboveDistricts = (provinces: Region[]) => provinces.flatMap((province) => [province, ...(province.list ?? [])])
+
 /** Another city had such a district until it was dissolved, or people call a part of it so. Towns have namesakes everywhere. */
 const VAGUE = /^(?:双桥|桥东|清河|东湖|滨湖|城[东北]|西市|南关|江南|河西|古城|老城|滨海新|新社|大社|.)区$|开发|高新|经济|工业|其[他它]|[^市区县旗]$/
 
@@ -90,12 +92,11 @@ const VAGUE = /^(?:双桥|桥东|清河|东湖|滨湖|城[东北]|西市|南关|
  * nor does what stands behind another address or names another city.
  */
 function findAlone(text: string, provinces: Region[]) {
-  const address = ` ${text.replace(/[^\s镇区街道路村]*(?:公司|厂|店(?![市区])|商会|分会)/g, (company) => ' '.repeat(company.length))}`
+  const address = ` ${text.replace(/[^\s镇区街道路村]*(?:公司|厂|店(?![市区])|[商分]会(?!大))/g, (company) => ' '.repeat(company.length))}`
   const areas = provinces.flatMap((province) => (province.list ?? []).flatMap((city) =>
     (city.list?.length ? city.list : [city]).map((district): Area => ({ province, city, district }))))
   const words = address.split(/\s+/)
-  const regions = provinces.flatMap((province) => [province, ...(province.list ?? [])])
-  const named = regions.filter((region) => words.some((word) => read(word, 0, region)))
+  const named = aboveDistricts(provinces).filter((region) => words.some((word) => read(word, 0, region)))
   for (const area of areas) {
     if (named.some((region) => region !== area.province && region !== area.city)) continue
     const { name } = area.district
@@ -133,7 +134,7 @@ function findName(words: string[], surnames: string[]): number {
 }
 
 /** What a parcel's label says of its sender, up to the consignee. */
-const SENDER = /[寄发][件货](?:人|姓名|电话(?!通知|联系)|手机|地址)[^]*?(?=收[件货]|$)/g
+const SENDER = /[寄发][件货](?:人|姓名|电话(?!(?:通知|联系)(?![人:：]))|手机|地址)[^]*?(?=收[件货]|$)/g
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message; `pasted.txt` has what becomes of many. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
@@ -180,3 +181,10 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   const rest = recognise(own, provinces, surnames)
   return (Object.keys(found) as (keyof Recognised)[]).every((piece) => rest[piece]) ? rest : found
 }
+
+/** A 小区, a 东区 behind a house and a 三区 may lie anywhere. */
+const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业一二三四五六七八九十东南西北]区|[^\s\w号苑园里村][东南西北]区/
+
+/** Whether a street address of which no region was read lies elsewhere than in this province and city. */
+export const liesElsewhere = (detail: string, provinces: Region[], ids: (number | undefined)[]) =>
+  DISTRICT.test(detail) || aboveDistricts(provinces).some((region) => !ids.includes(region.id) && read(detail, 0, region))
