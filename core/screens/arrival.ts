@@ -9,10 +9,13 @@ const SLOW = 400
 /** The failure of a file that trying again can't bring. Only loading the page afresh does. */
 export class Gone extends Error {}
 
-/** The browsers of iPhones keep the failure of a file that was fetched ahead, and would go on without it in a fresh page. */
+/**
+ * The browsers of iPhones keep the failure of a file that was fetched ahead, and would go on without it in a fresh page. All
+ * that has come comes out of the phone's own store.
+ */
 const fetchAheadAnew = () =>
   Promise.all(Array.from(document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]'), ({ href }) =>
-    fetch(href, { cache: 'reload' }).then((file) => file.blob()).catch(() => {})))
+    fetch(href).then((file) => file.blob()).catch(() => {})))
 
 /**
  * Fetches a file of code. Where it does not come although the line holds, it rejects with `Gone`: the files are
