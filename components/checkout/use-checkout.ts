@@ -114,19 +114,21 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (data.send_type === undefined && ways.length && !ways.includes(form.send_type)) delivery.setMethod(ways[0]!)
   })
 
+  /** Where the goods lay in the cart, if they come from there. */
+  const places = () => form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? Number(cart_id) : [])))
   /** Neighbours have carts of their own, whose lines may go by the same numbers. */
   async function isInCart() {
     if (sign === 'community') return false
     const { list } = await fetchData({ url: $api.cart.list, quiet: true })
     const held = list.flatMap((shop) => shop.list.map(({ id }) => Number(id)))
-    return form.list.some(({ goods_list }) => goods_list.some(({ cart_id }) => held.includes(Number(cart_id))))
+    return places().some((id) => held.includes(id))
   }
   /** Whether an earlier order of the same may have taken the goods out of the cart. */
   let isReopened = false
   async function price() {
     await preview.run()
     // Where they still lie there, the mall is only too busy.
-    if (!isReopened || !refusal.value || (await isInCart().catch(() => true))) return
+    if (!isReopened || !refusal.value || !places().length || (await isInCart().catch(() => true))) return
     leaveCart(form)
     isAnew.keep(true)
     await preview.run()
