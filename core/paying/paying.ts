@@ -207,7 +207,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
         void follow(0)
       },
       async fail(reason) {
-        if (reason instanceof Gone) await offerFreshPage()
+        if (reason instanceof Gone && isWanted()) await offerFreshPage()
         await free()
         if (isWanted()) await alone(beginAgain)
       },
