@@ -32,6 +32,9 @@ const speakingNulls = new Set(fields.nulls)
 /** What every record has that has a certain other field. Some back ends leave out what is empty. */
 const beside = Object.entries(fields.beside).map(([mark, empty]) => [mark, Object.entries(empty)] as const)
 
+/** Under these names stand people's pictures. */
+const faces = ['avatar', 'user_avatar', 'initiator_avatar']
+
 /** No leading zeros, and no more digits than a number gives back. */
 const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
@@ -58,7 +61,7 @@ export function readFields<Reply>(reply: Reply, name = '', age = 0): Reply {
       for (const [key, empty] of others) record[key] ??= typeof empty === 'number' ? empty : Array.isArray(empty) ? [] : {}
     }
     // Many people have no picture of themselves. Whose options lack one may have it beside them.
-    if ('avatar' in record && name !== 'options') record.avatar ||= asset('/static/image/user-default-avatar.png')
+    if (name !== 'options') for (const key of faces) if (key in record) record[key] ||= asset('/static/image/user-default-avatar.png')
     for (const key in record) if (record[key] === null && !speakingNulls.has(key)) delete record[key]
   }
   return reply
