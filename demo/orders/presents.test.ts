@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
+import { toCents } from '@/core/base/money'
 import { spentBy } from '../account/levels'
 import { infoOf } from '../account/users'
 import { phoneOf } from '../phone-of'
@@ -9,14 +10,14 @@ import './pay-result'
 import { takeBack } from './presents'
 
 test.each([
-  // Two cards, a coupon, 50 points and one for each yuan that it cost, and five yuan.
-  ['what their page promises', '59.00', [2, 1, 50 + 59, 5 - 59]],
-  ['no more than was paid for them', '0.40', [2, 1, 0, 0]],
+  // Two cards, a coupon, 50 points and one for each yuan that it cost, and 500 cents.
+  ['what their page promises', '59.00', [2, 1, 50 + 59, 500 - 5900]],
+  ['no more than was paid for them', '0.40', [2, 1, 0, 39 - 40]],
 ])('bought goods bring %s, until the order is cancelled', (_, price, brought) => {
   const { user, session, ask, pay } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => {
     const { card, coupon, integral, balance } = infoOf(user, session)
-    return [card, coupon, integral, balance].map(Number)
+    return [card, coupon, integral, toCents(balance)].map(Number)
   }
   const before = had()
 

@@ -61,10 +61,12 @@ function givePresents(order: BookedOrder, session: Session): Presents[] {
     const left = num - returned.filter(({ line }) => line === at).length
     // Nobody gets back more than they have paid: the price may be lower by now, or a coupon has paid a part.
     const cents = left && Math.floor(((paid[at] ?? 0) * left) / num)
-    const balance = Math.min(cents, amountOf(give_balance, left, cents))
+    // What the order as a whole is thanked for fits into the rest.
+    const most = Math.floor(cents * 0.98)
+    const balance = Math.min(most, amountOf(give_balance, left, cents))
     return {
       // Each point is worth a cent.
-      integral: Math.min(cents - balance, amountOf(give_integral, left, cents) / 100) + (own?.integral ?? 0),
+      integral: Math.min(most - balance, amountOf(give_integral, left, cents) / 100) + (own?.integral ?? 0),
       balance,
       coupons: left ? [...each(award?.coupon, coupons), ...(own?.coupons ?? [])].map((coupon) => giveCoupon(user_id, coupon, session)) : [],
       cards: left ? each(award?.card, cards).map((card) => giveCard(user_id, card, session)) : [],
