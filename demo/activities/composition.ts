@@ -5,7 +5,7 @@ import { BundleType, type GoodsListItem } from '@/core/records/goods'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { bundleCard, bundlePlans, type BundlePlan } from '../goods/data/bundles'
-import { card, findGoods, specification } from '../goods/goods'
+import { card, findGoods, sellsInBundles, specification } from '../goods/goods'
 import { sum, type ShopBill } from '../orders/bill'
 import { whyNot } from '../orders/cart'
 import { orderedLine, sellBy, shownLine } from '../orders/checkout'
@@ -26,6 +26,9 @@ function isSold({ hosts, goods }: BundlePlan, session: Session) {
 const sold = (session: Session) =>
   bundlePlans.filter((plan) => isSold(plan, session)).map((plan) => ({ ...plan, goods: plan.goods.filter(([id]) => canBeHad(id, session)) }))
 const shownCard = (plan: BundlePlan, session: Session) => bundleCard(plan, (id) => findGoods(id, session))
+
+const holds = ({ hosts, goods }: BundlePlan, goodsId: number) => [...hosts, ...goods].some(([id]) => id === goodsId)
+sellsInBundles((item, session) => sold(session).filter((plan) => holds(plan, item.id)).map((plan) => shownCard(plan, session)))
 
 function bundledItem(id: number, session: Session): BundledItem {
   const { name, cover_pic, price_min, price_max } = findGoods(id, session)
@@ -87,11 +90,10 @@ serve($api.composition.list, ({ keyword = '', page }, session) => {
 serve($api.composition.detail, ({ goods_id, composition_id }, session) => {
   const all = sold(session)
   const plan = all.find(({ id }) => id === Number(composition_id))
-  const holds = ({ hosts, goods }: BundlePlan) => [...hosts, ...goods].some(([id]) => id === Number(goods_id))
   const items = (parts: BundlePlan['goods']) => parts.map((part) => bundledGoods(part, session))
   return {
     detail: plan ? { ...shownCard(plan, session), host_list: items(plan.hosts), goods_list: items(plan.goods) } : undefined,
-    other: all.filter((one) => one !== plan && holds(one)).map((one) => shownCard(one, session)),
+    other: all.filter((one) => one !== plan && holds(one, Number(goods_id))).map((one) => shownCard(one, session)),
   }
 })
 

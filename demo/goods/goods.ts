@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
-import type { FlashSale, GoodsListItem, GoodsSpecification, OwnGoods, PluginSign, SkuRow } from '@/core/records/goods'
+import type { Composition, FlashSale, GoodsListItem, GoodsSpecification, OwnGoods, PluginSign, SkuRow } from '@/core/records/goods'
 import { couponsFor, fits } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
@@ -10,7 +10,6 @@ import { mallConfig } from '../mall/mall'
 import { limitFor } from '../orders/limits'
 import { findCat } from './categories'
 import { isBooked, type Item } from './data/build'
-import { bundleCard, bundlePlans } from './data/bundles'
 import { inSections, liesIn } from './data/categories'
 import { examples, items } from './data/goods'
 import { buyersOf, reviewsOf, type Review } from './data/reviews'
@@ -144,14 +143,16 @@ let inFlashSale: Reduction = () => undefined
 /** Lets the flash sale say on an item's own page how it sells that at present. */
 export const sellsInFlash = (reduction: Reduction) => void (inFlashSale = reduction)
 
+let inBundles: (item: Item, session: Session) => Composition[] = () => []
+/** Lets the bundles say on an item's own page which of them hold it at present. */
+export const sellsInBundles = (bundles: typeof inBundles) => void (inBundles = bundles)
+
 serve($api.goods.detail, ({ id, plugin }, session) => {
   const item = findGoods(id, session)
   const goods = goodsRecord(item, session, lentTo(item, plugin))
-  const composition = goods.plugin_extra?.composition
-  // Their prices go with those of their goods.
-  const list = composition?.list?.map(({ id }) => bundleCard(bundlePlans.find((one) => one.id === id)!, (one) => findGoods(one, session)))
-  const plugin_extra = { ...goods.plugin_extra, composition: composition && { ...composition, list }, flash_sale: inFlashSale(item, session) }
-  return { goods: { ...goods, plugin_extra } }
+  const list = inBundles(item, session)
+  const composition = list.length ? { ...goods.plugin_extra?.composition, list } : undefined
+  return { goods: { ...goods, plugin_extra: { ...goods.plugin_extra, composition, flash_sale: inFlashSale(item, session) } } }
 })
 
 serve($api.goods.attr, ({ id }, session) => specification(findGoods(id, session), session))
