@@ -82,8 +82,6 @@ function findArea(text: string, provinces: Region[]) {
   return best
 }
 
-const aboveDistricts = (provinces: Region[]) => provinces.flatMap((province) => [province, ...(province.list ?? [])])
-
 /** Another city had such a district until it was dissolved, or people call a part of it so. Towns have namesakes everywhere. */
 const VAGUE = /^(?:双桥|桥东|清河|东湖|滨湖|城[东北]|西市|南关|江南|河西|古城|老城|滨海新|新社|大社|.)区$|开发|高新|经济|工业|其[他它]|[^市区县旗]$/
 
@@ -96,7 +94,8 @@ function findAlone(text: string, provinces: Region[]) {
   const areas = provinces.flatMap((province) => (province.list ?? []).flatMap((city) =>
     (city.list?.length ? city.list : [city]).map((district): Area => ({ province, city, district }))))
   const words = address.split(/\s+/)
-  const named = aboveDistricts(provinces).filter((region) => words.some((word) => read(word, 0, region)))
+  const regions = provinces.flatMap((province) => [province, ...(province.list ?? [])])
+  const named = regions.filter((region) => words.some((word) => read(word, 0, region)))
   for (const area of areas) {
     if (named.some((region) => region !== area.province && region !== area.city)) continue
     const { name } = area.district
@@ -185,6 +184,11 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
 /** A 小区, a 东区 behind a house and a 三区 may lie anywhere. */
 const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业一二三四五六七八九十东南西北]区|[^\s\w号苑园里村][东南西北]区/
 
-/** Whether a street address of which no region was read lies elsewhere than in this province and city. */
-export const liesElsewhere = (detail: string, provinces: Region[], ids: (number | undefined)[]) =>
-  DISTRICT.test(detail) || aboveDistricts(provinces).some((region) => !ids.includes(region.id) && read(detail, 0, region))
+/** Whether a street address of which no region was read lies elsewhere than in the region with these ids. */
+export function liesElsewhere(detail: string, provinces: Region[], ids: (number | undefined)[]): boolean {
+  const regions = provinces.flatMap((province) => [province, ...(province.list ?? []).flatMap((city) => [city, ...(city.list ?? [])])])
+  const rest = regions.reduce((text, { id, name }) => (ids.includes(id) ? text.replace(name, '') : text), detail)
+  // Streets are called after districts everywhere.
+  const others = regions.filter(({ id, name }) => !ids.includes(id) && /[^区县旗]$|[治政]区$/.test(name))
+  return DISTRICT.test(rest) || others.some((region) => read(rest, 0, region))
+}
