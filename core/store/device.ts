@@ -19,7 +19,7 @@ export const useGConfig = defineStore({
     systemInfo: null as SystemInfo | null,
     mBarHeight: 0,
     iphone: false,
-    // No screen asks by these two; they are kept on purpose, for whoever adds to the mall.
+    // No screen uses these two; they are kept on purpose, for whoever adds to the mall.
     promptBox: null as PromptBox | null,
     reportAndError: null as ReportAndError | null,
   }),
