@@ -151,7 +151,7 @@ serve($api.goods.detail, ({ id, plugin }, session) => {
   const item = findGoods(id, session)
   const goods = goodsRecord(item, session, lentTo(item, plugin))
   const list = inBundles(item, session)
-  const composition = list.length ? { ...goods.plugin_extra?.composition, list } : undefined
+  const composition = list.length ? { url: '/plugins/composition/detail/detail', list } : undefined
   return { goods: { ...goods, plugin_extra: { ...goods.plugin_extra, composition, flash_sale: inFlashSale(item, session) } } }
 })
 

@@ -1,7 +1,6 @@
 import type { FullReduce } from '@/core/records/goods'
 import { giftCards } from '../../exchange/data/cards'
 import { goods, type Item } from './build'
-import { bundleCard, bundlePlans } from './bundles'
 import { food } from './food'
 import { leisure } from './leisure'
 import { living } from './living'
@@ -58,12 +57,6 @@ export const fullReduce: FullReduce = {
   discount_rule: [{ min_money: 200, cut: 20 }, { min_money: 400, cut: 60 }],
 }
 for (const id of [503, 505, 506, 507, 601, 602, 603, 604, 606, 607, 608]) item(id).goods_activity = { full_reduce: fullReduce }
-
-const bundles = bundlePlans.map((plan) => bundleCard(plan, item))
-for (const one of items) {
-  const list = bundles.filter(({ host_list, goods_list }) => [...host_list, ...goods_list].some(({ id }) => id === one.id))
-  if (list.length) one.plugin_extra = { ...one.plugin_extra, composition: { url: '/plugins/composition/detail/detail', list } }
-}
 
 item(examples.joinForMemberPrice).level_show = 2
 
