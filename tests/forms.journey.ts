@@ -113,7 +113,10 @@ test('a form whose order still waits leads to that order, and one that was paid 
   await top.getByRole('button', { name: '查看待付款订单' }).click()
   await top.getByRole('button', { name: '取消订单' }).first().click()
   await page.getByRole('alertdialog').getByRole('button', { name: '取消订单' }).click()
+  // Another order that waits there has such a button, too.
+  await top.getByText('订单已取消，没有产生扣款').waitFor()
   await page.goBack()
+  await top.getByLabel('联系人').waitFor()
   await top.getByRole('button', { name: '去支付' }).click()
   await top.getByText(/去支付 ￥442\.50/).click()
   await payFromBalance(shopper)
