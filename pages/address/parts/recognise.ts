@@ -184,14 +184,18 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
 /** A 小区, a 东区 behind a house and a 三区 may lie anywhere. */
 const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业一二三四五六七八九十东南西北]区|[^\s\w号苑园里村][东南西北]区/
 
-/** "东方花园" and "永安里" are called like cities, and may lie anywhere, too. */
+/** "东方花园", "中山花园" and "永安里" are called like places, and may lie anywhere, too; "广州花园" lies in 广州. */
 const ESTATE = /^..(?:花园|明珠|广场|小区|新村|嘉园|[里苑])(?!.?[路街道])/
+const NAMESAKE = /^(?:中山|朝阳|长春|大同|安康|黄山)/
 
 /** Whether a street address of which no region was read lies elsewhere than in the region with these ids. */
 export function liesElsewhere(detail: string, provinces: Region[], ids: (number | undefined)[]): boolean {
+  const above = provinces.flatMap((province) => [province, ...(province.list ?? [])])
   const regions = provinces.flatMap((province) => [province, ...(province.list ?? []).flatMap((city) => [city, ...(city.list ?? [])])])
-  const rest = regions.reduce((text, { id, name }) => (ids.includes(id) ? text.replace(name, '') : text), detail)
+  // What lies above 重庆's counties is called "县".
+  const rest = regions.reduce((text, { id, name }) => (ids.includes(id) && name.length > 1 ? text.replace(name, '') : text), detail)
   // Streets are called after districts everywhere, and towns have namesakes.
   const others = regions.filter(({ id, name }) => !ids.includes(id) && /[省市州盟]$|[治政]区$/.test(name))
-  return DISTRICT.test(rest) || (!ESTATE.test(rest) && others.some((region) => read(rest, 0, region)))
+  const counts = ESTATE.test(rest) ? others.filter((region) => above.includes(region) && !NAMESAKE.test(rest)) : others
+  return DISTRICT.test(rest) || counts.some((region) => read(rest, 0, region))
 }
