@@ -68,14 +68,16 @@ globalThis.addEventListener?.('pointerup', () => (tappedAt = Date.now()), true)
 
 /**
  * A component whose code comes when it first shows. When it does not come, whoever waits for it is told, and the
- * next tap tries again; what opens by a two-way value is then there at once.
+ * next tap tries again; what opens by a two-way value is then there at once. What nobody waits for is fetched after `due`, and
+ * nobody is told of it.
  */
-export function late<C extends Component>(load: () => Promise<{ default: C }>): C {
+export function late<C extends Component>(load: () => Promise<{ default: C }>, due?: () => Promise<unknown>): C {
   let started = 0
   /** Whether a tap has asked for it; what a page fetches ahead is nobody's concern yet. */
-  const isAwaited = () => tappedAt > started - 1000
+  const isAwaited = () => !due && tappedAt > started - 1000
   return defineAsyncComponent({
     async loader() {
+      await due?.()
       started = Date.now()
       let isSlow = false
       const slow = setTimeout(() => {
