@@ -186,7 +186,7 @@ const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校�
 
 /** "东方花园", "中山花园" and "永安里" are called like places, and may lie anywhere, too; "广州花园" lies in 广州. */
 const ESTATE = /^..(?:花园|明珠|广场|小区|新村|嘉园|[里苑])(?!.?[路街道])/
-const NAMESAKE = /^(?:中山|朝阳|长春|大同|安康|黄山)/
+const NAMESAKE = /^(?:中山|朝阳|长春|大同|安康|黄山|丽江|..新村)/
 
 /** Whether a street address of which no region was read lies elsewhere than in the region with these ids. */
 export function liesElsewhere(detail: string, provinces: Region[], ids: (number | undefined)[]): boolean {
