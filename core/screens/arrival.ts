@@ -14,7 +14,7 @@ export class Gone extends Error {}
  * that has come comes out of the phone's own store.
  */
 const fetchAheadAnew = () =>
-  Promise.all(Array.from(document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]'), ({ href }) =>
+  Promise.all(Array.from(document.querySelectorAll<HTMLLinkElement>('link[rel$=preload]'), ({ href }) =>
     fetch(href).then((file) => file.blob()).catch(() => {})))
 
 /**
