@@ -21,12 +21,15 @@ export interface Place extends Partial<Position> {
 /** After so many milliseconds nobody has to wait any more for a phone that doesn't tell where it is. */
 export const PLACE_PATIENCE = 12_000
 
-/** Where the phone is, or was up to `maximumAge` milliseconds ago; undefined when it does not know or may not tell. */
-export function currentPosition(maximumAge = 60_000): Promise<Position | undefined> {
+/**
+ * Where the phone is, or was up to `maximumAge` milliseconds ago; undefined when it does not know or may not tell. Some may only
+ * tell the part of a town: `within` says how many metres it may lie beside the truth.
+ */
+export function currentPosition(maximumAge = 60_000, within = Infinity): Promise<Position | undefined> {
   return new Promise((resolve) => {
     if (!navigator.geolocation) return resolve(undefined)
     navigator.geolocation.getCurrentPosition(
-      ({ coords: { latitude, longitude } }) => resolve({ latitude, longitude }),
+      ({ coords: { latitude, longitude, accuracy } }) => resolve(accuracy > within ? undefined : { latitude, longitude }),
       () => resolve(undefined),
       { enableHighAccuracy: true, timeout: 10_000, maximumAge },
     )
