@@ -61,6 +61,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     /** The outside page where the shopper is paying. */
     outsideUrl: '',
     hasOpenedOutside: false,
+    /** The browser has not let the mall open that page by itself, and may open none at all. */
+    hasOneWindow: false,
     /** What WeChat's own payment was opened with; while it is set, the shopper pays there. */
     wechat: null as WechatPayment | null,
     /** WeChat says that it was paid, which the mall has not confirmed yet. */
@@ -175,6 +177,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     state.outsideUrl = url
     const tab = window.open()
     state.hasOpenedOutside = Boolean(tab)
+    state.hasOneWindow = !tab
     if (!tab) return
     tab.opener = null
     tab.location.href = url
