@@ -4,6 +4,7 @@ import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { findLast } from '@/core/base/since-2021'
 import { $storage, keepInTab, readInTab } from '@/core/base/storage'
+import { payments } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { usePage } from '@/core/screens/page'
 import { keptFor, personHere } from '@/core/store/person'
@@ -162,11 +163,11 @@ export function doubtSeen() {
   return () => mark(true)
 }
 
-/** Forgets what somebody sees in an order list, unless that is a selection and `shown` says nothing. */
+/** Forgets what somebody sees in an order list, unless that is a selection and `shown` says nothing, or a pay sheet lies over it. */
 export function useSeenOrders(orders: Pick<PagedList<unknown>, 'readAt'>, shown: () => Omit<Shown, 'readAt'> | undefined) {
   const page = usePage()
   watch(() => orders.readAt, async (readAt) => {
     const what = shown()
-    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), page.isTop.value))
+    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), page.isTop.value && !payments.has(page)))
   }, { flush: 'post' })
 }

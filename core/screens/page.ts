@@ -1,4 +1,5 @@
 import { computed, inject, onBeforeUnmount, onMounted, type ComputedRef, type InjectionKey, type Ref } from 'vue'
+import { unasked } from '@/core/use/unasked'
 import { buildAddress, type Query, type QueryValue } from './address'
 import { drawPage, goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenPage, type PageHook } from './stack'
 
@@ -112,12 +113,28 @@ export function onShow(run: () => unknown) {
   })
 }
 
-/** Runs when the phone is looked at again while the page is on top. What it shows may have changed elsewhere. */
+/**
+ * Runs when the phone is looked at again while the page is on top, also under an open dialog, and tells where it fails. For
+ * mere news there is `keepFresh`.
+ */
 export function onWake(run: () => unknown) {
   const page = usePage()
   const wake = () => void (document.hidden || topPage.value !== page || run())
   onMounted(() => document.addEventListener('visibilitychange', wake))
   onBeforeUnmount(() => document.removeEventListener('visibilitychange', wake))
+  return wake
+}
+
+/**
+ * Brings news to whoever looks at the phone again. Many phones have no line yet: until it is back, what shows stays, without a
+ * word. It also stays under an open dialog or picker: the row that somebody is asked about might leave the list, and goods
+ * whose answer was lost would be added twice, for a cart that was read counts as seen.
+ */
+export function keepFresh(look: () => unknown) {
+  const page = usePage()
+  const wake = onWake(() => page.layers.length || unasked(look))
+  onMounted(() => addEventListener('online', wake))
+  onBeforeUnmount(() => removeEventListener('online', wake))
 }
 
 /** Runs when another page covers this one. */

@@ -49,10 +49,11 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
     },
     async run() {
       const mine = ++latest
-      const isAsked = !isUnasked
+      const isFirst = state.data === undefined
+      // Where nothing shows yet, or not what was chosen, somebody waits for it.
+      const isAsked = !isUnasked || isFirst || state.isStale
       state.isLoading = true
       if (isAsked) state.hasFailed = false
-      const isFirst = state.data === undefined
       try {
         const data = await load({ quiet: !isFirst && !state.isStale, inPassing: state.isStale })
         // Nothing can be drawn from an empty answer. Whoever runs the back end looks into the console.

@@ -1,8 +1,9 @@
 import { nextTick, reactive } from 'vue'
 import type { ListPage } from '@/core/records/list'
-import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage } from '@/core/screens/page'
+import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage, type Page } from '@/core/screens/page'
 import { wasTold } from './action'
 import type { Manner } from './load'
+import { unasked } from './unasked'
 
 export interface PagedList<T> {
   list: T[]
@@ -41,6 +42,14 @@ interface Options<T> {
 function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
   const known = new Set(list.map((row) => row[key]))
   return rows.filter((row) => row != null && (!row[key] || !known.has(row[key])))
+}
+
+/** Notes where the row in the middle of the screen lies, and brings it back there. Safari lets rows that come in above push it away. */
+function holdPlace({ element, isTop }: Page): () => void {
+  if (!element?.scrollTop || !isTop.value || CSS.supports('overflow-anchor', 'auto')) return () => {}
+  const row = document.elementFromPoint(innerWidth / 2, innerHeight / 2) ?? element
+  const { top } = row.getBoundingClientRect()
+  return () => void (row.isConnected && element.scrollBy(0, row.getBoundingClientRect().top - top))
 }
 
 const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : '')
@@ -145,6 +154,7 @@ export function usePagedList<T>(
     async refresh({ quiet = true } = {}) {
       if (!loaded) return state.restart()
       const mine = ++latest
+      const before = state.list
       const askedAt = Date.now()
       state.hasFailed = false
       // Under a whole list, nobody waits for more.
@@ -152,8 +162,12 @@ export function usePagedList<T>(
       try {
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
         if (mine !== latest) return
+        // A row that was changed meanwhile is newer than this answer.
+        if (state.list !== before) return await state.refresh({ quiet })
         loaded = 0
+        const stay = holdPlace(page)
         take(pages, askedAt)
+        void nextTick(stay)
       } catch (reason) {
         // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
         if (mine === latest) {
@@ -168,7 +182,7 @@ export function usePagedList<T>(
         if (mine === latest) state.isLoading = false
       }
       await nextTick()
-      if (mine === latest) await fill()
+      if (mine === latest) await unasked(fill)
     },
     more,
     async remove(row) {
