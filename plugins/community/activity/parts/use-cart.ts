@@ -54,6 +54,13 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     wanted.set(id, num)
     saving.value ??= save()
   }
+  /** Reads what tells of the cart. An answer that a change has overtaken would bring the old one back, so it is read once more. */
+  async function read<T>(load: () => Promise<T>): Promise<T> {
+    if (saving.value) await saving.value
+    const before = cart.value
+    const answer = await load()
+    return cart.value === before && !saving.value ? answer : read(load)
+  }
   const clear = useAction(async () => {
     if (!(await confirm('确定要清空购物车吗？'))) return
     await saving.value
@@ -77,6 +84,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     minus: computed(() => cart.value.minus),
     isSaving: computed(() => saving.value !== undefined),
     set: (now: CommunityCart) => void (cart.value = now),
+    read,
     change,
     clear,
     purchase,
