@@ -6,10 +6,11 @@ import { $api } from '@/core/backend/api'
 import { dataOf, fetchData } from '@/core/backend/request'
 import { toCents, toYuan } from '@/core/base/money'
 import type { GoodsListItem } from '@/core/records/goods'
-import { onHide, onShow } from '@/core/screens/page'
+import { keepFresh, onHide, onShow } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { tellUntold, wasTold } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
+import { unasked } from '@/core/use/unasked'
 import { changesTo } from './cart-changes'
 
 /** Milliseconds in which quick taps are gathered, to be sent as one change. */
@@ -119,6 +120,8 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   /** Reads the cart once all changes until now have been sent. */
   const reload = () => (reading = reading.then(read))
   onShow(reload)
+  // Another tab may have changed the cart. That it is read unasked counts only at its turn.
+  keepFresh(() => (reading = reading.then(() => unasked(read))))
   onHide(settle)
   onBeforeUnmount(settle)
   // Prices and rights are those of whoever has signed in.
