@@ -1,6 +1,6 @@
 import { onShow } from '@/core/screens/page'
-import { onLateChange } from '@/core/use/late-changes'
-import type { PagedList } from '@/core/use/paged-list'
+import { onLateChange } from './late-changes'
+import type { PagedList } from './paged-list'
 
 /**
  * Reads the row of a list anew that was touched last, once somebody comes back from another page: what was done with it
