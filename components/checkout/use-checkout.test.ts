@@ -225,8 +225,9 @@ test('who was turned away and has ordered the same on another page meanwhile is 
   expect([placed(), checkout.ordering.progress]).toEqual([1, 'placed'])
 })
 
-test.each([['plain'], ['community']] as const)('what an order that was cancelled has taken out of the cart can be bought again: %s', async (sign) => {
-  const { lose, session } = demoMall()
+/** Buys what lies in the mall's cart, or in a neighbour's. */
+async function enterFromCart(sign: 'plain' | 'community') {
+  const mall = demoMall()
   const of = { activity_id: 1, middleman_id: 7 }
   const added = { goods_id: 101, attr: 101000, num: 1 }
   await fetchData({ url: $api.cart.add, method: 'post', data: added })
@@ -235,6 +236,11 @@ test.each([['plain'], ['community']] as const)('what an order that was cancelled
   const shop = { mch_id: 0, goods_list: [{ ...orange, cart_id: 1 }], ...(sign === 'community' && of) }
   const checkout = inPage(() => useCheckout(readPurchase({ mch_list: JSON.stringify([shop]) }), sign))
   await expect.poll(() => checkout.preview.data).toBeDefined()
+  return { ...mall, checkout }
+}
+
+test.each([['plain'], ['community']] as const)('what an order that was cancelled has taken out of the cart can be bought again: %s', async (sign) => {
+  const { lose, session, checkout } = await enterFromCart(sign)
   lose(sign === 'plain' ? 'order/submit' : 'community/order-submit')
   await sendInVain(checkout)
   cancelOrder(orders(session)[0]!, session)
@@ -242,6 +248,18 @@ test.each([['plain'], ['community']] as const)('what an order that was cancelled
   lose('cart/list')
   const tap = () => (void checkout.submit(), payments.has(topPage.value!))
   await expect.poll(tap).toBe(true)
+})
+
+test.each([['plain'], ['community']] as const)('what a busy mall refuses is bought from the cart all the same: %s', async (sign) => {
+  const { checkout } = await enterFromCart(sign)
+  const { fetch: whole } = globalThis
+  const answer = (routes: RegExp, reply: () => Promise<Response>) =>
+    vi.stubGlobal('fetch', (...call: Parameters<typeof fetch>) => (routes.test(String(call[0])) ? reply() : whole(...call)))
+  answer(/order[/-]submit/, async () => Promise.reject(new TypeError('lost')))
+  await sendInVain(checkout)
+  answer(/order[/-](submit|preview)/, async () => Response.json({ code: 1, msg: '活动太火爆了，请稍后再试' }))
+  await checkout.submit()
+  expect(checkout.form.list[0]!.goods_list[0]!.cart_id).toBe(1)
 })
 
 test('whoever deletes the chosen address is told to whom the order goes now', async () => {

@@ -118,9 +118,12 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const places = () => form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? Number(cart_id) : [])))
   /** Neighbours have carts of their own, whose lines may go by the same numbers. */
   async function isInCart() {
-    if (sign === 'community') return false
-    const { list } = await fetchData({ url: $api.cart.list, quiet: true })
-    const held = list.flatMap((shop) => shop.list.map(({ id }) => Number(id)))
+    const { activity_id, middleman_id } = form.list[0]!
+    const lines =
+      sign === 'community'
+        ? (await fetchData({ url: $api.community.cart, data: { activity_id: activity_id!, middleman_id }, quiet: true })).list
+        : (await fetchData({ url: $api.cart.list, quiet: true })).list.flatMap((shop) => shop.list)
+    const held = lines.map(({ id }) => Number(id))
     return places().some((id) => held.includes(id))
   }
   /** Whether an earlier order of the same may have taken the goods out of the cart. */
