@@ -3,7 +3,7 @@ import { useSaleTime } from '@/components/activities/sale-time'
 import { readCart } from '@/components/checkout/cart'
 import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
-import { fetchData } from '@/core/backend/request'
+import { $request, dataOf, fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/device/dialogs'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import { usePage } from '@/core/screens/page'
@@ -66,7 +66,12 @@ export function useCart() {
   }
 
   const { change, read } = useLineNumbers(
-    (line) => fetchData({ url: $api.cart.edit, method: 'post', data: line }),
+    async (line) => {
+      const reply = await $request({ url: $api.cart.edit, method: 'post', data: line })
+      // On a slow line it may have been ordered by now. Whoever pays for it would take the refusal for one of the order.
+      if (reply.code !== 0 && !isTop.value) throw reply.msg
+      return dataOf(reply)
+    },
     cart.run,
     (difference) => void (user.cart_nums += difference),
   )
