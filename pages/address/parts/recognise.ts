@@ -10,7 +10,9 @@ export interface Recognised {
 }
 
 /** What apps and shops write before each piece. */
-const WORD = '(?:(?:收货|收件|联系)人?)?(?:姓名|手机号码?|手机|电话号码|电话|方式|地区|(?:详细)?地址)|收货人|收件人|联系人|所在(?:地区|街道)|邮政编码|邮编'
+const ADDRESS = '(?:详细|公司|单位|家庭|家里|宿舍|常用|通[讯信]|新)?地址'
+const PIECE = '收[件货]?[人方]?|[到寄发]|联系人|省份|城市|区县|省市区'
+const WORD = `(?:(?:收货|收件|联系)人?)?(?:姓名|手机号码?|手机|电话号码|电话|方式|地区|${ADDRESS})|${PIECE}|所在(?:地区|街道)|邮政编码|邮编`
 const LABEL = new RegExp(`(?:${WORD})\\s*[:：】\\]]|(?:${WORD})(?=\\s|$)|[【】[\\]]`, 'g')
 const NAMED = /(?:收货人|收件人|联系人|姓名)[\s:：】\]]*(?!姓名|手机|电话|地址|地区|方式|信息)([^\s,，;；:：【[\d]+?)(?=手机|电话|联系|所在|地址|[\s,，;；:：【[\d]|$)/
 /** Marketplaces hide a buyer's number behind one with an extension: "17812345678-1234". */
@@ -32,7 +34,7 @@ const REGION = '⌂'
 const KIND = /^(?:.*(?:族|自治)|特别行政)?(?:地区|新区|林区|办事处|[省市区县旗州盟])$/
 
 /** "广州天河北路" names a street, not the district 天河区, and "中山大学" no city. */
-const STREET = /^[东南西北中一二三四五六七八九十]?(?:大道|大街|[路街道巷])|^(?:大学(?!城)|医院|公园|纪念|图书|眼科|银行|市场)/
+const STREET = /^[东南西北中一二三四五六七八九十]?(?:大道|大街|大?路|[街道巷])|^(?:大学(?!城)|医院|公园|纪念|图书|眼科|银行|市场)/
 
 /** How many characters at a place of the text name this region, in full or in short. */
 function read(text: string, at: number, { name }: Region): number {
@@ -132,8 +134,10 @@ function findName(words: string[], surnames: string[]): number {
     !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2) || isLast(at)))
 }
 
-/** What a parcel's label says of its sender, up to the consignee. */
-const SENDER = /[寄发][件货](?:人|姓名|电话(?!(?:通知|联系)(?![人:：]))|手机|地址)[^]*?(?=收[件货]|$)/g
+/** What a parcel's label says of its sender, up to the consignee. Behind the consignee, only what has a number is a sender, and no remark. */
+const SENDER = new RegExp(
+  '(?:[寄发][件货](?:人|方(?!式)|信息|姓名|电话(?!(?:通知|联系)(?![人:：]))|手机|地址)|(?:^|[^\\w\u4e00-\u9fff])[寄发][件货]?方?[\\s:：】])'
+  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|[^]*[\\d*-]{7}[^]*)', 'g')
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message; `pasted.txt` has what becomes of many. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
@@ -174,7 +178,7 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   const detail = words.filter((word) => word !== PHONE && word !== REGION).join(' ')
   if (detail) found.detail = detail
 
-  const own = /收[件货]/.test(pasted) ? pasted.replace(SENDER, ' ') : pasted
+  const own = pasted.replace(SENDER, ' ')
   if (own === pasted) return found
   // Some labels name the sender among what is the consignee's: nothing may get lost with it.
   const rest = recognise(own, provinces, surnames)
@@ -182,7 +186,7 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
 }
 
 /** A 小区, a 东区 behind a house and a 三区 may lie anywhere. */
-const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业一二三四五六七八九十东南西北]区|[^\s\w号苑园里村][东南西北]区/
+const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业属墅务活宅舍一二三四五六七八九十东南西北]区|[^\s\w号苑园里村][东南西北]区/
 
 /** "东方花园", "中山花园" and "永安里" are called like places, and may lie anywhere, too; "广州花园" lies in 广州. */
 const ESTATE = /^..(?:花园|明珠|广场|小区|新村|嘉园|[里苑])(?!.?[路街道])/
@@ -196,6 +200,8 @@ export function liesElsewhere(detail: string, provinces: Region[], ids: (number 
   const rest = regions.reduce((text, { id, name }) => (ids.includes(id) && name.length > 1 ? text.replace(name, '') : text), detail)
   // Streets are called after districts everywhere, and towns have namesakes.
   const others = regions.filter(({ id, name }) => !ids.includes(id) && /[省市州盟]$|[治政]区$/.test(name))
-  const counts = ESTATE.test(rest) ? others.filter((region) => above.includes(region) && !NAMESAKE.test(rest)) : others
-  return DISTRICT.test(rest) || counts.some((region) => read(rest, 0, region))
+  // "新家：武汉…" and "我搬到武汉了" name a city; behind a street stands a house, such as 海南大厦.
+  const places = /^.*?(?:[路街道巷弄\d]|$)/.exec(rest)![0].split(/[^\w\u4e00-\u9fff]+|[到在住送寄]/)
+  const counts = (place: string) => (ESTATE.test(place) ? others.filter((region) => above.includes(region) && !NAMESAKE.test(place)) : others)
+  return DISTRICT.test(rest) || places.some((place) => counts(place).some((region) => read(place, 0, region)))
 }
