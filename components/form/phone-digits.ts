@@ -7,5 +7,5 @@ export const isPhone = (text: string) => /^(1\d{10}|[02-9]\d{6,11})$/.test(phone
 /** What was pasted or filled in by the phone becomes the bare mobile number; anything else stays as typed. */
 export const bareMobile = (text: string) => (/^1\d{10}$/.test(phoneDigits(text)) ? phoneDigits(text) : text)
 
-/** What is searched for: a mobile number as phones copy it, with blanks or dashes, finds somebody as the bare one does. */
+/** What is searched for, or an account's name: a mobile number as phones copy it, with blanks or dashes, finds somebody as the bare one does. */
 export const searchWords = (words: string) => (/^\d+$|\p{L}/u.test(words) ? words : bareMobile(words))
