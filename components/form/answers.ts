@@ -22,17 +22,24 @@ const textOf = ({ key }: FormField, value: string | string[] = '') => (Array.isA
 export const storedAnswers = (fields: FormField[], answers: Answers): FormAnswer[] =>
   fields.map((field, at) => ({ key: field.key, label: field.label, value: textOf(field, answers[at]), required: field.is_required ?? 0 }))
 
+/** The options that were ticked. Some have commas of their own; what is no option any more stays as it is. */
+function ticked(value: string, options: string[]): string[] {
+  const [longest] = options.filter((one) => one && `${value}，`.startsWith(`${one}，`)).sort((a, b) => b.length - a.length)
+  const first = longest ?? value.split('，')[0]!
+  return value === first ? [first] : [first, ...ticked(value.slice(first.length + 1), options)]
+}
+
 /** What was chosen or typed, from how it is stored; questions that have changed since begin empty. */
 export const answersFrom = (fields: FormField[], stored: FormAnswer[] = []): Answers =>
   Object.fromEntries(
-    fields.flatMap(({ key, label }, at) => {
+    fields.flatMap(({ key, label, list = [] }, at) => {
       const stands = stored.find((one) => one.key === key && one.label === label)?.value
       // Some back ends write digits without quotes.
       const value = typeof stands === 'number' ? String(stands) : stands
       if (!value) return []
       if (typeof value !== 'string') return [[at, value]]
       // A single picture may be stored without a list around it.
-      return [[at, key === 'checkbox' ? value.split('，') : key === 'img_upload' ? [value] : value]]
+      return [[at, key === 'checkbox' ? ticked(value, list.map(String)) : key === 'img_upload' ? [value] : value]]
     }),
   )
 
