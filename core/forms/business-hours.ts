@@ -22,7 +22,7 @@ export const readHours = <Hours extends BusinessHours>(record: Hours): Hours => 
 
 export const isChosen = ({ value: [start, end] }: OpenPeriod) => Boolean(start && end)
 
-export const faultInPeriod = ({ value: [start, end] }: OpenPeriod) => (end > start ? undefined : '结束时间应晚于起始时间')
+export const faultInPeriod = ({ value: [start, end] }: OpenPeriod) => (end > start ? undefined : '结束时间应晚于起始时间，过零点的请分成两段')
 
 export function faultInPeriods(periods: OpenPeriod[]): string | undefined {
   if (!periods.every(isChosen)) return '请把时间段选择完整'
