@@ -6,6 +6,7 @@ import type { Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
 import { coupons, earlierCoupons } from './data/coupons'
 import { firstHolder, giftOf, inHandsOf, type Holding } from './giving'
+import { eveningOf } from './remembered'
 import { member, tellOfUser, visitor } from './users'
 
 /** A coupon in somebody's hands; its `id` is sent to the checkout as `user_coupon_id`. */
@@ -64,7 +65,7 @@ export const couponsFor = (item: Item, session: Session) => offered(session).fil
 /** Puts a coupon into somebody's hands. */
 export function giveCoupon(user_id: number, coupon: Coupon, session: Session): HeldCoupon {
   const from = Number(coupon.expire_type) === 2 ? Date.parse(coupon.begin_time!) : Date.now()
-  const until = Number(coupon.expire_type) === 2 ? Date.parse(coupon.end_time!) : from + coupon.expire_day! * 86400_000
+  const until = Number(coupon.expire_type) === 2 ? Date.parse(coupon.end_time!) : eveningOf(from + coupon.expire_day! * 86400_000)
   const given = { ...inHandsOf(user_id), id: ++lastId(session).id, coupon, from, until, is_use: false }
   heldCoupons(session).push(given)
   return given

@@ -15,6 +15,7 @@ import { unitPrice } from '../goods/member-price'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
+import { countDeposits, limitFor } from '../orders/limits'
 import { awaitsPayment, cancelOrder, orders, type BookedOrder } from '../orders/orders'
 import { createPayment } from '../orders/payment'
 import { servePosters } from '../posters/goods-posters'
@@ -200,14 +201,21 @@ serve($api.advance.order_list, ({ status, keyword = '', page }, session) => {
   return pageOf(found, page)
 })
 
+countDeposits((goodsId, userId, session) =>
+  bookings(session)
+    .filter((one) => one.goods_id === goodsId && one.user_id === userId && one.isPaid && !one.isLost && !orderOf(one, session))
+    .map(({ num, at }) => ({ num, at: timeText(at) })),
+)
+
 /** Why no deposit can be paid for this many pieces, or "". */
-function obstacle({ goods_id, row_id, num }: Pick<Booked, 'goods_id' | 'row_id' | 'num'>, session: Session): string {
+function obstacle({ user_id, goods_id, row_id, num }: Pick<Booked, 'user_id' | 'goods_id' | 'row_id' | 'num'>, session: Session): string {
   const sale = saleOf(goods_id, session)
   const { item, row } = findVariant(goods_id, row_id, session)
+  const limit = limitFor(item, { id: user_id }, session)
   if (Date.now() < sale.from) return '预售还没有开始'
   if (Date.now() >= sale.until) return '定金支付已截止'
   if (!Number.isInteger(num) || num < item.min_number) return '请选择数量'
-  return whyNot(item, session) || (num > row.stock ? '库存不足' : '')
+  return whyNot(item, session) || (num > row.stock ? '库存不足' : limit && num > limit.rest_number ? limit.text : '')
 }
 
 function payDeposit(booked: Booked, session: Session) {
@@ -243,14 +251,14 @@ function payDeposit(booked: Booked, session: Session) {
 serve($api.advance.deposit, ({ goods_id, goods_attr_id, num }, session) => {
   const user = member(session)
   const { item, row } = findVariant(goods_id, goods_attr_id, session)
-  const wanted = { goods_id: item.id, row_id: row.id, num: Number(num) }
+  const wanted = { user_id: user.id, goods_id: item.id, row_id: row.id, num: Number(num) }
   const hindrance = obstacle(wanted, session)
   if (hindrance) refuse(hindrance)
   const price = toCents(unitPrice(atSalePrice(item, saleOf(item.id, session)), row, session))
   const all = bookings(session)
   let booked = bookedBy(user, session).find((one) => !one.isPaid && one.row_id === row.id)
   if (!booked) {
-    booked = { ...wanted, id: 1 + Math.max(0, ...all.map(({ id }) => id)), user_id: user.id, price, at: Date.now(), isPaid: false }
+    booked = { ...wanted, id: 1 + Math.max(0, ...all.map(({ id }) => id)), price, at: Date.now(), isPaid: false }
     all.unshift(booked)
   }
   Object.assign(booked, { num: wanted.num, price })

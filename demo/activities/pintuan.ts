@@ -13,13 +13,12 @@ import { priceSpan } from '../goods/data/build'
 import { findGoods, goodsRecord, shelves } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
 import { awaitsPayment, change, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { KEPT } from '../orders/ways'
 import { servePosters } from '../posters/goods-posters'
 import { earlierGroups, offers, rules, type Offer } from './data/pintuan'
 import { rowsFrom } from './rows'
 
 const LASTS = 24 * 3600_000
-/** So long a place is kept for whoever has ordered and not paid. */
-const KEPT = 10 * 60_000
 const PAGE = '/plugins/pt/goods/goods'
 const GROUP = '/plugins/pt/detail/detail'
 
@@ -91,7 +90,7 @@ sellsAs('pintuan', (session) =>
     const filled = groups(session).filter((one) => one.goods_id === item.id && one.isFull)
     const sales = filled.reduce((sum, one) => sum + ordersIn(one, session).length, offer.sold)
     return [{
-      ...cardAt(item, session, 'pintuan', `${PAGE}?goods_id=${item.id}`, toYuan(cents)),
+      ...cardAt(item, session, 'pintuan', `${PAGE}?goods_id=${item.id}`, priceSpan(rowsFrom(item, cents)).price),
       sales,
       people_num,
       group_count: `${people_num}人团 · 已拼 ${sales} 件`,
@@ -147,7 +146,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
       surplus_people: missingIn(group, session),
       price,
       original_price: item.attr[0]!.price,
-      group_economize_price: toYuan(Math.max(0, toCents(item.attr[0]!.price) - toCents(price))),
+      group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(price)),
       status: statusOf(group, session),
       surplus_date_time: timeText(group.until),
       group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),

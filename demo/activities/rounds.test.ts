@@ -50,6 +50,8 @@ test('a sale goes with what the owner does to the item, and never pays people fo
   expect(cost()).toBe('49.00')
   umbrella.attr[0]!.price = '6.00'
   expect(cost()).toBe('0.00')
+  umbrella.give_balance = '5'
+  expect(findGoods(2_000_201, session).give_balance).toBe('5')
   umbrella.is_finish_sell = true
   expect(cost).toThrow('商品已下架')
 })

@@ -48,25 +48,33 @@ export function offered(item: Item, id: number, { stock, sold, forMembers, more 
   const level = forMembers ? {} : { level_show: 0, member_rate: 0 }
   return {
     ...structuredClone(item), ...level, id, attr, offer,
-    goods_num: stock, sales: sold, sale_in: 0, goods_activity: undefined, plugin_extra: {}, ...more,
+    goods_num: stock, sales: sold, sale_in: 0, goods_activity: undefined, plugin_extra: {},
+    // Its own limit counts in place of the usual ones.
+    limits: more?.limit_buy ? undefined : item.limits,
+    ...more,
   }
 }
 
 /** What was left of variants that the owner has taken out, and may put back. */
 const setAside = new WeakMap<SkuRow, number>()
 
-/** What the owner does to the usual item holds here, too: another price, a variant taken out, the end of its sale. */
-export function follow(item: Item, usual: Item, { priced }: Pick<RoundOffer, 'priced'>): Item {
+/**
+ * What the owner does to the usual item holds here, too, such as another price, a variant taken out, other presents or the
+ * end of its sale. Only the variants with their stock, and what was sold of them, are the activity's own.
+ */
+export function follow(item: Item, usual: Item, terms: RoundOffer): Item {
   const rows = new Map(usual.attr.map((row) => [keyOf(row), row]))
   for (const row of item.attr) {
-    const now = rows.get(keyOf(row))
+    // What had no variants before is sold on without.
+    const now = rows.get(keyOf(row)) ?? (item.attr.length === 1 ? usual.attr[0] : undefined)
     const left = row.stock + (setAside.get(row) ?? 0)
     setAside.set(row, now ? 0 : left)
     row.stock = now ? left : 0
-    if (now) row.price = row.price_member = toYuan(priced(toCents(now.price)))
+    if (now) row.price = row.price_member = toYuan(terms.priced(toCents(now.price)))
   }
   const goods_num = item.attr.reduce((sum, { stock }) => sum + stock, 0)
-  return Object.assign(item, priceSpan(item.attr), { goods_num, original_price: usual.price, is_finish_sell: usual.is_finish_sell })
+  const { id, offer, attr, attr_groups, sales } = item
+  return Object.assign(item, offered(usual, id, terms, offer!), priceSpan(attr), { attr, attr_groups, sales, goods_num, original_price: usual.price })
 }
 
 /** An activity that sells in rounds, one after the other without an end. */

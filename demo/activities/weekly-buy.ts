@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
+import { toCents } from '@/core/base/money'
 import { dayText, timeText } from '@/core/base/time'
 import { monthOf, weekdayOf } from '@/core/forms/days'
 import type { CheckoutEntry } from '@/core/records/checkout'
@@ -56,12 +56,14 @@ const groupsOf = (offer: Offer, session: Session): (PeriodGroup & { attr: SkuRow
     attr: rowsFrom(findGoods(offer.goods_id, session), price),
   }))
 
+/** What an issue costs, as lists and posters tell it. */
+const priceOf = (offer: Offer, session: Session) => priceSpan(groupsOf(offer, session)[0]!.attr).price
+
 sellsAs('weekly_buy', (session) =>
   offers.flatMap((offer): GoodsListItem[] => {
     if (isOver(offer, session)) return []
-    const { goods_id, groups, type_name } = offer
-    const price = toYuan(groups[0]![1])
-    return [{ ...cardAt(findGoods(goods_id, session), session, 'weekly_buy', `${PAGE}?id=${goods_id}`, price), type_name }]
+    const { goods_id, type_name } = offer
+    return [{ ...cardAt(findGoods(goods_id, session), session, 'weekly_buy', `${PAGE}?id=${goods_id}`, priceOf(offer, session)), type_name }]
   }),
 )
 
@@ -112,8 +114,8 @@ serve($api.weekly_buy.days, ({ id, week_key, is_view }) => {
 })
 
 serve($api.weekly_buy.rules, () => ({ rules }))
-servePosters($api.weekly_buy.poster_config, $api.weekly_buy.poster_generate, ({ id }) => {
-  const price = toYuan(offerOf(id).groups[0]![1])
+servePosters($api.weekly_buy.poster_config, $api.weekly_buy.poster_generate, ({ id }, session) => {
+  const price = priceOf(offerOf(id), session)
   return { page: `${PAGE}?id=${id}`, sign: 'weekly_buy', min_price: price, max_price: price }
 })
 

@@ -100,7 +100,11 @@ export function divide(amount: number, weights: number[]): number[] {
   })
 }
 
-const valuesOf = (order: BookedOrder) => order.detail.map((line) => toCents(line.goods_info.total_price))
+function valuesOf({ detail }: BookedOrder): number[] {
+  const values = detail.map((line) => toCents(line.goods_info.total_price))
+  // The owner may ask money for what had cost nothing.
+  return values.some(Boolean) ? values : values.map(() => 1)
+}
 
 /** What was paid for each line, in cents: its share of the order without the freight. */
 export const paidFor = (order: BookedOrder) => divide(Math.max(0, toCents(order.total_pay_price) - toCents(order.express_price)), valuesOf(order))

@@ -1,4 +1,4 @@
-import { dayAfter, daysFrom } from '@/core/forms/days'
+import { dayAfter, daysFrom, today } from '@/core/forms/days'
 import { Cancelling, type SelectDate } from '@/core/records/order'
 import { refuse, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
@@ -6,7 +6,6 @@ import type { BillLine } from './bill'
 import { dateWords } from './data/rhythm'
 import { ordersIn } from './orders'
 
-const DAY = 86400_000
 const YEAR = 366
 
 const isDay = (text: unknown): text is string => typeof text === 'string' && /^\d{4}-\d\d-\d\d$/.test(text) && Boolean(Date.parse(text)) && dayAfter(text, 0) === text
@@ -36,7 +35,7 @@ export function bookingOf({ form_config }: Item, text = '{}'): Booking {
   const countsNights = !form_config!.is_alone && form_config!.has_kuatian
   const chosen = chosenDays(before, after)
   const days = countsNights ? chosen.slice(0, -1) : chosen
-  if (!days.length || Date.parse(before) < Date.now() - DAY) refuse('请重新选择日期')
+  if (!days.length || before < today()) refuse('请重新选择日期')
   const { is_alone, place_unit } = form_config!
   return {
     days,

@@ -9,6 +9,8 @@ import type { Use } from './orders'
 const DAY = 86400_000
 /** What somebody has won and must ask for waits so long. */
 export const CLAIM_WITHIN = 7 * DAY
+/** So long a place in a group, or a piece of a seckill round, is kept for whoever has ordered and not paid. */
+export const KEPT = 10 * 60_000
 
 /** Goods that somebody may have once: for a redeemed code, or as a reward. */
 interface Claim {
@@ -60,7 +62,10 @@ const claimed = (sign: CheckoutSign, refusal: string) => ({ entry, lines: [line,
 
 const forNothing: Sale = { price: () => 0, freight: () => 0, isOwed: true }
 
-sellBy('plain', { takesPoints: true })
+sellBy('plain', {
+  takesPoints: true,
+  order: ({ lines }) => ({ pay_until: lines.some(({ item }) => item.offer?.sign === 'miaosha') ? Date.now() + KEPT : undefined }),
+})
 sellBy('exchange', {
   ...forNothing,
   uses: claimed('exchange', '兑换码无效或已使用'),

@@ -41,6 +41,8 @@ interface Wall {
   packet: FissionReward
   friends: (FissionFriend & { user_id: number })[]
   claimed: Map<number, FissionClaim>
+  /** By whose link its owner has come. */
+  inviter?: number
 }
 
 const activityOf = (id: number | string | undefined) => activities.find((one) => one.id === (Number(id) || 1)) ?? refuse('活动不存在')
@@ -86,10 +88,11 @@ function win(user: Account, { name }: Activity, offered: FissionReward, session:
 }
 
 /** A friend who opens a packet from somebody's link takes a place on that wall, once; nobody is a friend of their own. */
-function join(inviter: number, activity: Activity, friend: Wall['friends'][number], session: Session) {
+function join({ user_id, packet, inviter }: Wall, activity: Activity, session: Session) {
   const wall = wallOf(inviter, activity, session)
-  if (!wall || inviter === friend.user_id || wall.friends.some(({ user_id }) => user_id === friend.user_id)) return
-  wall.friends.push(friend)
+  if (!wall || inviter === user_id || wall.friends.some((one) => one.user_id === user_id)) return
+  const { nickname, avatar } = people(session).accounts.find(({ id }) => id === user_id)!
+  wall.friends.push({ nickname, avatar, user_id, status: packet.status!, real_reward: packet.real_reward!, coupon: packet.coupon })
 }
 
 const isOver = ({ days: [from, until] }: Activity) => from > 0 || until < 0
@@ -99,9 +102,9 @@ function open(user: Account, activity: Activity, inviter: number, session: Sessi
   if (isOver(activity)) refuse('活动已经结束')
   const { reward: packet } = win(user, activity, activity.first, session)
   const { walls } = books(session)
-  walls.push({ id: walls.length + 1, user_id: user.id, activity_id: activity.id, packet, friends: [], claimed: new Map() })
-  const { nickname, avatar, id: user_id } = user
-  join(inviter, activity, { nickname, avatar, user_id, status: packet.status!, real_reward: packet.real_reward!, coupon: packet.coupon }, session)
+  walls.push({ id: walls.length + 1, user_id: user.id, activity_id: activity.id, packet, friends: [], claimed: new Map(), inviter })
+  // All of them: friends may have come by a link that was sent before its sender's own packet was opened.
+  for (const wall of walls) if (wall.activity_id === activity.id) join(wall, activity, session)
 }
 
 serve($api.fission.setting, () => setting)

@@ -20,6 +20,8 @@ interface Code {
   code: string
   user_id: number
   friend: number
+  /** By whose link its holder has come. */
+  host?: number
 }
 
 interface Lottery {
@@ -61,7 +63,8 @@ const promise = (lottery: Lottery, userId: number, at: Pick<Session, 'mall'>) =>
   claimPrize('lottery', userId, logId(lottery, userId), lottery.row_id, at)
 
 /** Gives somebody another code. */
-const give = ({ codes, id }: Lottery, user_id: number, friend = 0) => void codes.push({ code: newCode(codes.length + id * 1000), user_id, friend })
+const give = ({ codes, id }: Lottery, user_id: number, friend = 0, host?: number) =>
+  void codes.push({ code: newCode(codes.length + id * 1000), user_id, friend, host })
 
 /** Draws when the time has come: any code, and each person once. */
 function catchUp(lottery: Lottery, session: Session): Lottery {
@@ -169,10 +172,13 @@ serve($api.lottery.join, ({ lottery_id, invite_user_id }, session) => {
     if (lottery.from > Date.now()) refuse('抽奖还没有开始')
     if (user.integral < lottery.cost) refuse('当前积分不足')
     movePoints(user, -lottery.cost, `参加抽奖：${findGoods(lottery.goods, session).name}`, session)
-    give(lottery, user.id)
     const host = Number(invite_user_id)
+    const early = lottery.codes.filter((one) => one.host === user.id)
+    give(lottery, user.id, 0, host)
     // Who took part before is no new friend, so each counts once.
     if (host !== user.id && codesOf(lottery, host).length) give(lottery, host, user.id)
+    // Friends may have come by a link that was sent before its sender took part.
+    for (const { user_id } of early) give(lottery, user.id, user_id)
   }
   return pageFor(lottery, session)
 })

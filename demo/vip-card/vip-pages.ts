@@ -9,6 +9,7 @@ import { giveCoupon } from '../account/coupons'
 import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
+import { eveningOf } from '../account/remembered'
 import { member, people, visitor } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
 import { card, shelves } from '../goods/goods'
@@ -124,7 +125,7 @@ whenPaid((bought, session) => {
     const runs = held && held.until > now
     memberships(session).set(user_id, {
       since: runs ? held.since : now,
-      until: (runs ? held.until : now) + sub.expire_day * DAY,
+      until: eveningOf((runs ? held.until : now) + sub.expire_day * DAY),
       log: [{ detail_name: sub.name, expire: sub.expire_day, at: now }, ...(held?.log ?? [])],
     })
     const user = people(session).accounts.find(({ id }) => id === user_id)!
