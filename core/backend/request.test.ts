@@ -177,6 +177,13 @@ test('a list comes without the records that are gone; answers keep their places'
   expect((await $request({ url: detail })).data).toEqual({ list: [{ id: 1, child: [{ id: 2 }] }], sides: [null, 'back.jpg'] })
 })
 
+test('the digits of a bank card arrive whole, and no text is torn', async () => {
+  const form = JSON.stringify('[{"value":6222021234567890123}]')
+  answer(`{"code":0,"data":{"id":1767153600123456,"mobile":6222021234567890123,"form":${form},"value":9988011234567891}}`)
+  const digits = { id: 1767153600123456, mobile: '6222021234567890123', value: '9988011234567891' }
+  expect((await $request({ url: detail })).data).toEqual({ ...digits, form: JSON.parse(form) })
+})
+
 test('a refused token signs out, but a late refusal of an old one does not', async () => {
   $user.loginByToken('old')
   answer({ code: -1, msg: '请先登录' })
