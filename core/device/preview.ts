@@ -18,9 +18,10 @@ export interface OfferedPreview {
 /** Shows pictures over the whole screen, to be swiped and enlarged; "back" closes them. */
 export function previewImage({ urls, current = 0, hint }: Preview) {
   const list = urls.filter(Boolean)
-  const start = typeof current === 'number' ? urls[current] : current
+  // The same picture may stand there several times.
+  const start = typeof current === 'number' ? urls.slice(0, current).filter(Boolean).length : list.indexOf(current)
   if (!list.length || !topPage.value) return
-  const preview: OfferedPreview = { urls: list, start: Math.max(0, list.indexOf(start)), hint }
+  const preview: OfferedPreview = { urls: list, start: Math.max(0, start), hint }
   topPage.value.lent = { ...topPage.value.lent, preview }
   openPage('/preview-image')
 }
