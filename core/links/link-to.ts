@@ -1,15 +1,18 @@
 import type { JumpLink } from '@/core/records/link'
-import { readAddress } from '@/core/screens/address'
+import { HOME, readAddress } from '@/core/screens/address'
 import { settingsOf } from '@/core/screens/stack'
 import { titleOf } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 import { jumpFromButton } from './jump'
 import { kindOf } from './records'
 
+/** These pages have no titles of their own. */
+const names: Record<string, string> = { [HOME]: '首页', '/pages/user-center/user-center': '我的' }
+
 /** What the page behind a link is called. */
 export function pageName({ url = '' }: JumpLink) {
   const { route } = readAddress(url)
-  return titleOf(useMallConfig().bar_title, { route, settings: settingsOf(route) }) || '查看详情'
+  return titleOf(useMallConfig().bar_title, { route, settings: settingsOf(route) }) || names[route] || '查看详情'
 }
 
 /**
