@@ -20,7 +20,7 @@ export function formGroups<Line extends { form_data?: FormAnswer[]; form_id?: nu
   const groups = new Map<unknown, Line[]>()
   for (const line of lines) {
     if (!line.form_data?.length) continue
-    const key = line.form_id ?? line
+    const key = line.form_id || line
     groups.set(key, [...(groups.get(key) ?? []), line])
   }
   return [...groups.values()]

@@ -87,6 +87,9 @@ export function actionsOf(order: Order): OrderAction[] {
   return order.is_comment || order.sign === 'gift' ? [] : ['review']
 }
 
+/** What the button to an order's form is called; not every back end says so. */
+export const formButton = ({ btn_name }: { btn_name?: string }) => btn_name || '表单详情'
+
 /** The form that was filled in for an order, or for one of its lines. Those who sell say where they stand. */
 export function formPage(order: { form_record_id?: number; detail: { id: number }[] }, position?: 'clerk' | 'mch', line?: number) {
   const { form_record_id: id, detail } = order

@@ -1,5 +1,6 @@
 import { Cancelling, SendBy, type Order } from '@/core/records/order'
 import { hasDelivery, isClosed, isPaid, isPickUp, isSentGift, isUnderWay, refundText, weeklyOf } from './order-words'
+import { bookedDates } from './reserved-time'
 
 /** How long is left, in the two largest units. */
 export function timeLeftText(seconds: number): string {
@@ -32,8 +33,7 @@ export function whereabouts(order: Order, left = 0): string {
 }
 
 /** Whether somebody comes on a certain day, and takes nothing home: for a stay, or a service. */
-const isBooked = ({ sign, select_date, detail }: Order) =>
-  sign === 'booking' || Boolean((select_date ?? detail[0]?.goods_info.goods_attr?.select_date)?.day)
+const isBooked = (order: Order) => order.sign === 'booking' || Boolean(bookedDates(order, order.detail[0]?.goods_info)?.day)
 
 /** Where the goods of an order are that was paid. */
 function placeOf(order: Order): string {

@@ -55,7 +55,7 @@ type Linked = { page_url?: string; sign?: string | null; goods_id?: number; id?:
 
 /** The page of an item, also where its record does not name it. */
 export const goodsPage = ({ page_url, sign, goods_id, id }: Linked) =>
-  page_url || `${activityOf(sign)?.page ?? '/pages/goods/goods'}?id=${goods_id ?? id}`
+  page_url || `${activityOf(sign)?.page ?? '/pages/goods/goods'}?id=${goods_id || id}`
 
 /**
  * The goods of an activity's own list. Some back ends neither sign them nor name their page: the cards would not tell their

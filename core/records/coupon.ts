@@ -49,7 +49,7 @@ export type OfferedCoupon = Coupon & Required<Pick<Coupon, 'is_receive'>>
 export type OpenCoupon = Coupon & Required<Pick<Coupon, 'status'>>
 
 /** By which id the holder of a coupon opens it and gives it away. */
-export const heldCouponId = ({ user_coupon_id, id }: Pick<Coupon, 'id' | 'user_coupon_id'>) => user_coupon_id ?? id
+export const heldCouponId = ({ user_coupon_id, id }: Pick<Coupon, 'id' | 'user_coupon_id'>) => user_coupon_id || id
 
 /** The pictures of the buttons under a gift: to pass it on, to use it, to take it. */
 export interface GiftButtons {

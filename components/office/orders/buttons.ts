@@ -1,4 +1,4 @@
-import { weeklyOf } from '@/components/orders/order-words'
+import { formButton, weeklyOf } from '@/components/orders/order-words'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import { Cancelling, PayBy, SendBy } from '@/core/records/order'
 import { RefundStatus, RefundType } from '@/core/records/refund'
@@ -75,7 +75,7 @@ function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['remark', '备注', !hasMore],
     ['send', '发货', canSend(order) && !isPickUp, true],
     ['clerk', '核销', canSend(order) && isPickUp, true],
-    ['form', order.btn_name ?? '', order.customization_status === 1],
+    ['form', formButton(order), order.customization_status === 1],
   ]
 }
 
@@ -92,7 +92,7 @@ function merchantsOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['cancel', '取消订单', canCancel(order)],
     ['address', '修改地址', order.action_status?.is_edit_address === 1],
     ['agreeCancel', '退款', isDetail && order.status_text === '待退款', true],
-    ['form', order.btn_name ?? '', order.customization_status === 1],
+    ['form', formButton(order), order.customization_status === 1],
   ]
 }
 
@@ -118,7 +118,7 @@ function ownersRefund(refund: OfficeRefund, { tab }: Place): Rule[] {
     ['refuse', '拒绝', is_show_apply === 1],
     ['reason', '售后理由', true],
     ['express', '物流详情', Boolean(refund.express_no)],
-    ['form', refund.btn_name ?? '', refund.customization_status === 1],
+    ['form', formButton(refund), refund.customization_status === 1],
   ]
 }
 
@@ -136,7 +136,7 @@ function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[]
     ['agree', '同意', status === RefundStatus.asked, true],
     ['refuse', '拒绝', status === RefundStatus.asked],
     ['reason', '售后理由', true],
-    ['form', refund.btn_name ?? '', refund.customization_status === 1],
+    ['form', formButton(refund), refund.customization_status === 1],
   ]
 }
 

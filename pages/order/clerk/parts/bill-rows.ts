@@ -5,7 +5,7 @@ import type { Order } from '@/core/records/order'
 export function billRows(order: Order): { label: string; value: string }[] {
   const isWeekly = order.sign === 'weekly_buy'
   const weekly = weeklyOf(order)
-  const issues = weekly ? `x${weekly.origin_week_number}期` : ''
+  const issues = weekly?.origin_week_number ? `x${weekly.origin_week_number}期` : ''
   const cut = (label: string, value: unknown) => (Number(value) > 0 ? [{ label, value: `-￥${value}` }] : [])
   return [
     { label: '商品总额', value: `￥${order.total_goods_price}` },
