@@ -8,7 +8,7 @@ import { $tips } from '@/core/device/dialogs'
 import { Opening } from '@/core/records/business-hours'
 import type { FormAnswer } from '@/core/records/order'
 import type { ShopStatus } from '@/core/records/shop'
-import { onLoad } from '@/core/screens/page'
+import { onLoad, usePage } from '@/core/screens/page'
 import { closeBelow } from '@/core/screens/stack'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
@@ -16,6 +16,7 @@ import { useMemory } from '@/core/use/memory'
 
 /** Buys one duration of the super member card: its form, the look at the shop's opening state, the order and its payment. */
 export function useVipPurchase(id: number | string) {
+  const page = usePage()
   const purchase = useLoad(() => fetchData({ url: $api.vip_card.detail, data: { id } }))
   onLoad(purchase.run)
 
@@ -49,6 +50,7 @@ export function useVipPurchase(id: number | string) {
 
   function pay() {
     if (!purchase.data || ordering.isBusy) return
+    if (page.element?.querySelector('.vip-answers [data-uploading]')) return $tips.showToast('还有图片没有上传完成')
     tells.value = missing.value.length > 0
     if (tells.value) return $tips.showToast(`请填写${missing.value[0]}`)
     showClose.value++
