@@ -8,6 +8,7 @@ import type { Money } from '@/core/records/goods'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
 import { useLoad, type Load } from '@/core/use/load'
+import { useMemory } from '@/core/use/memory'
 import { forgetSent, orLost, unanswered, useSending } from '@/core/use/sending'
 import type { CashKind, CashTerms } from './kinds'
 import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
@@ -43,6 +44,8 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
   let earlier: string | undefined
   /** The money is on its way: the form stays shut until the records page has taken its place. */
   const isOver = ref(false)
+  // An account is looked up in another app, and the phone may drop this page meanwhile.
+  Object.assign(form, useMemory('cash', () => (isOver.value ? undefined : form)).found)
 
   const submit = useAction(async () => {
     if (isOver.value) return
