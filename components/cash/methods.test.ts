@@ -17,7 +17,7 @@ const empty: CashForm = { money: '10', method: '', input: 'text', name: '', mobi
 const setting = {
   last_cash_list: {
     wechat: { use_qrcode: 1, extra: { name: '', mobile: '', qrcode: '/code.png' } },
-    bank: { use_qrcode: 0, extra: { name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } },
+    bank: { use_qrcode: 0, extra: { name: '林小满', mobile: '6222 0202 0011 2233 445', bank_name: '建设银行' } },
     alipay: {},
   },
 } as const

@@ -1,3 +1,4 @@
+import { searchWords } from '@/components/form/phone-digits'
 import { toCents } from '@/core/base/money'
 import type { CashKey, CashRequest, CashSetting } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
@@ -67,10 +68,13 @@ export function withMethod(form: CashForm, method: CashKey, { last_cash_list }: 
   return { ...form, method, input: isCode ? 'code' : 'text', name, mobile, qrcode: isCode ? qrcode : '' }
 }
 
+/** Card and phone numbers are copied in groups; other accounts stay as they were typed. */
+const bareAccount = (account: string) => (/^[\d\s-]+$/.test(account) ? account.replace(/\D/g, '') : searchWords(account))
+
 export function requestOf(form: CashForm): CashRequest {
   const { account, sent, key } = methodOf(form.method)!
   const request: CashRequest = { price: form.money, type: sent, use_qrcode: 0 }
   if (!account) return request
   if (usesCode(form)) return { ...request, use_qrcode: 1, name: '', mobile: '', qrcode: form.qrcode }
-  return { ...request, name: form.name, mobile: form.mobile, ...(key === 'bank' && { bank_name: form.bank_name }) }
+  return { ...request, name: form.name, mobile: bareAccount(form.mobile), ...(key === 'bank' && { bank_name: form.bank_name }) }
 }
