@@ -5,6 +5,7 @@ import { $tips, confirm } from '@/core/device/dialogs'
 import type { CommunityOrder } from '@/core/records/community'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
+import { useChange } from '@/core/use/late-changes'
 
 /** What can be done with an order now: only its buyer pays it, while buyer and captain can both confirm that it was handed over. */
 export const canPay = ({ is_pay, cancel_status }: CommunityOrder, isBuyer: boolean | undefined) => Boolean(isBuyer && !is_pay && !cancel_status)
@@ -26,7 +27,7 @@ export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown)
     }
   })
 
-  const handOver = useAction(async () => {
+  const handOver = useChange(async () => {
     if (!(await confirm('是否确认提货', { confirmText: '确认' }))) return
     try {
       await fetchData({ url: $api.community.order_confirm, method: 'post', data: { id: order().id } })

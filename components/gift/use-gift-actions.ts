@@ -5,6 +5,7 @@ import { $tips, confirm } from '@/core/device/dialogs'
 import type { GiftUserOrder } from '@/core/records/gift'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
+import { changeFrom } from '@/core/use/late-changes'
 import type { GiftAction } from './rules'
 import { shareGift } from './share-gift'
 
@@ -20,7 +21,7 @@ export function useGiftActions(address: string, tab: number, received: (gift: Gi
     // A row of the list may not tell its order; the gift itself does.
     const { giftOrder } = gift.giftOrder?.length ? gift : await fetchData({ url: $api.gift.user_detail, data: { id: gift.id }, inPassing: true })
     if (!giftOrder?.length) return $tips.showToast('没有查到这份礼物的订单，请稍后再试')
-    await fetchData({ url: $api.order.confirm, method: 'post', data: { id: giftOrder[0]!.order_id } })
+    await changeFrom(page, () => fetchData({ url: $api.order.confirm, method: 'post', data: { id: giftOrder[0]!.order_id } }))
     $tips.showToast({ title: '已确认收货', icon: 'success' })
     await received(gift)
   })
