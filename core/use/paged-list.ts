@@ -3,7 +3,7 @@ import type { ListPage } from '@/core/records/list'
 import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage, type Page } from '@/core/screens/page'
 import { wasTold } from './action'
 import type { Manner } from './load'
-import { unasked } from './unasked'
+import { isUnasked, unasked } from './unasked'
 
 export interface PagedList<T> {
   list: T[]
@@ -154,6 +154,7 @@ export function usePagedList<T>(
     async refresh({ quiet = true } = {}) {
       if (!loaded) return state.restart()
       const mine = ++latest
+      const isAsked = !isUnasked
       const before = state.list
       const askedAt = Date.now()
       state.hasFailed = false
@@ -172,7 +173,7 @@ export function usePagedList<T>(
         // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
         if (mine === latest) {
           state.refusal = refusalOf(reason)
-          if (!state.list.length) {
+          if (isAsked && !state.list.length) {
             loaded = 0
             Object.assign(state, { hasFailed: true, hasEnded: false })
           }
