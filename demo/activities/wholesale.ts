@@ -29,7 +29,7 @@ addShelf((id, session) => {
   const kept = shelf(session)
   const { goods_id, rise_num, stock, sold, more } = offer
   const usual = findGoods(goods_id, session)
-  const terms = { goods_id, stock, sold, priced: priceOf(offer), more: { min_number: 1, rise_num, ...more } }
+  const terms = { goods_id, stock, sold, priced: priceOf(offer), more: { min_number: 1, rise_num, limit_buy: undefined, ...more } }
   if (!kept.has(id)) kept.set(id, offered(usual, id, terms, { sign: 'wholesale', page: PAGE, goods_id, period: always }))
   return follow(kept.get(id)!, usual, terms)
 })
@@ -45,9 +45,10 @@ serve($api.wholesale.detail, ({ id }, session) => {
   const { goods_id, rise_num, type, discount } = offerOf(id) ?? refuse('批发商品不存在')
   const goods = goodsRecord(findGoods(id, session), session)
   // The page takes the discount off the usual prices.
-  const usual = new Map(findGoods(goods_id, session).attr.map((row) => [keyOf(row), row.price]))
+  const attrs = findGoods(goods_id, session).attr
+  const usual = new Map(attrs.map((row) => [keyOf(row), row.price]))
   const attr = goods.attr.map((row) => {
-    const price = usual.get(keyOf(row)) ?? row.price
+    const price = usual.get(keyOf(row)) ?? attrs[0]!.price
     return { ...row, price, price_member: price }
   })
   return { goods: { ...goods, attr, wholesaleGoods: { rise_num, type, discount } } }
