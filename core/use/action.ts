@@ -43,8 +43,13 @@ export function noteTap(tap: MouseEvent): boolean {
   return true
 }
 
+/** Until then, taps mean nothing. */
+let restsUntil = 0
+/** Rows that move by themselves come under a finger that is on its way to another one. */
+export const restTaps = () => void (restsUntil = performance.now() + 500)
+
 function passOverSecondTap(tap: MouseEvent) {
-  if (noteTap(tap)) return
+  if (tap.timeStamp > restsUntil && noteTap(tap)) return
   tap.stopImmediatePropagation()
   tap.preventDefault()
 }

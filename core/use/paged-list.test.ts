@@ -4,6 +4,7 @@ import { pageKey } from '@/core/screens/page'
 import { createApp, h } from 'vue'
 import type { ListPage } from '@/core/records/list'
 import { usePagedList, type PagedList } from './paged-list'
+import { unasked } from './unasked'
 
 /** Runs a composable inside a component of a page. */
 function inPage<T>(use: () => T, hooks = pageHooks()): T {
@@ -158,6 +159,21 @@ test('an empty list that could not be read again no longer says that there is no
   fails = false
   await list.more()
   expect(list.list).toEqual([{ id: 1 }])
+})
+
+test('rows that come unasked take no tap that was meant for others, and what fails then leaves an empty list alone', async () => {
+  let ids: number[] | undefined = [1]
+  const load = async () => (ids ? { list: ids.map((id) => ({ id })), pagination: { page_count: 1 } } : Promise.reject('busy'))
+  const list = inPage(() => usePagedList(load))
+  const tapped = vi.fn()
+  document.body.addEventListener('click', tapped)
+  await list.restart()
+  ids = [2, 1]
+  await unasked(list.refresh)
+  document.body.click()
+  expect([list.list.length, tapped.mock.calls.length]).toEqual([2, 0])
+  for (ids of [[], undefined]) await unasked(list.refresh)
+  expect(list).toMatchObject({ isEmpty: true, hasFailed: false })
 })
 
 test('rows of the same kind all stand, told apart by their own key', async () => {

@@ -1,7 +1,7 @@
 import { nextTick, reactive } from 'vue'
 import type { ListPage } from '@/core/records/list'
 import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage, type Page } from '@/core/screens/page'
-import { wasTold } from './action'
+import { restTaps, wasTold } from './action'
 import type { Manner } from './load'
 import { isUnasked, unasked } from './unasked'
 
@@ -164,11 +164,13 @@ export function usePagedList<T>(
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
         if (mine !== latest) return
         // A row that was changed meanwhile is newer than this answer.
-        if (state.list !== before) return await state.refresh({ quiet })
+        const again = () => state.refresh({ quiet })
+        if (state.list !== before) return await (isAsked ? again() : unasked(again))
         loaded = 0
         const stay = holdPlace(page)
         take(pages, askedAt)
         void nextTick(stay)
+        if (!isAsked && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
       } catch (reason) {
         // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
         if (mine === latest) {
