@@ -122,7 +122,6 @@ export function onWake(run: () => unknown) {
   const wake = () => void (document.hidden || topPage.value !== page || run())
   onMounted(() => document.addEventListener('visibilitychange', wake))
   onBeforeUnmount(() => document.removeEventListener('visibilitychange', wake))
-  return wake
 }
 
 /**
@@ -132,9 +131,17 @@ export function onWake(run: () => unknown) {
  */
 export function keepFresh(look: () => unknown) {
   const page = usePage()
-  const wake = onWake(() => page.layers.length || unasked(look))
-  onMounted(() => addEventListener('online', wake))
-  onBeforeUnmount(() => removeEventListener('online', wake))
+  /** The phone was looked at again while something lay over this page. */
+  let isOwed = false
+  const wake = () => {
+    if (document.hidden) return
+    isOwed = topPage.value !== page || page.layers.length > 0
+    if (!isOwed) unasked(look)
+  }
+  const events = ['visibilitychange', 'online']
+  onMounted(() => events.forEach((name) => addEventListener(name, wake, true)))
+  onBeforeUnmount(() => events.forEach((name) => removeEventListener(name, wake, true)))
+  onShow(() => isOwed && wake())
 }
 
 /** Runs when another page covers this one. */
