@@ -5,6 +5,7 @@ import { $tips } from '@/core/device/dialogs'
 import { MiddlemanStatus, type OwnMiddleman } from '@/core/records/community'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
+import { unasked } from '@/core/use/unasked'
 
 /** Nobody has asked to be a captain yet. */
 const blank = { name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0, location: '', detail: '', status: MiddlemanStatus.none }
@@ -35,7 +36,7 @@ export function useOwnCaptain() {
 export function useCaptainsOnly(loaded: { refusal: string }) {
   const captain = useRecord()
   watch(() => loaded.refusal, async (refusal) => {
-    if (refusal) await captain.run()
+    if (refusal) await unasked(captain.run)
     // The refused page has been replaced, and its message with it.
     if (refusal && captain.data && captain.data.middleman.status !== MiddlemanStatus.captain) $tips.showToast(refusal)
   })
