@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { pageKey } from '@/core/screens/page'
+import { pages } from '@/core/screens/stack'
 import { createApp, h } from 'vue'
 import type { ListPage } from '@/core/records/list'
 import { usePagedList, type PagedList } from './paged-list'
@@ -9,13 +10,15 @@ import { unasked } from './unasked'
 /** Runs a composable inside a component of a page. */
 function inPage<T>(use: () => T, hooks = pageHooks()): T {
   let result!: T
+  const page = { hooks, settings: {}, layers: [] } as never
+  pages.splice(0, pages.length, page)
   createApp({
     setup() {
       result = use()
       return () => h('i')
     },
   })
-    .provide(pageKey, { hooks, settings: {} } as never)
+    .provide(pageKey, page)
     .mount(document.createElement('div'))
   return result
 }

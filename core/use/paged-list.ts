@@ -170,7 +170,8 @@ export function usePagedList<T>(
         const stay = holdPlace(page)
         take(pages, askedAt)
         void nextTick(stay)
-        if (!isAsked && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
+        const isInSight = page.isTop.value && !page.layers.length
+        if (!isAsked && isInSight && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
       } catch (reason) {
         // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
         if (mine === latest) {
