@@ -58,9 +58,10 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   }
 
   async function read() {
+    const before = cart.data
     await cart.run()
     // What was sent goes on showing until the cart can be read: somebody who sees nothing of it would tap again.
-    if (cart.hasFailed || !sent.size) return
+    if (cart.data === before || !sent.size) return
     sent.clear()
     void refreshCartCount().catch(() => {})
   }
