@@ -121,8 +121,8 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   /** Reads the cart once all changes until now have been sent. */
   const reload = () => (reading = reading.then(read))
   onShow(reload)
-  // Another tab may have changed the cart. That it is read unasked counts only at its turn.
-  keepFresh(() => (reading = reading.then(() => unasked(read))))
+  // Another tab may have changed the cart. What is tapped doesn't wait for that.
+  keepFresh(() => (sent.size ? (reading = reading.then(() => unasked(read))) : cart.run()))
   onHide(settle)
   onBeforeUnmount(settle)
   // Prices and rights are those of whoever has signed in.
