@@ -101,7 +101,8 @@ export function usePagedList<T>(
 
   async function more() {
     if (state.isLoading || state.hasEnded) return
-    const mine = latest
+    // Whoever scrolls on waits for no news.
+    const mine = ++latest
     const askedAt = Date.now()
     const wasStale = state.isStale
     state.isLoading = true
@@ -159,7 +160,7 @@ export function usePagedList<T>(
       const askedAt = Date.now()
       state.hasFailed = false
       // Under a whole list, nobody waits for more.
-      state.isLoading = !state.hasEnded
+      state.isLoading = isAsked && !state.hasEnded
       try {
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
         if (mine !== latest) return
