@@ -172,7 +172,8 @@ export function usePagedList<T>(
         take(pages, askedAt)
         void nextTick(stay)
         const isInSight = page.isTop.value && !page.layers.length
-        if (!isAsked && isInSight && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
+        // After a step of their own, people are on their way to the next row.
+        if ((!isAsked || !quiet) && isInSight && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
       } catch (reason) {
         // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
         if (mine === latest) {
