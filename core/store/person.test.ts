@@ -109,7 +109,8 @@ test.each<[string, number | '', () => unknown]>([
     await nextTick()
   }],
 ])('a page whose owner was %s in another tab starts anew', async (_, next, inTab) => {
-  await signIn(1)
+  // Some back ends have ids that are too long for a number.
+  await signIn('1767153600000000001' as never)
   replacePage('/pages/order/index/index')
   const page = topPage.value
   await useUser().refresh()

@@ -1,4 +1,5 @@
 import { nextTick, watch } from 'vue'
+import { readFields } from '@/core/backend/fields'
 import { $event } from '@/core/base/events'
 import { siteInfo } from '@/core/base/site'
 import { findLast } from '@/core/base/since-2021'
@@ -32,8 +33,8 @@ export const GUESTS = `GUEST_${siteInfo.id}_`
 let here: number | undefined
 let merchantHere: string | undefined
 
-/** An earlier version of the front-end may have stored the number as text. */
-const storedPerson = () => Number($storage.getStorageSync<number>(PERSON)) || 0
+/** Read as in a reply, where long ids are text. An earlier version of the front-end may have stored any of them as text. */
+const storedPerson = () => readFields({ user_id: $storage.getStorageSync<number>(PERSON) }).user_id || 0
 
 /** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
 export const personHere = () => here ?? storedPerson()
