@@ -149,6 +149,8 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
     // "张三收", "张三（收）" and "（张三收）"
     .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
     .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
+    // "黄永发：138…" has no label.
+    .replace(/发[:：](?=\s*[\d+])/g, '发 ')
 
   const phone = MOBILE.exec(text) ?? LANDLINE.exec(text)
   if (phone) {
