@@ -101,8 +101,7 @@ export function usePagedList<T>(
 
   async function more() {
     if (state.isLoading || state.hasEnded) return
-    // Whoever scrolls on waits for no news.
-    const mine = ++latest
+    const mine = latest
     const askedAt = Date.now()
     const wasStale = state.isStale
     state.isLoading = true
@@ -159,7 +158,7 @@ export function usePagedList<T>(
       const before = state.list
       const askedAt = Date.now()
       state.hasFailed = false
-      // Under a whole list, nobody waits for more.
+      // Under a whole list, nobody waits for more. And whoever scrolls on waits for no news.
       state.isLoading = isAsked && !state.hasEnded
       try {
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
@@ -185,7 +184,7 @@ export function usePagedList<T>(
         }
         if (!wasTold(reason)) throw reason
       } finally {
-        if (mine === latest) state.isLoading = false
+        if (isAsked && mine === latest) state.isLoading = false
       }
       await nextTick()
       if (mine === latest) await unasked(fill)
