@@ -45,11 +45,12 @@ export function noteTap(tap: MouseEvent): boolean {
 
 /** Until then, taps mean nothing. */
 let restsUntil = 0
-/** Rows that move by themselves come under a finger that is on its way to another one. */
+/** Rows that move by themselves come under a finger that is on its way to another one. Tabs and bars stay where they are. */
 export const restTaps = () => void (restsUntil = performance.now() + 500)
 
 function passOverSecondTap(tap: MouseEvent) {
-  if (tap.timeStamp > restsUntil && noteTap(tap)) return
+  const isAtRest = tap.timeStamp < restsUntil && !(tap.target as Element).closest('[role=tab], nav')
+  if (!isAtRest && noteTap(tap)) return
   tap.stopImmediatePropagation()
   tap.preventDefault()
 }
