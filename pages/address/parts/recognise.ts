@@ -175,7 +175,8 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
   const words = text.split(/\s+/).filter(Boolean)
   // Some twenty million people have a surname that the list lacks.
   const at = found.name ? -1 : findName(words, [...surnames, ...'肖付覃兰代麦隋苟丘丛迟邝芦栗谌粟冼仝朴练漆卿邸辜亓'])
-  if (at >= 0) [found.name] = words.splice(at, 1)
+  // "张三丰：138…"
+  if (at >= 0) found.name = words.splice(at, 1)[0]!.replace(/[:：]$/, '')
   if (phone?.[3]) words.push(`转${phone[3]}`)
   const detail = words.filter((word) => word !== PHONE && word !== REGION).join(' ')
   if (detail) found.detail = detail
