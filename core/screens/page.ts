@@ -141,7 +141,8 @@ export function keepFresh(look: () => unknown) {
   const events = ['visibilitychange', 'online']
   onMounted(() => events.forEach((name) => addEventListener(name, wake, true)))
   onBeforeUnmount(() => events.forEach((name) => removeEventListener(name, wake, true)))
-  onShow(() => isOwed && wake())
+  // Most pages look anyway when they show again.
+  onShow(() => isOwed && !page.hooks.show.has(look) && wake())
 }
 
 /** Runs when another page covers this one. */
