@@ -29,7 +29,7 @@ const tooNew = [
   })),
   { selector: taken('randomUUID'), message: 'Browsers have it under https only: newToken() names something once.' },
   { selector: 'MemberExpression[object.name="AbortSignal"]', message: 'Phones of 2021 lack its functions: use an AbortController.' },
-  { selector: 'CallExpression[callee.name="structuredClone"]', message: 'Phones of 2021 lack this function: use $utils.deepClone().' },
+  { selector: 'CallExpression[callee.name="structuredClone"]', message: 'Phones of 2021 lack this function: use deepClone().' },
   ...['Literal[regex.pattern=/\\(\\?<[=!]/]', 'Literal[value=/\\(\\?<[=!]/]', 'TemplateElement[value.raw=/\\(\\?<[=!]/]'].map((selector) => ({
     selector,
     message: 'iPhones before iOS 16.4 know no look-behind, and lose the whole file.',

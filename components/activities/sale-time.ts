@@ -1,11 +1,11 @@
 import { computed, reactive, watch } from 'vue'
 import { pause } from '@/core/base/pause'
 import { timeOf, twoDigits } from '@/core/base/time'
+import { unasked } from '@/core/base/unasked'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
 import { useCountdown, type TimeLeft } from '@/core/use/countdown'
 import { whenSeen } from '@/core/use/memory'
-import { unasked } from '@/core/use/unasked'
 
 export type SalePhase = 'before' | 'running' | 'ended'
 

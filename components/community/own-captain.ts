@@ -1,11 +1,11 @@
 import { watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { unasked } from '@/core/base/unasked'
 import { $tips } from '@/core/device/dialogs'
 import { MiddlemanStatus, type OwnMiddleman } from '@/core/records/community'
 import { onShow, usePage } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'
-import { unasked } from '@/core/use/unasked'
 
 /** Nobody has asked to be a captain yet. */
 const blank = { name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0, location: '', detail: '', status: MiddlemanStatus.none }

@@ -7,6 +7,9 @@ export function findLast<T>(list: readonly T[], test: (one: T) => unknown): T | 
   return undefined
 }
 
+/** A copy of a record as it would travel to the back end. */
+export const deepClone = <T>(record: T): T => (record === undefined ? record : JSON.parse(JSON.stringify(record)))
+
 /** A web address taken apart; nothing for text that is none. */
 export function parseAddress(text: string): URL | undefined {
   try {

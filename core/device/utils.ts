@@ -1,6 +1,7 @@
+import { copyText } from '@/core/base/copy-text'
+import { deepClone } from '@/core/base/since-2021'
 import { buildAddress, plainAddress, readAddress, type QueryValue } from '@/core/screens/address'
 import { batchSave } from './album'
-import { copyText } from './clipboard'
 import { $tips } from './dialogs'
 import { systemInfo } from './system'
 import { createWxOpenLaunchWeapp } from './wechat'
@@ -38,8 +39,7 @@ export const $utils = {
     const { route, query } = readAddress(url)
     return plainAddress(route, Object.fromEntries(Object.entries(query).filter(([name]) => !names.includes(name))))
   },
-  /** A copy of a record as it would travel to the back end. */
-  deepClone: <T>(record: T): T => (record === undefined ? record : JSON.parse(JSON.stringify(record))),
+  deepClone,
   /** Runs at once, unless something ran through here within the last `wait` milliseconds. */
   throttle(run: () => void, wait = 500) {
     if (Date.now() - lastRun < wait) return

@@ -8,7 +8,7 @@ import { callPhone } from '@/core/device/call'
 import { $tips } from '@/core/device/dialogs'
 import { openLocation, readPosition } from '@/core/device/place'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
-import { buildAddress, readAddress, unescapeValue } from '@/core/screens/address'
+import { buildAddress, isOutside, readAddress, unescapeValue } from '@/core/screens/address'
 import type { Move } from '@/core/screens/open-with'
 import { isOnShopPage, openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
@@ -17,7 +17,7 @@ import { useMallConfig } from '@/core/store/mall-config'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import { isOutside, kindOf, paramsOf } from './records'
+import { kindOf, paramsOf } from './records'
 
 type Follow = (link: JumpLink) => unknown
 

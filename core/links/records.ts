@@ -19,6 +19,3 @@ export const kindOf = ({ open_type }: Pick<JumpLink, 'open_type'>) => open_type 
 
 /** The parameters as a list: older records write the text `""` for none. */
 export const paramsOf = ({ params }: JumpLink): LinkParam[] => (Array.isArray(params) ? params : [])
-
-/** Only these lead out of the mall; "javascript:" and the like lead nowhere. */
-export const isOutside = (address: unknown) => /^https?:\/\//i.test(String(address))

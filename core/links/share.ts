@@ -1,6 +1,6 @@
 import { watch } from 'vue'
+import { copyText } from '@/core/base/copy-text'
 import { inWechatMode } from '@/core/base/site'
-import { copyText } from '@/core/device/clipboard'
 import { $tips } from '@/core/device/dialogs'
 import { buildAddress, HOME, toBase64, type QueryValue } from '@/core/screens/address'
 import { fetchCode } from '@/core/screens/arrival'

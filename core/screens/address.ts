@@ -35,6 +35,9 @@ export function readAddress(url: string): { route: string; query: Query } {
   }
 }
 
+/** Only these lead out of the mall; "javascript:" and the like lead nowhere. */
+export const isOutside = (address: unknown) => /^https?:\/\//i.test(String(address))
+
 /** Builds an address; each value is escaped once, absent ones are left out. A query in `route` is kept. */
 export function buildAddress(route: string, query: Record<string, QueryValue> = {}): string {
   const text = Object.entries(query)

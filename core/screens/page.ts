@@ -1,5 +1,5 @@
 import { computed, inject, onBeforeUnmount, onMounted, type ComputedRef, type InjectionKey, type Ref } from 'vue'
-import { unasked } from '@/core/use/unasked'
+import { unasked } from '@/core/base/unasked'
 import { buildAddress, type Query, type QueryValue } from './address'
 import { drawPage, goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenPage, type PageHook } from './stack'
 

@@ -1,8 +1,8 @@
 import { nextTick, reactive } from 'vue'
+import { isUnasked } from '@/core/base/unasked'
 import { onShow } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 import { GONE, isEmptyReply, tellUntold, wasTold } from './action'
-import { isUnasked } from './unasked'
 
 export interface Load<T> {
   data: T | undefined

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { unasked } from '@/core/base/unasked'
 import { pageKey } from '@/core/screens/page'
 import { pages } from '@/core/screens/stack'
 import { createApp, h } from 'vue'
 import type { ListPage } from '@/core/records/list'
 import { usePagedList, type PagedList } from './paged-list'
-import { unasked } from './unasked'
 
 /** Runs a composable inside a component of a page. */
 function inPage<T>(use: () => T, hooks = pageHooks()): T {

@@ -1,9 +1,9 @@
 import { nextTick, reactive } from 'vue'
+import { isUnasked, unasked } from '@/core/base/unasked'
 import type { ListPage } from '@/core/records/list'
 import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage, type Page } from '@/core/screens/page'
 import { restTaps, wasTold } from './action'
 import type { Manner } from './load'
-import { isUnasked, unasked } from './unasked'
 
 export interface PagedList<T> {
   list: T[]

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { $utils } from '@/core/device/utils'
+import { deepClone } from '@/core/base/since-2021'
 import { hasTyped, seenUnder, withTyped } from '@/core/forms/typed'
 import { useKept, type Parts } from './keep-changes'
 
@@ -17,7 +17,7 @@ export function useRecordForm<Form extends object>(empty?: Partial<Form>, parts?
     const now = Object.fromEntries(Object.entries({ ...empty, ...loaded }).map(([name, value]) => [name, value ?? ''])) as Form
     form.value = withTyped(form.value, seen.value, now)
     // What was typed before a load was meant for what stood there then. A refusal tells what a colleague has made of it since.
-    seen.value = $utils.deepClone(isResumed ? seenUnder(form.value, seen.value, now) : now)
+    seen.value = deepClone(isResumed ? seenUnder(form.value, seen.value, now) : now)
     isResumed = false
   }
   const hasChanged = () => hasTyped(form.value, seen.value)

@@ -1,6 +1,6 @@
 import { parseAddress } from '@/core/base/since-2021'
-import { isOutside } from '@/core/links/records'
 import type { UserInfo } from '@/core/records/user'
+import { isOutside } from '@/core/screens/address'
 
 /** The address of an outside page; nothing for other schemes and for text that is no address. */
 export function outsideAddress(text: string | undefined): URL | undefined {

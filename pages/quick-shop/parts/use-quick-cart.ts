@@ -5,12 +5,12 @@ import { loadSpecification, type SpecifiedItem } from '@/components/picker/speci
 import { $api } from '@/core/backend/api'
 import { dataOf, fetchData } from '@/core/backend/request'
 import { toCents, toYuan } from '@/core/base/money'
+import { unasked } from '@/core/base/unasked'
 import type { GoodsListItem } from '@/core/records/goods'
 import { keepFresh, onHide, onShow } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'
 import { tellUntold, wasTold } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
-import { unasked } from '@/core/use/unasked'
 import { changesTo } from './cart-changes'
 
 /** Milliseconds in which quick taps are gathered, to be sent as one change. */
