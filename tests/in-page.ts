@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { createApp, h, type App } from 'vue'
+import { dialogs } from '@/core/base/dialogs'
 import { $storage, TOKEN } from '@/core/base/storage'
-import { dialogs } from '@/core/device/dialogs'
 import { payments } from '@/core/paying/payment'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, topPage } from '@/core/screens/stack'

@@ -1,6 +1,6 @@
 import type { Route } from '@/core/backend/api'
 import { $request, dataOf } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { Load } from '@/core/use/load'
 import { orLost } from '@/core/use/sending'
 

@@ -1,6 +1,6 @@
 import { $api, type Route } from '@/core/backend/api'
 import { fetchData, $request } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { CashRequest, CashSetting } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
 import type { ShopAccount, ShopCashRequest, ShopCashSetting } from '@/core/records/shop-money'

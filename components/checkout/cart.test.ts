@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
-import { $tips, dialogs } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/base/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { demoMall } from '@/tests/in-page'
 import { addToCart, readCart, refreshCartCount } from './cart'

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request, fetchData, type Call } from '@/core/backend/request'
-import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
+import { $tips, hideBarLoading, showBarLoading } from '@/core/base/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
 import { whenSeen } from '@/core/use/memory'

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { fetchData, $request } from '@/core/backend/request'
-import { dialogs } from '@/core/device/dialogs'
+import { dialogs } from '@/core/base/dialogs'
 import { payments } from '@/core/paying/payment'
 import { pages, runHooks, topPage } from '@/core/screens/stack'
 import { demoMall, dropPage, inPage, leavePage } from '@/tests/in-page'

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart } from '@/core/records/community'
 import { useAction } from '@/core/use/action'

@@ -1,7 +1,7 @@
 import { PAY_RESULT, payOrder } from '@/components/orders/pay-order'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips, confirm } from '@/core/device/dialogs'
+import { $tips, confirm } from '@/core/base/dialogs'
 import type { CommunityOrder } from '@/core/records/community'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'

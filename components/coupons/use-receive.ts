@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { Coupon } from '@/core/records/coupon'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'

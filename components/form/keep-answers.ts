@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { confirm } from '@/core/device/dialogs'
+import { confirm } from '@/core/base/dialogs'
 import { HOME } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 import { canGoBack } from '@/core/screens/stack'

@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { GameDraw, GameSign } from '@/core/records/games'
 import { onShow } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'

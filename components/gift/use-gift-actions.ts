@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips, confirm } from '@/core/device/dialogs'
+import { $tips, confirm } from '@/core/base/dialogs'
 import type { GiftUserOrder } from '@/core/records/gift'
 import { usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'

@@ -1,5 +1,5 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { onHide } from '@/core/screens/page'
 
 /** Plays a spoken greeting, from its start each time; it falls silent when the page is left. */

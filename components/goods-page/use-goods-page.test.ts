@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive, ref } from 'vue'
 import { BUY } from '@/components/picker/purchase'
-import { dialogs } from '@/core/device/dialogs'
+import { dialogs } from '@/core/base/dialogs'
 import type { Goods, SkuRow } from '@/core/records/goods'
 import { pageKey } from '@/core/screens/page'
 import { useGoodsPage, type GoodsPageOptions } from './use-goods-page'

@@ -4,7 +4,7 @@ import { BUY, CART, isOwnSale, purchaseArea, purchaseStep, type PurchaseMode } f
 import { useGoods } from '@/components/picker/use-goods'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { inform, $tips } from '@/core/device/dialogs'
+import { inform, $tips } from '@/core/base/dialogs'
 import { $shareAppMessage, type ShareMessage } from '@/core/links/share'
 import type { Goods, GoodsListItem, PluginSign, SkuRow } from '@/core/records/goods'
 import type { ShopStatus } from '@/core/records/shop'

@@ -1,5 +1,5 @@
 import { onBeforeUnmount } from 'vue'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { $utils } from '@/core/device/utils'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useDraft } from '@/core/use/draft'

@@ -1,4 +1,4 @@
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 
 /** Tells what is missing or wrong, and stops there; the dialog stays as it is. */
 export function miss(text: string): never {

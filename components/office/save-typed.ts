@@ -1,5 +1,5 @@
 import { $request, type Call, type Envelope } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { orLost } from '@/core/use/sending'
 
 interface Failures {

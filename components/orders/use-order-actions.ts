@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { $api, type Changed, type Route } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'
-import { $tips, confirm, type ModalOptions } from '@/core/device/dialogs'
+import { $tips, confirm, type ModalOptions } from '@/core/base/dialogs'
 import type { Order } from '@/core/records/order'
 import type { Page } from '@/core/screens/page'
 import { useUser } from '@/core/store/user'

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { GoodsListItem, GoodsSpecification } from '@/core/records/goods'
 import { tellUntold, wasTold } from '@/core/use/action'
 import { stockOf } from './choice'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { useChoice, type Choice, type ChoiceProps } from './use-choice'
 

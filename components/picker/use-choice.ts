@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, toRaw, watch } from 'vue'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { AttrGroup, GoodsSpecification, SkuRow } from '@/core/records/goods'
 import { bookedRow, formOf, isBooked, isComplete, type Booking } from './booking'
 import {

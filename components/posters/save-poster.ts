@@ -1,6 +1,6 @@
 import type { DrawnPoster } from '@/core/backend/api/poster'
+import { $tips } from '@/core/base/dialogs'
 import { batchSave } from '@/core/device/album'
-import { $tips } from '@/core/device/dialogs'
 import { usePage } from '@/core/screens/page'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
 import { useAction } from '@/core/use/action'

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { VipSubCard } from '@/core/records/vip-card'
 import { onShow } from '@/core/screens/page'
 import { useLoad } from '@/core/use/load'

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
+import { dialogs } from '@/core/base/dialogs'
 import { $storage, TOKEN } from '@/core/base/storage'
-import { dialogs } from '@/core/device/dialogs'
 import { learnPages, pages, replacePage, topPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
 import { $user } from '@/core/store/sign-in'

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { dialogs } from '@/core/device/dialogs'
+import { dialogs } from '@/core/base/dialogs'
 import { chooseImages } from '@/core/device/pictures'
 import { addPictures, uploadPicture } from './upload'
 

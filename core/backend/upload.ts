@@ -1,4 +1,4 @@
-import { $tips, dialogs } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/base/dialogs'
 import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
 import { pages, resting, topPage, type OpenPage } from '@/core/screens/stack'
 import { wasTurnedAway } from '@/core/store/sign-in'

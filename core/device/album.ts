@@ -1,6 +1,6 @@
+import { $tips } from '@/core/base/dialogs'
 import { inWechatMode } from '@/core/base/site'
 import { topPage } from '@/core/screens/stack'
-import { $tips } from './dialogs'
 import { previewImage } from './preview'
 import { systemInfo } from './system'
 

@@ -1,5 +1,5 @@
 import { phoneLink } from '@/core/base/dialled'
-import { $tips } from './dialogs'
+import { $tips } from '@/core/base/dialogs'
 
 /** Hands a number to the phone, which asks before it calls. */
 export function callPhone(number: string | number | undefined) {

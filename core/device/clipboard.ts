@@ -1,5 +1,5 @@
 import { copyText } from '@/core/base/copy-text'
-import { $tips } from './dialogs'
+import { $tips } from '@/core/base/dialogs'
 
 /** Copies a text for the visitor and says whether that worked. */
 export async function copyAndTell(text: string, done = '复制成功') {

@@ -1,9 +1,9 @@
+import { $tips } from '@/core/base/dialogs'
 import { inWechatMode } from '@/core/base/site'
 import { buildAddress } from '@/core/screens/address'
 import { fetchCode } from '@/core/screens/arrival'
 import { openWith } from '@/core/screens/open-with'
 import { openPage } from '@/core/screens/stack'
-import { $tips } from './dialogs'
 import { askAgain, askFramePage } from './frame-page'
 import { systemInfo } from './system'
 

@@ -1,8 +1,8 @@
 import { copyText } from '@/core/base/copy-text'
+import { $tips } from '@/core/base/dialogs'
 import { deepClone } from '@/core/base/since-2021'
 import { buildAddress, plainAddress, readAddress, type QueryValue } from '@/core/screens/address'
 import { batchSave } from './album'
-import { $tips } from './dialogs'
 import { systemInfo } from './system'
 import { createWxOpenLaunchWeapp } from './wechat'
 

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { dialogs } from '@/core/base/dialogs'
 import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
-import { dialogs } from '@/core/device/dialogs'
 import type { JumpLink } from '@/core/records/link'
 import { readAddress } from '@/core/screens/address'
 import { openedWith } from '@/core/screens/open-with'

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { copyText } from '@/core/base/copy-text'
+import { $tips } from '@/core/base/dialogs'
 import { inWechatMode } from '@/core/base/site'
-import { $tips } from '@/core/device/dialogs'
 import { buildAddress, HOME, toBase64, type QueryValue } from '@/core/screens/address'
 import { fetchCode } from '@/core/screens/arrival'
 import { topPage, type OpenPage } from '@/core/screens/stack'

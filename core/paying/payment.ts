@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { fetchCode, Gone, offerFreshPage } from '@/core/screens/arrival'
 import { topPage, type OpenPage } from '@/core/screens/stack'

@@ -1,7 +1,7 @@
 import { defineAsyncComponent, type Component } from 'vue'
+import { $tips, hideBarLoading, showBarLoading } from '@/core/base/dialogs'
 import { atRest, whenIdle } from '@/core/base/painted'
 import { pause } from '@/core/base/pause'
-import { $tips, hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 
 /** Somebody who waits this long should see that something is under way. */
 const SLOW = 400

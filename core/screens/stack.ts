@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
+import { hideBarLoading, showBarLoading } from '@/core/base/dialogs'
 import { inWechatMode } from '@/core/base/site'
 import { inTab } from '@/core/base/storage'
-import { hideBarLoading, showBarLoading } from '@/core/device/dialogs'
 import { buildAddress, HOME, plainAddress, readAddress, type Query, type QueryValue } from './address'
 import type { PageSettings } from './table'
 

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
+import { $tips, dialogs } from '@/core/base/dialogs'
 import { $storage, MERCHANT, TOKEN } from '@/core/base/storage'
-import { $tips, dialogs } from '@/core/device/dialogs'
 import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'

@@ -2,7 +2,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { h, nextTick, reactive } from 'vue'
-import { $tips, dialogs } from '@/core/device/dialogs'
+import { $tips, dialogs } from '@/core/base/dialogs'
 import AppLoad from './app-load.vue'
 
 test.each([

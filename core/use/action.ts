@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import type { ErrorReport } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { Gone, offerFreshPage } from '@/core/screens/arrival'
 
 /** Whether the visitor already knows of a failure, so that callers only tidy up. Of errors in the program, nobody has told them. */

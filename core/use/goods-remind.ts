@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { $user } from '@/core/store/sign-in'
 import { useAction, wasTold } from './action'
 

@@ -1,6 +1,6 @@
 import { isRef, ref, type Ref } from 'vue'
+import { dialogs } from '@/core/base/dialogs'
 import { SECRET } from '@/core/base/storage'
-import { dialogs } from '@/core/device/dialogs'
 import { withTyped } from '@/core/forms/typed'
 import { useDraft } from './draft'
 import { useLayer } from './layer'

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { useLoad } from './load'
 
 vi.mock('@/core/screens/page', () => ({ onShow: () => {} }))

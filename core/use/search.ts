@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
+import { say } from '@/core/base/dialogs'
 import { hasOwn } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
-import { say } from '@/core/device/dialogs'
 import type { ListPage } from '@/core/records/list'
 import { SEARCHED } from '@/core/store/person'
 import { usePagedList, type PagedList } from './paged-list'

@@ -1,5 +1,5 @@
 import { computed, inject, nextTick, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import { $tips } from '@/core/device/dialogs'
+import { $tips } from '@/core/base/dialogs'
 import { hasAnswer, isHidden } from '@/core/forms/answers'
 import type { FormElement, FormRule } from '@/core/records/form'
 import { amountOf, type Amount, type Priced } from '@/core/forms/formula'

@@ -1,7 +1,7 @@
 import { $api, type Route } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { $tips } from '@/core/base/dialogs'
 import { isAmount, toCents } from '@/core/base/money'
-import { $tips } from '@/core/device/dialogs'
 import type { OfficeOrder, OfficeRefund, ReturnAddress } from '@/core/records/office'
 import { SendBy } from '@/core/records/order'
 import { RefundType } from '@/core/records/refund'

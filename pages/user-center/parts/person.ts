@@ -1,6 +1,6 @@
 import { computed } from 'vue'
+import { $tips } from '@/core/base/dialogs'
 import { asset } from '@/core/base/site'
-import { $tips } from '@/core/device/dialogs'
 import { useMallConfig } from '@/core/store/mall-config'
 import { $user, askWechat } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
