@@ -8,16 +8,10 @@ type Loader = () => Promise<{ default: Component }>
 const files = import.meta.glob<{ default: Component }>([
   '/pages/**/*.vue',
   '/plugins/**/*.vue',
+  '/core/frame/pages/*.vue',
   '!**/parts/**',
   '!/pages/index/index.vue',
 ])
 
-const frameFiles: Record<string, Loader> = {
-  '/preview-image': () => import('@/core/frame/preview-image.vue'),
-  '/choose-location': () => import('@/core/frame/choose-location.vue'),
-  '/open-location': () => import('@/core/frame/open-location.vue'),
-  '/scan-code': () => import('@/core/frame/scan-code.vue'),
-}
-
-/** Every route of the table has a file. */
-export const fileOf = (route: string): Loader => frameFiles[route] ?? files[`${route}.vue`]!
+/** Every route of the table has a file. Large pictures, maps and the scanner are pages of the frame's own. */
+export const fileOf = (route: string): Loader => (files[`${route}.vue`] ?? files[`/core/frame/pages${route}.vue`])!

@@ -1,5 +1,5 @@
 import { onMounted, ref, type Ref } from 'vue'
-import type { OpenPage } from './stack'
+import type { OpenPage } from '@/core/screens/stack'
 
 const ENOUGH = 60
 
