@@ -171,7 +171,7 @@ export default ts.config(
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
   {
     // The home page's code is a part of the first load, so this one file may import a page.
-    files: ['core/screens/files.ts'],
+    files: ['core/start/main.ts'],
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },
   },
   {

@@ -5,17 +5,21 @@ import './wheel'
 import '@/core/ui/missing-pictures'
 import { createApp } from 'vue'
 import App from './app.vue'
+import Home from '@/pages/index/index.vue'
 import { globals, globalComponents } from './globals'
 import { launch } from './launch'
 import { keepRem } from './rem'
 import { openOnTop, openSharedPage } from './shared-link'
 import { pause } from '@/core/base/pause'
 import { siteInfo } from '@/core/base/site'
-import { prepareScreen } from '@/core/screens/files'
+import { HOME } from '@/core/screens/address'
+import { prepareScreen, readyScreens } from '@/core/screens/files'
 import { routeOf, startStack, topPage } from '@/core/screens/stack'
 import { recallMallClock } from '@/core/store/mall-clock'
 import { followTheme } from '@/core/styles/theme'
 
+// Most visits begin on the home page, shared links included, so its code comes with the first file.
+readyScreens.set(HOME, Home)
 followTheme()
 keepRem()
 const app = createApp(App)
