@@ -1,19 +1,14 @@
 import { copyText } from '@/core/base/copy-text'
 import { $tips, dialogs } from '@/core/base/dialogs'
-import { inWechatMode, siteInfo } from '@/core/base/site'
-import { $storage, MERCHANT } from '@/core/base/storage'
+import { siteInfo } from '@/core/base/site'
 import { isUnasked } from '@/core/base/unasked'
-import { buildAddress } from '@/core/screens/address'
-import { DISABLED, isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
-import { openWith } from '@/core/screens/open-with'
 import { $platDiff } from '@/core/screens/plat-diff'
-import { openPage, replacePage, routeOf, topPage, type OpenPage } from '@/core/screens/stack'
-import { useUser } from '@/core/store/user'
-import { isMerchantRoute, isOwnerRoute, isRecordRoute, routeText, type Method, type Route } from './api/route'
-import { upload } from './api/upload'
+import { replacePage, topPage, type OpenPage } from '@/core/screens/stack'
+import { isRecordRoute, routeText, type Method, type Route } from './api/route'
 import { headersOf, send, type RawReply } from './call'
 import { readFields } from './fields'
 import { formIds } from './form-ids'
+import { session } from './session'
 
 export interface Envelope<Reply = unknown> {
   /** 0 is success; the caller shows `msg` for other codes. */
@@ -53,20 +48,9 @@ export interface ErrorReport {
   isGone?: boolean
 }
 
-const merchantToken = () => $storage.getStorageSync<{ token: string }>(MERCHANT) || undefined
-
-/** Pictures uploaded on a merchant's page go up in the merchant's name. */
-const isForMerchant = (text: string) =>
-  isMerchantRoute(text) || (text === routeText(upload.file) && topPage.value !== undefined && isMerchantPage(topPage.value))
-
 /** The headers of a call in the name of whoever uses the front-end now. */
-export function requestHeaders(url: string, header: Record<string, string> = {}): Record<string, string> {
-  const user = useUser()
-  user.loadAccessTokenFormCache()
-  const merchant = isForMerchant(routeText(url)) ? merchantToken() : undefined
-  const sender = { token: user.accessToken, inviter: user.tempParentId, merchantToken: merchant?.token, formIds: formIds.popAll() }
-  return headersOf(sender, header)
-}
+export const requestHeaders = (url: string, header?: Record<string, string>) =>
+  headersOf({ ...session.sender(routeText(url)), formIds: formIds.popAll() }, header)
 
 /** Who has sent a call, and from which page: a late answer may find somebody else there. */
 export interface Caller {
@@ -88,10 +72,7 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
   } catch (error) {
     throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, telling)
   }
-  const envelope = readReply<Reply>(reply, url, caller, telling)
-  // The right may have been taken away. The owner's pages close by themselves once that is known.
-  if (envelope.code && isOwnerRoute(routeText(url))) void useUser().refresh()
-  return envelope
+  return readReply<Reply>(reply, url, caller, telling)
 }
 
 /**
@@ -159,50 +140,16 @@ export function readReply<Reply>(
     tellFailure({ code, msg, data: envelope.error || envelope.data || msg }, telling, routeText(url))
     throw msg
   }
-  const act = code === FOLLOW && !inWechatMode() ? undefined : codeActions[code]
-  if (!act) {
-    // A tap must not end in silence.
-    if (code !== 0 && (caller.method === 'post' || telling === 'toast')) envelope.msg ||= '没有成功，请重试'
-    return envelope
-  }
-  act(envelope, caller)
-  throw msg
+  if (code && session.refused(envelope, routeText(url), caller)) throw msg
+  // A tap must not end in silence.
+  if (code !== 0 && (caller.method === 'post' || telling === 'toast')) envelope.msg ||= '没有成功，请重试'
+  return envelope
 }
 
 /** The reason of a call that came back without data. Nobody is told here; that is left to whoever waits for the answer. */
 function emptyReply(url: string, data: unknown, isQuiet?: boolean): ErrorReport {
   console.warn(`${routeText(url)} answers without data`)
   return { code: 200, msg: '数据不存在', data, isEmpty: true, isQuiet }
-}
-
-/** The visitor is to follow the official account first. Only inside WeChat is there a screen for that. */
-const FOLLOW = 2
-
-const codeActions: Record<number, (envelope: Envelope<any>, caller: Caller) => void> = {
-  [FOLLOW]: () => void (useUser().showAttention = true),
-  [-1]: (_, { headers }) => {
-    const user = useUser()
-    // A late refusal of an earlier sign-in's token says nothing about the present one.
-    if ((headers['X-Access-Token'] ?? '') !== user.accessToken) return
-    user.logout()
-    void user.askToken().catch(() => {})
-  },
-  [-2]: ({ data }) => {
-    const notice = { text: data?.text ?? '' }
-    leaveFor(DISABLED, () => openWith(buildAddress(DISABLED, notice), notice, replacePage))
-  },
-  [-3]: (_, { headers, page, method }) => {
-    // Another merchant may have signed in since, or somebody has gone on to a page that needs none.
-    if (headers['Mch-Access-Token'] !== merchantToken()?.token || topPage.value !== page) return
-    // What was typed waits under the sign-in.
-    if (method === 'post' || page?.layers.length) openPage(MERCHANT_SIGN_IN)
-    else leaveFor(MERCHANT_SIGN_IN)
-  },
-}
-
-/** Several calls are refused together; the later ones must not start the page anew under the visitor's fingers. */
-function leaveFor(route: string, leave: () => unknown = () => replacePage(route)) {
-  if (routeOf(topPage.value) !== route) leave()
 }
 
 export function transportFailure(msg: string, detail: { route: string; status?: number }, telling: Telling): ErrorReport {

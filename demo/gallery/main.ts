@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import { globalComponents, globals } from '@/core/start/globals'
 import { startStack } from '@/core/screens/stack'
+import '@/core/store/session'
 import '@/core/styles/index.css'
 import { followTheme } from '@/core/styles/theme'
 import Gallery from './gallery.vue'

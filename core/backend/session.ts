@@ -1,0 +1,10 @@
+import type { Sender } from './call'
+import type { Caller, Envelope } from './request'
+
+/** Whoever uses the mall, as far as calls have to know them. `core/store/session.ts` fills this in. */
+export const session = {
+  /** In whose name a route is called. */
+  sender: (_route: string): Sender => ({ token: '', inviter: 0 }),
+  /** Does what a refusal means for the whole front-end. False leaves it to the caller. */
+  refused: (_refusal: Envelope<any>, _route: string, _caller: Caller) => false,
+}
