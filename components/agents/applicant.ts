@@ -1,6 +1,6 @@
 import { ref } from 'vue'
-import { openedWith } from '@/core/screens/open-with'
 import type { Page } from '@/core/screens/page'
+import { openedWith } from '@/core/store/open-with'
 
 export interface Applicant {
   name: string

@@ -1,7 +1,7 @@
 import { onMounted } from 'vue'
-import { openWith } from '@/core/screens/open-with'
 import { usePage } from '@/core/screens/page'
 import { openPage, type OpenPage } from '@/core/screens/stack'
+import { openWith } from '@/core/store/open-with'
 
 /** What the next question gets without opening a page. */
 let known: OpenPage['answer']

@@ -5,14 +5,14 @@ import { $storage } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
 import type { JumpLink } from '@/core/records/link'
 import { readAddress } from '@/core/screens/address'
-import { openedWith } from '@/core/screens/open-with'
-import { answerForForm } from '@/core/screens/outside'
 import { goBack, openPage, pages, relaunchPage, replacePage, type OpenPage } from '@/core/screens/stack'
 import { forgetStores } from '@/core/store/define'
+import { openedWith } from '@/core/store/open-with'
 import { useUser } from '@/core/store/user'
 import { $jump, jumpFromButton } from './jump'
 import { linkTo } from './link-to'
 import { jumpLink } from './records'
+import { answerForForm } from './outside'
 
 vi.mock('@/core/device/call')
 vi.mock(import('@/core/screens/stack'), async (original) => ({

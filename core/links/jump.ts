@@ -9,15 +9,15 @@ import { callPhone } from '@/core/device/call'
 import { openLocation, readPosition } from '@/core/device/place'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
 import { buildAddress, isOutside, readAddress, unescapeValue } from '@/core/screens/address'
-import type { Move } from '@/core/screens/open-with'
-import { isOnShopPage, openConfiguredPage } from '@/core/screens/outside'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { goBack, openPage, relaunchPage, replacePage, topPage } from '@/core/screens/stack'
 import { useMallConfig } from '@/core/store/mall-config'
+import type { Move } from '@/core/store/open-with'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { kindOf, paramsOf } from './records'
+import { isOnShopPage, openConfiguredPage } from './outside'
 
 type Follow = (link: JumpLink) => unknown
 

@@ -6,8 +6,8 @@ import { inWechatMode } from '@/core/base/site'
 import { $storage, MERCHANT } from '@/core/base/storage'
 import { buildAddress } from '@/core/screens/address'
 import { DISABLED, isMerchantPage, MERCHANT_SIGN_IN } from '@/core/screens/frameless'
-import { openWith } from '@/core/screens/open-with'
 import { openPage, replacePage, routeOf, topPage } from '@/core/screens/stack'
+import { openWith } from './open-with'
 import { useUser } from './user'
 
 const merchantToken = () => ($storage.getStorageSync<{ token: string }>(MERCHANT) || undefined)?.token

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { openConfiguredPage, openLinkedPage } from '@/core/screens/outside'
+import { openConfiguredPage, openLinkedPage } from '@/core/links/outside'
 import type { Page } from '@/core/screens/page'
 import { keepsOrigin, learnsVisitor, openedBy, rememberOpened } from './opener'
 

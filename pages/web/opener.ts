@@ -1,7 +1,7 @@
-import type { OutsidePage } from '@/core/screens/outside'
-import { keepWith, openedWith } from '@/core/screens/open-with'
+import type { OutsidePage } from '@/core/links/outside'
 import type { Page } from '@/core/screens/page'
 import { pages } from '@/core/screens/stack'
+import { keepWith, openedWith } from '@/core/store/open-with'
 import { goodsCard, type GoodsCard } from './outside-address'
 
 /*

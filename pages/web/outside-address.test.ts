@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { isArticle } from '@/core/links/outside'
 import type { UserInfo } from '@/core/records/user'
-import { isArticle } from '@/core/screens/outside'
 import { goodsCard, outsideAddress, withVisitor } from './outside-address'
 
 const info = { nickname: '小 满', avatar: 'https://a/b.png', options: { user_id: 7 }, unionid: 'u1' } as UserInfo

@@ -1,8 +1,8 @@
 import { parseAddress } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
-import { buildAddress } from './address'
-import { openWith, type Move } from './open-with'
-import { openPage, routeOf, topPage } from './stack'
+import { buildAddress } from '@/core/screens/address'
+import { openPage, routeOf, topPage } from '@/core/screens/stack'
+import { openWith, type Move } from '@/core/store/open-with'
 
 /**
  * With this a page of the mall opens an outside page. An address that came with a link has no such record, and the

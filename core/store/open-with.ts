@@ -1,6 +1,6 @@
 import { keepInTab, readInTab } from '@/core/base/storage'
-import { OUTSIDE, personHere } from '@/core/store/person'
-import { addressOf, openPage, type OpenPage } from './stack'
+import { addressOf, openPage, type OpenPage } from '@/core/screens/stack'
+import { OUTSIDE, personHere } from './person'
 
 /*
  * Some pages are opened with more than their address says: anybody can write an address, and the phone lists those that were
