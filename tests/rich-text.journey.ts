@@ -5,7 +5,7 @@ import { visit } from './mall'
 // Only a real browser reads hostile markup as a shopper's browser would.
 let script: string
 beforeAll(async () => {
-  const lib = { entry: 'core/ui/clean-html.ts', formats: ['iife' as const], name: 'cleaner' }
+  const lib = { entry: 'core/backend/clean-html.ts', formats: ['iife' as const], name: 'cleaner' }
   const [{ output }] = (await build({ logLevel: 'warn', build: { write: false, lib } })) as Rollup.RollupOutput[]
   script = output[0].code
 })

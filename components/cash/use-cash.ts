@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
-import { addPictures } from '@/core/backend/upload'
 import { confirm, inform } from '@/core/base/dialogs'
 import { pause } from '@/core/base/pause'
+import { addPictures } from '@/core/device/upload'
 import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'

@@ -166,7 +166,7 @@ export const $subscribe = (_templates?: unknown): Promise<void> => Promise.resol
  * WeChat only that shows.
  */
 export async function createWxOpenLaunchWeapp(id: string, username: string, path: string, face: string) {
-  const { cleanHtml } = await fetchCode(() => import('@/core/ui/clean-html'))
+  const { cleanHtml } = await fetchCode(() => import('@/core/backend/clean-html'))
   const content = document.createElement('div')
   content.append(cleanHtml(face))
   if (!inWechatMode()) return document.getElementById(id)?.replaceChildren(...content.childNodes)

@@ -1,11 +1,11 @@
 // @vitest-environment happy-dom
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { uploadPicture } from '@/core/backend/upload'
 import { chooseImages } from '@/core/device/pictures'
+import { uploadPicture } from '@/core/device/upload'
 import AppUploadImage from './app-upload-image.vue'
 
-vi.mock('@/core/backend/upload', () => ({ uploadPicture: vi.fn() }))
+vi.mock('@/core/device/upload', () => ({ uploadPicture: vi.fn() }))
 vi.mock('@/core/device/pictures', () => ({ chooseImages: vi.fn() }))
 
 const photo = (name: string) => new File(['x'], name)

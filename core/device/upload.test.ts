@@ -2,10 +2,10 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dialogs } from '@/core/base/dialogs'
-import { chooseImages } from '@/core/device/pictures'
 import { addPictures, uploadPicture } from './upload'
+import { chooseImages } from './pictures'
 
-vi.mock('@/core/device/pictures', () => ({
+vi.mock('./pictures', () => ({
   chooseImages: vi.fn(),
   encodePicture: ({ name }: File) => (name === 'endless' ? new Promise(() => {}) : Promise.resolve(name === 'broken' ? undefined : name)),
 }))

@@ -1,14 +1,14 @@
+import { $api } from '@/core/backend/api'
+import { routeText } from '@/core/backend/api/route'
+import { pictureUpload } from '@/core/backend/api/upload'
+import { formEncode, type RawReply } from '@/core/backend/call'
+import { readReply, requestHeaders, transportFailure, type Caller } from '@/core/backend/request'
 import { $tips, dialogs } from '@/core/base/dialogs'
-import { chooseImages, encodePicture, type PictureSource } from '@/core/device/pictures'
 import { pages, resting, topPage, type OpenPage } from '@/core/screens/stack'
 import { wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
-import { $api } from './api'
-import { routeText } from './api/route'
-import { pictureUpload } from './api/upload'
-import { formEncode, type RawReply } from './call'
-import { readReply, requestHeaders, transportFailure, type Caller } from './request'
+import { chooseImages, encodePicture, type PictureSource } from './pictures'
 
 const header = { 'X-Requested-With': 'XMLHttpRequest' }
 
