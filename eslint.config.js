@@ -78,12 +78,33 @@ const helperForTemplate = {
   }),
 }
 
+/** The linter's own rule for imports passes over `import(…)`, whose code comes later. */
+const lateImports = {
+  meta: { schema: false },
+  create: (context) => ({
+    ImportExpression({ source }) {
+      const broken = context.options.find(({ regex }) => new RegExp(regex).test(source.value))
+      if (broken) context.report({ node: source, message: broken.message })
+    },
+  }),
+}
+
+const mall = { rules: { 'helper-for-template': helperForTemplate, 'late-imports': lateImports } }
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message, ...more) => ({
   files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
   ignores: ['**/*.test.ts'],
-  rules: { '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])] }] },
+  rules: {
+    '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])] }],
+    'mall/late-imports': ['error', { regex, message }, ...more],
+  },
 })
+
+/** The rooms of core/, from the ground floor up; CONTRIBUTING.md says what they hold. Each knows only those below it, but for their types. */
+const rooms = [
+  'base', 'records', 'forms', 'screens', 'backend', 'store', 'use', 'device', 'links', 'styles', 'ui', 'activities', 'paying', 'frame', 'start',
+]
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
 export default ts.config(
@@ -91,10 +112,10 @@ export default ts.config(
   ...ts.configs.recommended,
   ...vue.configs['flat/recommended'],
   stylistic.configs.customize({ arrowParens: true, braceStyle: '1tbs', quoteProps: 'as-needed' }),
+  { plugins: { mall } },
   {
     files: ['**/*.vue'],
     languageOptions: { parserOptions: { parser: ts.parser } },
-    plugins: { mall: { rules: { 'helper-for-template': helperForTemplate } } },
     rules: { 'mall/helper-for-template': 'error' },
   },
   {
@@ -163,9 +184,12 @@ export default ts.config(
     rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
   },
   keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
-  keepOut(['core/base'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.', {
-    regex: '^@/core/(?!base/)', message: 'What lies in core/base needs no other room.', allowTypeImports: true,
-  }),
+  ...rooms.map((room, floor) =>
+    keepOut([`core/${room}`], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.', {
+      regex: `^@/core/(?!(${rooms.slice(0, floor + 1).join('|')})\\b)`,
+      message: `This room lies above core/${room}, or is none of the \`rooms\` in eslint.config.js.`,
+      allowTypeImports: true,
+    })),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
   keepOut(['components/blocks'], '^@/(pages|plugins|demo|components/diy)/', 'Decoration pages know their blocks, not the other way round.'),
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
