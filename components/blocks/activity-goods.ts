@@ -1,5 +1,5 @@
+import { isForMembers, priceOf } from '@/components/goods-cards/goods-texts'
 import { activityOf } from '@/core/activities'
-import { isForMembers, priceOf } from '@/components/cards/goods-texts'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import { isGiven, isListPrice, priceUnit } from '@/core/ui/price'
 

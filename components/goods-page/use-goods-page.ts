@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { offeredCard } from '@/components/cards/offered-card'
+import { offeredCard } from '@/components/goods-cards/offered-card'
 import { BUY, CART, isOwnSale, purchaseArea, purchaseStep, type PurchaseMode } from '@/components/picker/purchase'
 import { useGoods } from '@/components/picker/use-goods'
 import { $api } from '@/core/backend/api'
