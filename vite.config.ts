@@ -14,7 +14,7 @@ export default defineConfig({
   // Behind a tunnel or a proxy, the mall goes by a name of its own.
   preview: { host: true, port: Number(process.env.PORT ?? 5173), strictPort: Boolean(process.env.PORT), allowedHosts: true },
   build: {
-    // The oldest browsers that the mall runs in, as the README says.
+    // The oldest browsers that the mall runs in, as docs/going-live.md says.
     target: ['chrome92', 'safari15.4', 'ios15.4'],
     assetsInlineLimit: 1024,
     modulePreload: { polyfill: false },

@@ -3,14 +3,14 @@ import { expect, test } from 'vitest'
 import { topPage, typeSignIn, visit } from './mall'
 import { promised } from './promised'
 
-/** What the README promises to a new back end. */
-const [, list] = /are enough to sell something\*\*.*?```\n(.*?)```/s.exec(readFileSync('README.md', 'utf8'))!
+/** What docs/back-end.md promises to a new back end. */
+const [, list] = /are enough to sell something\n.*?```\n(.*?)```/s.exec(readFileSync('docs/back-end.md', 'utf8'))!
 const routes = list!.trim().split(/\s+/)
 
 /** Optional, because only some goods and regions have them, or have them under this name. */
 const inSome = ['name', 'price', 'list']
 
-test('a back end with the few routes of the README, and the fields that their types require, sells something', async () => {
+test('a back end with the few routes that are enough, and the fields that their types require, sells something', async () => {
   const { page, open } = await visit()
   const asked = new Set<string>()
   await page.route(/\/api\?/, async (route) => {
