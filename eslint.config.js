@@ -62,6 +62,27 @@ const readOnce = {
   message: 'The configuration may come later than the screen: read it in computed().',
 }
 
+const yesOrNo = ':matches(Literal[raw=/^(true|false)$/], UnaryExpression[operator="!"], CallExpression[callee.name="Boolean"], BinaryExpression[operator=/^([!=]==|[<>]=?)$/])'
+const noSentence = 'VariableDeclarator[id.name=/^(?![a-z]*[^s]s([A-Z]|$)|(are|can|did|in|may|must|will)[A-Z])/]'
+
+/** What a file keeps and does; what is passed on as it is may be named like the field that takes it. */
+const names = [
+  {
+    selector: [
+      `${noSentence} > Literal[raw=/^(true|false)$/]`,
+      `${noSentence} > CallExpression[callee.name=/^(ref|shallowRef)$/] > ${yesOrNo}`,
+      `${noSentence} > CallExpression[callee.name="defineModel"][typeArguments.params.0.type="TSBooleanKeyword"]`,
+      `${noSentence} > CallExpression[callee.name="computed"] > ArrowFunctionExpression > ${yesOrNo}.body`,
+      `${noSentence} > ArrowFunctionExpression > ${yesOrNo}.body`,
+    ].join(),
+    message: 'A yes or no is named like a sentence: isOpen, hasChanged, showsRules.',
+  },
+  {
+    selector: ':matches(FunctionDeclaration, VariableDeclarator[init.type="ArrowFunctionExpression"], VariableDeclarator[init.callee.name=/^(ref|shallowRef|reactive|computed|defineModel|use[A-Z]\\w+)$/]) > Identifier.id[name=/[a-z]_[a-z]/]',
+    message: 'Underscores belong to the fields of records.',
+  },
+]
+
 const globals = readFileSync(new URL('core/start/globals.ts', import.meta.url), 'utf8')
 const helpers = /export const globals = \{([^}]+)/.exec(globals)[1].match(/[$\w]+/g)
 
@@ -171,7 +192,7 @@ export default ts.config(
     files: ['{core,components,pages,plugins,shell}/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts', 'core/styles/build.ts'],
     rules: {
-      'no-restricted-syntax': ['error', ...tooNew, numberTwice, readOnce],
+      'no-restricted-syntax': ['error', ...tooNew, ...names, numberTwice, readOnce],
       'vue/no-restricted-syntax': ['error', pictureOrder, ...tooNew, numberTwice, {
         selector: 'VAttribute[key.argument.name="style"] Property[key.name=/^(translate|rotate|scale)$/]',
         message: 'Phones of 2021 need "transform" here; only in style sheets the build sees to it.',
@@ -205,5 +226,10 @@ export default ts.config(
   {
     files: ['demo/**'],
     rules: { 'no-restricted-properties': ['error', { object: 'Math', property: 'random', message: 'Whoever sees some of these can foretell the next: use chance().' }] },
+  },
+  {
+    files: ['demo/**'],
+    ignores: ['**/*.test.ts'],
+    rules: { 'no-restricted-syntax': ['error', ...names] },
   },
 )

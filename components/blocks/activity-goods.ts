@@ -35,8 +35,8 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   const isNested = activityOf(sign)?.block?.isNested
   const isNegotiable = item.is_negotiable === 1
   const isSoldOut = [item.goods_stock, item.goods?.goods_stock].includes(0)
-  const isLevel = isForMembers((isNested ? item.goods : item) ?? {})
-  const memberPrice = isLevel && !isNegotiable && isGiven(item.level_price) ? item.level_price : undefined
+  const isOffered = isForMembers((isNested ? item.goods : item) ?? {})
+  const memberPrice = isOffered && !isNegotiable && isGiven(item.level_price) ? item.level_price : undefined
   if (!isNested) {
     const { name, cover_pic: cover, original_price } = item
     const price = item.price_content ?? (isNegotiable || !isGiven(item.price) ? undefined : priceUnit(item.price))

@@ -2,6 +2,7 @@ import { searchWords } from '@/components/form/phone-digits'
 import { toCents } from '@/core/base/money'
 import type { CashKey, CashRequest, CashSetting } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
+import { isGiven } from '@/core/ui/price'
 
 interface Method {
   key: CashKey
@@ -32,12 +33,10 @@ export const doneText = (sent: string) => methods.find((method) => method.sent =
 
 export const isOpen = ({ key, sent }: Method, { pay_type }: CashSetting) => Boolean(pay_type?.includes(key) || pay_type?.includes(sent))
 
-const isTold = (value: unknown) => value !== undefined && value !== ''
-
 /** All that can be withdrawn today, or what was typed where nothing can. */
 export function wholeAmount(money: Money, { cash_max_day, surplusCash }: CashSetting, typed: string): string {
   const all = toCents(money)
-  const limit = Number(cash_max_day) === -1 ? undefined : [surplusCash, cash_max_day].find(isTold)
+  const limit = Number(cash_max_day) === -1 ? undefined : [surplusCash, cash_max_day].find(isGiven)
   const most = limit === undefined ? all : Math.min(all, Math.max(0, toCents(limit)))
   return all > 0 ? String(most / 100) : typed
 }

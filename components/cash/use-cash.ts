@@ -9,7 +9,7 @@ import { onLoad, usePage } from '@/core/screens/page'
 import { useAction } from '@/core/use/action'
 import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
-import { forgetSent, orLost, unanswered, useSending } from '@/core/use/sending'
+import { forgetSent, orLost, unansweredToken, useSending } from '@/core/use/sending'
 import type { CashKind, CashTerms } from './kinds'
 import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
 
@@ -52,7 +52,7 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     if (!form.method) return void tell('请选择提现方式', false)
     await $subscribe(terms.data?.templates)
     const request = requestOf(form)
-    const wasWaiting = unanswered(kind.records)
+    const wasWaiting = unansweredToken(kind.records)
     const reply = await orLost(send(kind.submit, { ...(kind.encode?.(request) ?? request), token: earlier })).catch((reason: unknown) => {
       // Nothing was sent by somebody who has to sign in first; after a fault of the program nobody knows.
       if (!wasWaiting && !(reason instanceof Error)) forgetSent(kind.records)
@@ -69,7 +69,7 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
 
   onLoad(terms.run)
   onLoad(async () => {
-    earlier = unanswered(kind.records)
+    earlier = unansweredToken(kind.records)
     if (!earlier) return
     const question = '上一笔提现申请没有等到回复，可能已经提交。请过一分钟到提现记录里核对；在那之前再次提交，都算作同一笔。'
     if (await confirm(question, { cancelText: '留在这里', confirmText: '查看记录' })) page.replace(kind.records)

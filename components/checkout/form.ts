@@ -34,7 +34,7 @@ export const choicesOf = ({ list, ...form }: CheckoutForm) => ({
 })
 
 /** The lines that an order has taken out of the cart can be ordered anew without their place there. */
-export const leaveCart = ({ list }: CheckoutForm) => {
+export const untieFromCart = ({ list }: CheckoutForm) => {
   for (const line of list.flatMap(({ goods_list }) => goods_list)) delete line.cart_id
 }
 

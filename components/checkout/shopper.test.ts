@@ -121,9 +121,9 @@ async function buyOnAndOn({ use, submit }: (typeof ways)[keyof typeof ways], see
     'look into the orders': lookIntoOrders,
   }
   const type = () => {
-    sheet()!.checkPayType(sheet()!.state.payData!.list.findIndex(({ key }) => key === 'balance'))
+    sheet()!.choosePayType(sheet()!.state.payData!.list.findIndex(({ key }) => key === 'balance'))
     sheet()!.confirm()
-    sheet()!.passwordInput('123456')
+    sheet()!.typePassword('123456')
   }
   const payings: Record<string, () => unknown> = {
     pay: type,

@@ -2,7 +2,7 @@ import { nextTick, reactive, ref, watch } from 'vue'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { fetchData, $request } from '@/core/backend/request'
-import { $tips, inform } from '@/core/base/dialogs'
+import { inform } from '@/core/base/dialogs'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import { SendBy, type OrderSendType } from '@/core/records/order'
@@ -11,14 +11,12 @@ import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
-import { chooseAgain, choicesOf, formOf, leaveCart, missing, type Choices } from './form'
+import { chooseAgain, choicesOf, formOf, missing, untieFromCart, type Choices } from './form'
 import { linesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
-import { useOrdering } from './use-ordering'
+import { toast, useOrdering } from './use-ordering'
 
 type Ending = (receipt: CheckoutReceipt) => unknown
-
-const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 const byText = (one: unknown, other: unknown) => (JSON.stringify(one) < JSON.stringify(other) ? -1 : 1)
 
@@ -56,7 +54,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   }
   /** Whether the same was ordered before. */
   const isAnew = useMemory<true>('anew')
-  if (isAnew.found) leaveCart(form)
+  if (isAnew.found) untieFromCart(form)
   if (kind.isHandedByNumber)
     watch(() => form.mobile, (mobile) => form.list.forEach((shop) => (shop.mobile = mobile)), { immediate: true, flush: 'sync' })
   // Another checkout may have been open above this one, and have left its form in the store.
@@ -73,7 +71,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (code === 0) return data
     refusal.value = msg
     // What was filled in leads to one order only.
-    if (!preview.data && purchase.mch_list.some(({ form_id }) => form_id)) ordering.believe()
+    if (!preview.data && purchase.mch_list.some(({ form_id }) => form_id)) ordering.treatAsArrived()
     throw msg
   })
   async function tell(before: Choices, news: string[]) {
@@ -132,7 +130,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     await preview.run()
     // Where they still lie there, the mall is only too busy.
     if (!isReopened || !refusal.value || !places().length || (await isInCart().catch(() => true))) return
-    leaveCart(form)
+    untieFromCart(form)
     isAnew.keep(true)
     await preview.run()
   }

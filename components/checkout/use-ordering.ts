@@ -55,7 +55,7 @@ interface Plan<Sent> {
   unpaid?: (receipt: CheckoutReceipt) => unknown
 }
 
-const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
+export const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 /** For so long the button rests where too many order at once: thousands of impatient fingers would only make it worse. */
 const BREATH = 1500
@@ -118,7 +118,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   let earlier = kept && !wasRefused ? { ...kept, isLost: !kept.receipt } : undefined
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
   /** An order that was turned away. The next try for the same carries its token, and finds that order, should it exist after all. */
-  let spare: OwnOrder | undefined = wasRefused ? kept : undefined
+  let turnedAway: OwnOrder | undefined = wasRefused ? kept : undefined
   /** What the last refusal said. */
   let refusal: string | undefined
   const rests = ref(false)
@@ -131,19 +131,19 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   function hold(order?: OwnOrder) {
     earlier = undefined
     own.value = order
-    memory.keep(order ?? (spare?.isSeen ? spare : undefined))
+    memory.keep(order ?? (turnedAway?.isSeen ? turnedAway : undefined))
   }
   function close() {
     if (own.value) forgetOrder(own.value.token)
-    if (spare?.token === own.value?.token) spare = undefined
+    if (turnedAway?.token === own.value?.token) turnedAway = undefined
     hold()
   }
   /**
    * The back end says that the same can't be ordered any more. So an order whose answer was lost has arrived, and whoever had
    * looked into the list is led there again.
    */
-  function believe() {
-    const value = own.value ?? spare
+  function treatAsArrived() {
+    const value = own.value ?? turnedAway
     if (!value?.isSeen || value.receipt) return
     noteOrder(value)
     hold({ ...value, isSeen: false })
@@ -197,7 +197,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     // Whoever has looked into the list for a lost order may have bought the same on another page since.
     const found = mine && (mine.receipt || isUnseen(mine.token) || (own.value && !isBuying)) ? undefined : await findOrder(name)
     if (mine && found && (found.receipt || !found.isSeen)) {
-      spare = { ...mine, isSeen: true }
+      turnedAway = { ...mine, isSeen: true }
       mine = undefined
     }
     const order: OwnOrder | undefined = mine ?? (found && { ...found, isOther: true })
@@ -228,9 +228,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const before = own.value
     const sent = textNow()
     const name = nameNow()
-    const known = before ?? (spare?.purchase === name ? spare : undefined)
+    const known = before ?? (turnedAway?.purchase === name ? turnedAway : undefined)
     const order: OwnOrder = { purchase: name, token: known?.token ?? newToken(), receipt: before?.receipt }
-    spare = undefined
+    turnedAway = undefined
     noteOrder(order)
     memory.keep(order)
     /** Nothing was ordered now. What was sent before is still there; whoever had looked for it in the list was told, and goes on. */
@@ -238,7 +238,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (before && !before.isSeen) noteOrder(before)
       else forgetOrder(order.token)
       // A mall that is too busy may refuse before it looks at the token. Refused with it again, only the shopper can tell.
-      if (known?.isSeen && !known.receipt) spare = { ...known, isRefused: known.isRefused !== undefined }
+      if (known?.isSeen && !known.receipt) turnedAway = { ...known, isRefused: known.isRefused !== undefined }
       hold(before?.isSeen ? undefined : before)
     }
     try {
@@ -263,7 +263,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         if (before) noteOrder(before, before.isSeen)
         else {
           forgetOrder(order.token)
-          spare = known ?? order
+          turnedAway = known ?? order
         }
         hold(before)
         toast('现在下单的人太多，没有成功，请再试一次')
@@ -288,14 +288,14 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     }
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
-    if (spare?.isRefused && spare.purchase === nameNow()) {
+    if (turnedAway?.isRefused && turnedAway.purchase === nameNow()) {
       const question = { title: '提示', content: '刚才那笔可能已经提交成功。要再提交一笔新的吗？', cancelText: '查看订单' }
       const answer = page.isTop.value ? await $tips.showModal(question) : undefined
       if (answer?.cancel) toOrders()
       if (!answer?.confirm) return
-      spare = undefined
+      turnedAway = undefined
     }
-    const before: OwnOrder | undefined = own.value ?? (spare?.isSeen ? spare : undefined)
+    const before: OwnOrder | undefined = own.value ?? (turnedAway?.isSeen ? turnedAway : undefined)
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
     const isSame = isNamedByTap || before?.sent === textNow()
     let order = before?.receipt && isSame ? before : await place()
@@ -331,7 +331,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     progress,
     words,
     recall: () => recall(),
-    believe,
+    treatAsArrived,
     toOrders,
     run: action.run,
     /** The button takes no tap. */

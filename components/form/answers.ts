@@ -45,6 +45,6 @@ export const answersFrom = (fields: FormField[], stored: FormAnswer[] = []): Ans
 
 /** The questions that must be answered and are not. */
 export const unanswered = (fields: FormField[], answers: FormAnswer[] = []): FormField[] =>
-  fields.filter(({ is_required }, at) => is_required && !isAnswered(answers[at]))
+  fields.filter(({ is_required }, at) => is_required && !isFilled(answers[at]))
 
-const isAnswered = (answer?: FormAnswer) => (typeof answer?.value === 'string' ? answer.value.trim() !== '' : Boolean(answer?.value?.length))
+const isFilled = (answer?: FormAnswer) => (typeof answer?.value === 'string' ? answer.value.trim() !== '' : Boolean(answer?.value?.length))

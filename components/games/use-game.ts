@@ -7,7 +7,7 @@ import { onShow } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useLoad } from '@/core/use/load'
-import { unanswered, useSending } from '@/core/use/sending'
+import { unansweredToken, useSending } from '@/core/use/sending'
 
 function refuse(title: string): never {
   $tips.showToast({ title, duration: 2500 })
@@ -28,7 +28,7 @@ export function useGame(sign: GameSign) {
   /** A draw whose answer was lost is asked for again, also after a reload, and brings the same prize. */
   async function draw(): Promise<GameDraw> {
     // The lost draw may have been the last one.
-    if (!unanswered(keptAs) && !chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
+    if (!unansweredToken(keptAs) && !chances.value && $user.isLogin()) return refuse('没有抽奖机会了，签到和购物都能攒积分')
     const { code, msg, data } = await send(routes.draw, {})
     const prize = data?.prize ?? data?.list
     if (code === 0 && prize) return { ...data, prize }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GiftPackLine, GiftView, GiftWish } from '@/core/records/gift'
-import { factRows, getPicUrl, giftActions, packFault, viewButtons, viewCaption, winnersTitle, withinStock, type GiftAction } from './rules'
+import { factRows, giftActions, giftPicture, packFault, viewButtons, viewCaption, winnersTitle, withinStock, type GiftAction } from './rules'
 
 test.each([['9', 5, 5], ['', 5, 0], ['-3', 5, 0], ['2.9', 5, 2], ['abc', 5, 0], [3, 0, 0]])('typed %j of %d packs %d', (typed, stock, packed) => {
   expect(withinStock(typed, stock)).toBe(packed)
@@ -76,5 +76,5 @@ test.each([
   [0, undefined, 'cover'],
   [1, { pic_url: 'variant' }, 'big'],
 ])('picture of a gift with is_big_gift %d', (is_big_gift, goods_info, shown) => {
-  expect(getPicUrl({ is_big_gift: is_big_gift as 0 | 1, goods_info, cover_pic: 'cover' }, 'big')).toBe(shown)
+  expect(giftPicture({ is_big_gift: is_big_gift as 0 | 1, goods_info, cover_pic: 'cover' }, 'big')).toBe(shown)
 })

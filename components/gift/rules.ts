@@ -4,14 +4,14 @@ import type { GiftFacts, GiftGoods, GiftPackLine, GiftPlayType, GiftUserOrder, G
 // ---- Packing ----
 
 /** Pieces, not lines. */
-export const getGiftNumber = (lines: GiftPackLine[]) => lines.reduce((sum, { number }) => sum + number, 0)
+export const giftPieces = (lines: GiftPackLine[]) => lines.reduce((sum, { number }) => sum + number, 0)
 
 /** What was typed as a quantity, within what is in stock. */
 export const withinStock = (typed: number | string, stock: number) => Math.max(0, Math.min(Math.floor(Number(typed)) || 0, stock))
 
 /** Why a pack cannot be sent like this, or nothing. */
 export function packFault(lines: GiftPackLine[], { type, open_time, open_num }: GiftWish): string | undefined {
-  if (!getGiftNumber(lines)) return '请先挑选礼物'
+  if (!giftPieces(lines)) return '请先挑选礼物'
   if (type === 'time_open') {
     if (!open_time) return '请选择开奖时间'
     if (!(timeOf(open_time) > Date.now())) return '开奖时间已过，请重新选择'
@@ -73,13 +73,13 @@ export function viewCaption(
 // ---- Pictures ----
 
 /** The picture that stands for a gift: that of its goods, of their variant where it has one, or the one of large gifts. */
-export const getPicUrl = ({ is_big_gift, goods_info, cover_pic }: Pick<GiftView, 'is_big_gift' | 'goods_info' | 'cover_pic'>, big_gift_pic = '') =>
+export const giftPicture = ({ is_big_gift, goods_info, cover_pic }: Pick<GiftView, 'is_big_gift' | 'goods_info' | 'cover_pic'>, big_gift_pic = '') =>
   (is_big_gift !== 0 && big_gift_pic) || goods_info?.pic_url || cover_pic
 
 // ---- What can be done ----
 
 /** Whether any of the goods can still be had. */
-export const getConvert = (goods: Pick<GiftGoods, 'is_convert'>[]) => goods.some(({ is_convert }) => is_convert !== -1)
+export const isConvertible = (goods: Pick<GiftGoods, 'is_convert'>[]) => goods.some(({ is_convert }) => is_convert !== -1)
 
 export type GiftAction = 'pass' | 'address' | 'pay' | 'receipt'
 export const actionTexts: Record<GiftAction, string> = { pass: '转赠礼物', address: '填写地址', pay: '去支付', receipt: '确认收货' }
@@ -91,7 +91,7 @@ export function giftActions({
   detail,
   turn_no,
 }: Pick<GiftUserOrder, 'status_num' | 'notPayOrder' | 'detail' | 'turn_no'>): GiftAction[] {
-  if (!getConvert(detail)) return []
+  if (!isConvertible(detail)) return []
   const paying: GiftAction[] = notPayOrder ? ['pay'] : []
   if (status_num === 1) return notPayOrder ? paying : turn_no ? ['pass', 'address'] : ['address']
   return status_num === 2 ? [...paying, 'receipt'] : paying

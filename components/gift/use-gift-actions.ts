@@ -13,7 +13,7 @@ import { shareGift } from './share-gift'
 export function useGiftActions(address: string, tab: number, received: (gift: GiftUserOrder) => unknown) {
   const page = usePage()
   /** The gift whose link is about to be sent, while the sheet for it is open. */
-  const share = ref(false)
+  const showsShare = ref(false)
   let passed: GiftUserOrder | undefined
 
   const receipt = useAction(async (gift: GiftUserOrder) => {
@@ -29,15 +29,15 @@ export function useGiftActions(address: string, tab: number, received: (gift: Gi
   const acts: Record<GiftAction, (gift: GiftUserOrder) => unknown> = {
     pass(gift) {
       passed = gift
-      share.value = true
+      showsShare.value = true
     },
     address: ({ id }) => page.open(address, { id, status: tab }),
     pay: () => page.open('/pages/order/index/index', { status: 1 }),
     receipt: receipt.run,
   }
   return reactive({
-    share,
+    showsShare,
     act: (action: GiftAction, gift: GiftUserOrder) => void acts[action](gift),
-    hShareAppMessage: (hint: boolean) => passed && shareGift(passed, passed.giftLog.bless_word, hint),
+    offerToShare: (hint: boolean) => passed && shareGift(passed, passed.giftLog.bless_word, hint),
   })
 }

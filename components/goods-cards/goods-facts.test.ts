@@ -6,8 +6,8 @@ import { infoPrices } from './goods-facts'
 
 /** "members' price * | others' price | crossed out" */
 function shown(goods: Partial<Goods>) {
-  const { main, isMember, plain, list } = infoPrices(goods)
-  return [`${main.min ?? main.defaultPrice}${isMember ? ' *' : ''}`, plain?.min, list].map((price) => price ?? '').join(' | ')
+  const { main, isMemberPrice, plain, list } = infoPrices(goods)
+  return [`${main.min ?? main.defaultPrice}${isMemberPrice ? ' *' : ''}`, plain?.min, list].map((price) => price ?? '').join(' | ')
 }
 
 it.each<[string, Partial<Goods>, string]>([

@@ -2,7 +2,7 @@ import type { Goods, Money } from '@/core/records/goods'
 import { isGiven } from '@/core/ui/price'
 
 /** Whether super members have an advantage with this item; "0.00" counts. */
-export const isVip = ({ vip_card_appoint }: Partial<Goods>) => Boolean(vip_card_appoint?.discount)
+export const hasVipDiscount = ({ vip_card_appoint }: Partial<Goods>) => Boolean(vip_card_appoint?.discount)
 
 /** Pre-sales and reservations take "0.00" for no advantage. */
 export const withoutEmptyVip = <Item extends Goods>(goods: Item): Item =>
@@ -17,7 +17,7 @@ interface PriceRange {
 export interface InfoPrices {
   main: PriceRange
   /** The main price is the members'. */
-  isMember: boolean
+  isMemberPrice: boolean
   /** What others pay, beside a member price. */
   plain?: PriceRange
   /** The list price, crossed out. */
@@ -31,14 +31,14 @@ export function infoPrices(goods: Partial<Goods>): InfoPrices {
   const highest = [goods.price_max, goods.price].find(isGiven)
   const defaultPrice = isGiven(highest) && Number(highest) === 0 ? '免费' : goods.price
   if (defaultPrice === '免费') {
-    return { main: { defaultPrice }, isMember: false, list: isAbove(goods.original_price, 0) ? goods.original_price : undefined }
+    return { main: { defaultPrice }, isMemberPrice: false, list: isAbove(goods.original_price, 0) ? goods.original_price : undefined }
   }
   const plain = { min: goods.price_min, max: goods.price_max, defaultPrice }
   if (goods.level_show === 1) {
     const main = { min: goods.price_member_min, max: goods.price_member_max, defaultPrice }
-    return { main, isMember: true, plain: isAbove(highest, goods.price_member_max) ? plain : undefined }
+    return { main, isMemberPrice: true, plain: isAbove(highest, goods.price_member_max) ? plain : undefined }
   }
-  return { main: plain, isMember: false, list: isAbove(goods.original_price, highest) ? goods.original_price : undefined }
+  return { main: plain, isMemberPrice: false, list: isAbove(goods.original_price, highest) ? goods.original_price : undefined }
 }
 
 /** "销量86件"; some lists bring the sales in their own words, such as "已售86件". */

@@ -18,14 +18,14 @@ export const nameOf = (item: GoodsListItem): string => item.name || item.goods_n
 
 export const unitOf = (item: GoodsListItem): string => item.unit || item.goodsWarehouse?.unit || '件'
 
-export const isOnRequest = (item: Pick<GoodsListItem, 'is_negotiable'>) => item.is_negotiable === 1
+export const isNegotiable = (item: Pick<GoodsListItem, 'is_negotiable'>) => item.is_negotiable === 1
 
 /** Whether member prices apply. Some lists say so only in the words of the goods' own record. */
 export const isForMembers = ({ is_level, level_show }: Pick<GoodsListItem, 'is_level' | 'level_show'>) => (is_level ?? level_show) === 1
 
 /** Member prices apply, and one is known. */
 export const hasMemberPrice = (item: GoodsListItem) =>
-  isForMembers(item) && !isOnRequest(item) && isGiven(item.level_price) && Number(item.level_price) >= 0
+  isForMembers(item) && !isNegotiable(item) && isGiven(item.level_price) && Number(item.level_price) >= 0
 
 const isZero = (value: number | undefined) => isGiven(value) && Number(value) === 0
 
@@ -53,7 +53,7 @@ function readPrice({ price_content, integer, float, priceList }: ReadyPrice): Mo
 
 /** The price that a list shows: the words for a price on request, or the first amount that is there. */
 export function priceOf(item: Priced, setting: Partial<MallSetting>, lowest = false): Money {
-  if (isOnRequest(item)) return setting.negotiable_text || '价格面议'
+  if (isNegotiable(item)) return setting.negotiable_text || '价格面议'
   if (lowest) return item.min_price ?? ''
   return Number(item.price) ? item.price! : (item.goods?.price ?? item.price ?? readPrice(item))
 }

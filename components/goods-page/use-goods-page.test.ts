@@ -34,20 +34,20 @@ test('an activity that ends shuts the picker, and the bar says why', async () =>
   const hasEnded = ref(false)
   const { sale } = await open({ closed: () => (hasEnded.value ? '活动已结束' : undefined) })
   sale.buy()
-  expect(sale.attrShow).toBe(true)
+  expect(sale.isPickerOpen).toBe(true)
   hasEnded.value = true
   await nextTick()
-  expect([sale.attrShow, sale.area]).toEqual([false, { kind: 'over', text: '活动已结束' }])
-  sale.showAttr(true)
-  expect(sale.attrShow).toBe(false)
+  expect([sale.isPickerOpen, sale.area]).toEqual([false, { kind: 'over', text: '活动已结束' }])
+  sale.turnPicker(true)
+  expect(sale.isPickerOpen).toBe(false)
 })
 
 test('before a flash sale the cart stays open', async () => {
   const { sale } = await open({ closed: (_, mode) => (mode === BUY ? '活动未开始' : undefined) })
   sale.buy()
-  expect(sale.attrShow).toBe(false)
+  expect(sale.isPickerOpen).toBe(false)
   sale.addToCart()
-  expect([sale.attrShow, sale.area]).toEqual([true, { kind: 'buttons', hasCart: true, hasBuy: false }])
+  expect([sale.isPickerOpen, sale.area]).toEqual([true, { kind: 'buttons', hasCart: true, hasBuy: false }])
 })
 
 test('an item is known by goods_id, too, and a shared link keeps only what it needs', async () => {
@@ -61,7 +61,7 @@ test('an item is known by goods_id, too, and a shared link keeps only what it ne
 test('a favourite that meets a lost line goes back with a word in passing: the page has no need to load anew', async () => {
   const { sale } = await open({})
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
-  sale.setFavorite()
+  sale.toggleFavorite()
   expect(sale.goods!.favorite).toBe(true)
   await expect.poll(() => dialogs.toast?.title).toBe('网络不通，请重试')
   expect([sale.goods!.favorite, dialogs.modals]).toEqual([undefined, []])

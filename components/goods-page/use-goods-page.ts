@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { offeredCard } from '@/components/goods-cards/offered-card'
 import { BUY, CART, isOwnSale, purchaseArea, purchaseStep, type PurchaseMode } from '@/components/picker/purchase'
-import { useGoods } from '@/components/picker/use-goods'
+import { useSaleReminder } from '@/components/picker/use-sale-reminder'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { inform, $tips } from '@/core/base/dialogs'
@@ -53,13 +53,13 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   /** The card that was tapped, which stands in until the record has come. */
   const card = offeredCard(page)
   /** 0 until the shop has answered, 1 open, 2 closed. */
-  const is_open = ref(0)
+  const opening = ref(0)
   /** Each showing of the page asks anew whether the shop is open. */
   const visits = ref(0)
   const checked = shallowRef<Row | null>(null)
-  const attrShow = ref(false)
+  const isPickerOpen = ref(false)
 
-  const { rightRemindText, rightTip } = useGoods(() => ({
+  const { buttonText, remind } = useSaleReminder(() => ({
     sell_time: goods.value?.sell_time ?? 0,
     goods_id: goods.value?.id ?? 0,
     template_message_list: goods.value?.template_message_list,
@@ -76,32 +76,32 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   }))
 
   /** Makes the item what the phone's share menu sends; with `hint` the shopper is shown the way. */
-  const hShareAppMessage = (hint = false) => void $shareAppMessage(share.value, hint)
+  const offerToShare = (hint = false) => void $shareAppMessage(share.value, hint)
 
   const activity = isOwnSale(sign) ? undefined : { closed: (mode: PurchaseMode) => closed?.(goods.value as Item, mode) }
   const stepTo = (mode?: PurchaseMode) => purchaseStep(goods.value!, mode, activity)
 
-  function clickAttr(mode?: PurchaseMode) {
+  function openPicker(mode?: PurchaseMode) {
     if (!goods.value) return
     const step = stepTo(mode)
-    if (step === 'open') attrShow.value = true
-    else if (step === 'remind') rightTip()
+    if (step === 'open') isPickerOpen.value = true
+    else if (step === 'remind') remind()
     else $tips.showToast(step.refusal)
   }
 
   /** Why nothing can be chosen any more, though the picker is open. */
   const refusal = computed(() => {
-    const step = attrShow.value && goods.value && stepTo()
+    const step = isPickerOpen.value && goods.value && stepTo()
     return typeof step === 'object' ? step.refusal : undefined
   })
   watch(refusal, (reason) => {
     if (!reason) return
-    attrShow.value = false
+    isPickerOpen.value = false
     $tips.showToast(reason)
   })
 
   /** The mark follows the tap at once, and goes back when the back end does not follow. */
-  const favourite = useAction(async () => {
+  const favorite = useAction(async () => {
     const item = goods.value!
     const was = item.favorite
     item.favorite = !was
@@ -119,7 +119,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
 
   watch(() => goods.value?.id, (id) => id !== undefined && page.setTitle(goods.value!.name))
   // The phone's menu shares for the page on top, and the record may come while another one is.
-  watch([() => goods.value?.id, page.isTop], ([id, isTop]) => id !== undefined && isTop && hShareAppMessage())
+  watch([() => goods.value?.id, page.isTop], ([id, isTop]) => id !== undefined && isTop && offerToShare())
   // Customer service sees what the shopper asks about.
   watch(goods, (goods) => goods && page.offer({ goods }))
   // Prices, rights and the favourite mark belong to the shopper who signs in or out.
@@ -135,22 +135,22 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     record,
     goods,
     card: card as GoodsListItem | undefined,
-    is_open,
+    opening,
     visits,
     checked,
-    attrShow,
+    isPickerOpen,
     /** What can be done with the item now; the purchase bar shows it. */
     area: computed(() => goods.value && purchaseArea(goods.value, mallConfig.getSetting, activity)),
-    buyText: rightRemindText,
+    buyText: buttonText,
     share,
-    clickAttr,
-    buy: () => clickAttr(BUY),
-    addToCart: () => clickAttr(CART),
-    hShareAppMessage,
+    openPicker,
+    buy: () => openPicker(BUY),
+    addToCart: () => openPicker(CART),
+    offerToShare,
     quickShare: (message: ShareMessage) => void $shareAppMessage(message, true),
-    setFavorite: () => void favourite.run(),
-    getMall: (status: ShopStatus) => void (is_open.value = status.is_open),
-    showAttr: (isShown: boolean) => (isShown ? clickAttr() : void (attrShow.value = false)),
+    toggleFavorite: () => void favorite.run(),
+    noteOpening: (status: ShopStatus) => void (opening.value = status.is_open),
+    turnPicker: (isShown: boolean) => (isShown ? openPicker() : void (isPickerOpen.value = false)),
     refresh: () => void record.run(),
     check: ({ item }: { item: SkuRow | null }) => void (checked.value = item as Row | null),
     changeTime: (seconds: number) => void (goods.value && (goods.value.sell_time = seconds)),

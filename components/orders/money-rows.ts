@@ -1,5 +1,5 @@
+import { isGoods, weeklyOf } from '@/core/forms/order-state'
 import type { Order } from '@/core/records/order'
-import { weeklyOf } from './order-words'
 
 export interface MoneyRow {
   label: string
@@ -10,8 +10,7 @@ type Sum = 'express_price' | 'member_deduction_price_count' | 'integral_deductio
 /** What of an order makes up what it costs. */
 type Sums = Pick<Order, 'sign' | 'plugin_data' | Sum> & Partial<Pick<Order, 'goods_type' | 'total_goods_original_price' | 'back_price'>>
 
-const isAbove = (value: unknown) => Number(value) > 0
-const hasGoods = ({ goods_type }: Sums) => goods_type === 'goods' || goods_type === 'form-goods'
+export const isPositive = (value: unknown) => Number(value) > 0
 
 /** An amount that lowers the price, or raises it when it is negative; none for 0. */
 function signed(value: unknown): string {
@@ -24,7 +23,7 @@ function signed(value: unknown): string {
 function freightText(order: Sums): string {
   const { express_price = '0.00' } = order
   const weekly = weeklyOf(order)
-  if (weekly?.freight_type !== 0 || !isAbove(express_price)) return `￥${express_price}`
+  if (weekly?.freight_type !== 0 || !isPositive(express_price)) return `￥${express_price}`
   const issues = Number(weekly.origin_week_number) || 1
   const each = Math.round((Number(express_price) * 100) / issues) / 100
   return `￥${each.toFixed(2)}x${issues}期`
@@ -46,12 +45,12 @@ export function moneyRows(order: Sums, isForShop = false): MoneyRow[] {
     !isInUnits && goods !== undefined && { label: '商品总价', amount: `￥${goods}` },
     isInUnits && exchange_count !== 0 && { label: `兑换${price_name}`, amount: String(exchange_count) },
     isInUnits && Number(exchange_count) >= 0 && goods !== undefined && { label: '兑换金额', amount: `￥${goods}` },
-    (isForShop ? order.goods_type !== 'ecard' : hasGoods(order)) && { label: '运费', amount: freightText(order) },
-    isAbove(order.member_deduction_price_count) && { label: '会员折扣', amount: `-￥${order.member_deduction_price_count}` },
-    isAbove(order.integral_deduction_price) && { label: '积分抵扣', amount: `-￥${order.integral_deduction_price}` },
-    isAbove(order.coupon_discount_price) && { label: '优惠券抵扣', amount: `-￥${order.coupon_discount_price}` },
+    (isForShop ? order.goods_type !== 'ecard' : isGoods(order)) && { label: '运费', amount: freightText(order) },
+    isPositive(order.member_deduction_price_count) && { label: '会员折扣', amount: `-￥${order.member_deduction_price_count}` },
+    isPositive(order.integral_deduction_price) && { label: '积分抵扣', amount: `-￥${order.integral_deduction_price}` },
+    isPositive(order.coupon_discount_price) && { label: '优惠券抵扣', amount: `-￥${order.coupon_discount_price}` },
     ...discount_list.map(({ label, value }) => ({ label, amount: signed(value) })),
-    isAbove(order.full_reduce_price) && { label: '满减优惠', amount: `-￥${order.full_reduce_price}` },
+    isPositive(order.full_reduce_price) && { label: '满减优惠', amount: `-￥${order.full_reduce_price}` },
     Boolean(Number(order.back_price)) && { label: '订单改价', amount: signed(order.back_price) },
   ]
   return rows.filter((row) => row !== false)

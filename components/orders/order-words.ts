@@ -1,4 +1,5 @@
-import { Cancelling, PayBy, SendBy, type Order, type OrderGoodsLine, type WeeklyBuy } from '@/core/records/order'
+import { isGoods, isPaid, issuesOf } from '@/core/forms/order-state'
+import { Cancelling, PayBy, SendBy, type Order, type OrderGoodsLine } from '@/core/records/order'
 import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import { buildAddress } from '@/core/screens/address'
 
@@ -8,18 +9,13 @@ export const payTypeText = (order: Pick<Order, 'pay_type'>): string =>
 /** How a buyer gets the money of a cancelled order back. */
 export const refundText = ({ pay_type }: Partial<Pick<Order, 'pay_type'>>) => (pay_type === PayBy.balance ? '退回账户余额' : '由商家退还')
 
+export const isClosed = ({ new_status = 0 }: Partial<Pick<Order, 'new_status'>>) => new_status > 1
 /** Whether an order has come to nothing. Some back ends tell that of a cancelled one by `cancel_status` alone. */
-export const isClosed = (order: Pick<Order, 'new_status' | 'cancel_status'>) => order.new_status > 1 || order.cancel_status === Cancelling.done
+export const isCalledOff = (order: Partial<Pick<Order, 'new_status'>> & Pick<Order, 'cancel_status'>) =>
+  isClosed(order) || order.cancel_status === Cancelling.done
 
-/** Cash on delivery counts as paid. */
-export const isPaid = (order: Pick<Order, 'is_pay' | 'pay_type'>) => order.is_pay === 1 || Number(order.pay_type) === PayBy.onDelivery
-
-/** Physical goods that the buyer fetches from a store. */
-export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) =>
-  order.send_type === SendBy.pickup && ['goods', 'form-goods'].includes(order.goods_type)
-
-/** Goods that are fetched, or brought by riders, go back to the store without a parcel. */
-export const needsParcel = ({ send_type }: Partial<Pick<Order, 'send_type'>>) => send_type !== SendBy.pickup && send_type !== SendBy.city
+/** Goods that the buyer fetches from a store. */
+export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) => order.send_type === SendBy.pickup && isGoods(order)
 
 /** How goods travel without a carrier, which the shop may have put into words. */
 export const otherWayText = (content?: string) => `物流信息: 其它方式${content ? `(${content})` : ''}`
@@ -29,18 +25,13 @@ export const sendsBack = ({ status, type, is_send }: Pick<Refund, 'status' | 'ty
   Number(status) === RefundStatus.agreed && Number(type) !== RefundType.money && is_send === 0
 
 /** The state as the back end words it, unless the order is closed. */
-export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (order.new_status > 1 ? '已关闭' : order.status_text)
+export const stateText = (order: Pick<Order, 'new_status' | 'status_text'>) => (isClosed(order) ? '已关闭' : order.status_text)
 
 /** What the shop has said to a buyer who wanted to cancel. */
 export function cancelAnswer({ cancel_data }: Pick<Order, 'cancel_data'>): { label: string; reason: string } | undefined {
   const { agrees, reason } = cancel_data?.answer ?? {}
   return reason ? { label: agrees ? '同意取消理由' : '拒绝取消理由', reason } : undefined
 }
-
-/** What a periodic purchase tells besides; nothing for other orders. */
-export const weeklyOf = <Weekly extends WeeklyBuy>({ sign, plugin_data }: { sign: string; plugin_data: { extra?: { weekly_buy?: Weekly } } }) =>
-  sign === 'weekly_buy' ? plugin_data.extra?.weekly_buy : undefined
-const issuesOf = (order: Order) => weeklyOf(order)?.express_list ?? []
 
 const isLastIssue = (order: Order) => issuesOf(order).filter((issue) => !issue.is_send).length < 2
 /** Whether some issues of a periodic purchase have left already. */

@@ -1,5 +1,6 @@
+import { isPaid, issuesOf } from '@/core/forms/order-state'
 import { Cancelling, SendBy, type Order } from '@/core/records/order'
-import { hasDelivery, isClosed, isPaid, isPickUp, isSentGift, isUnderWay, refundText, weeklyOf } from './order-words'
+import { hasDelivery, isCalledOff, isPickUp, isSentGift, isUnderWay, refundText } from './order-words'
 import { bookedDates } from './reserved-time'
 
 /** How long is left, in the two largest units. */
@@ -17,7 +18,7 @@ export function whereabouts(order: Order, left = 0): string {
   const hasMoney = order.is_pay === 1 && Number(order.total_pay_price) > 0
   if (order.cancel_status === Cancelling.asked && isUnderWay(order)) return '商家同意后，没有发出的期次将退款'
   if (order.cancel_status === Cancelling.asked) return hasMoney ? `商家同意后，${money} ${refundText(order)}` : '等待商家同意取消'
-  if (isClosed(order)) {
+  if (isCalledOff(order)) {
     const already = order.cancel_status === Cancelling.done ? '已' : ''
     return hasMoney ? `订单已取消，${money} ${already}${refundText(order)}` : '订单已取消，没有产生扣款'
   }
@@ -42,7 +43,7 @@ function placeOf(order: Order): string {
   if (!hasDelivery(order) || order.goods_type === 'scan_code_pay') return '感谢光临'
 
   const parcels = order.detailExpress
-  const city = order.send_type === SendBy.city
+  const isInCity = order.send_type === SendBy.city
   const rider = order.city_name || parcels[0]?.city_name
   if (!order.is_send) {
     if (order.is_waiting) return '还没成团，邀请好友一起拼；人满后发货'
@@ -58,14 +59,14 @@ function placeOf(order: Order): string {
   if (order.is_confirm && isPickUp(order)) return isBooked(order) ? '感谢光临' : '已取货，感谢光临'
   if (order.is_confirm) return '已确认收货，感谢光临'
   if (order.sign === 'community') return `提货时请报手机号${order.mobile}`
-  if (city) return rider ? `骑手 ${rider} 正在配送` : '等待分配骑手'
+  if (isInCity) return rider ? `骑手 ${rider} 正在配送` : '等待分配骑手'
   if (parcels.length > 1) return `${parcels.length} 个包裹正在路上`
   const [parcel] = parcels
   return parcel?.last_event?.desc || parcel?.express_content || '商品已发出，正在路上'
 }
 
 function weeklyText(order: Order): string {
-  const issues = weeklyOf(order)?.express_list ?? []
+  const issues = issuesOf(order)
   const sent = issues.filter((issue) => issue.is_send).length
   return issues.length ? `共 ${issues.length} 期，${isPickUp(order) ? '已取' : '已发出'} ${sent} 期` : '商家正在备货'
 }

@@ -20,8 +20,8 @@ const countsNights = (config: FormConfig) => isRange(config) && config.has_kuati
 /** The months that can be booked, this one first. */
 export const monthsAhead = (from = today()): NamedMonth[] =>
   Array.from({ length: MONTHS_AHEAD }, (_, ahead) => {
-    const its = monthAfter(monthOf(from), ahead)
-    return { ...its, text: ahead && its.month === 1 ? `${its.year}年1月` : `${its.month}月` }
+    const month = monthAfter(monthOf(from), ahead)
+    return { ...month, text: ahead && month.month === 1 ? `${month.year}年1月` : `${month.month}月` }
   })
 
 /** Every day of the booking, the day of leaving included. */

@@ -53,12 +53,12 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const stock = computed(() => Number(chosen.value?.stock ?? all.value))
   const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
   const limit = computed(() => limitOf(stock.value))
-  const isMember = computed(() => goods.value.level_show === 1)
+  const paysAsMember = computed(() => goods.value.level_show === 1)
   const priceOf = (row: SkuRow) => ownPrice(goods.value, row)
   const price = computed(() => {
     if (chosen.value) return priceOf(chosen.value)
     // The members' mark stands beside this price, so it is the lowest one that members pay.
-    const lowest = isMember.value ? source.value.attr.map(priceOf).sort((a, b) => Number(a) - Number(b))[0] : undefined
+    const lowest = paysAsMember.value ? source.value.attr.map(priceOf).sort((a, b) => Number(a) - Number(b))[0] : undefined
     return lowest ?? goods.value.price_min ?? goods.value.price
   })
   /** What each day of a booking costs. */

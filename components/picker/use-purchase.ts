@@ -49,7 +49,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     return { shop: { ...shop, date, stock: number.value }, date }
   }
 
-  function rightSubmit() {
+  function buy() {
     const bought = purchase()
     if (!bought) return
     const { shop, date } = bought
@@ -64,7 +64,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
   }
 
   /** Some goods are described in a form before they are bought. */
-  function handleNext() {
+  function toForm() {
     const bought = purchase()
     if (!bought) return
     const chosenNow = { number: number.value, price: choice.price.value ?? 0, date: bought.date ?? '{"data":[]}' }
@@ -80,7 +80,7 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
   let adding: Promise<unknown> = Promise.resolve()
   /** What was put into the cart last. */
   let last: readonly [SkuRow, number] | undefined
-  async function leftSubmit() {
+  async function putIntoCart() {
     // For guests the panel stays open, and so does the button.
     if (cart.isBusy && !$user.isLogin()) return
     if (props.leftFunc) report.leftFunc(number.value)
@@ -102,5 +102,5 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     report.close()
   }
 
-  return { rightSubmit, handleNext, leftSubmit }
+  return { buy, toForm, putIntoCart }
 }

@@ -23,8 +23,8 @@ export function useVipCard() {
   chosen.value = useMemory('duration', () => chosen.value).found ?? 0
   const detail = computed((): VipSubCard | undefined => durations.value.find(({ id }) => id === chosen.value) ?? durations.value[0])
 
-  const read = ref(false)
-  const showRule = ref(false)
+  const hasRead = ref(false)
+  const showsRule = ref(false)
 
   return reactive({
     card,
@@ -32,19 +32,19 @@ export function useVipCard() {
     detail,
     /** The user holds the card and buys further time. */
     is_buy: computed(() => Boolean(card.data?.user)),
-    read,
-    showRule,
+    hasRead,
+    showsRule,
     choose: ({ id }: VipSubCard) => void (chosen.value = id),
-    toRead: () => void (read.value = !read.value),
+    toggleRead: () => void (hasRead.value = !hasRead.value),
     /** Whoever confirms the agreement has read it. */
     agree() {
-      read.value = true
-      showRule.value = false
+      hasRead.value = true
+      showsRule.value = false
     },
     /** Whether the purchase may go on; says what is missing. */
     mayBuy() {
       const { is_agreement, agreement_title } = card.data!.list
-      const isSettled = !is_agreement || read.value
+      const isSettled = !is_agreement || hasRead.value
       if (!isSettled) $tips.showToast(`请先阅读并同意《${agreement_title}》`)
       return isSettled
     },

@@ -20,25 +20,25 @@ export function useVipPurchase(id: number | string) {
   const purchase = useLoad(() => fetchData({ url: $api.vip_card.detail, data: { id } }))
   onLoad(purchase.run)
 
-  const order_form = ref<FormAnswer[]>([])
-  const answers = useMemory('vip', () => order_form.value)
+  const formAnswers = ref<FormAnswer[]>([])
+  const answers = useMemory('vip', () => formAnswers.value)
   const missing = ref<string[]>([])
   /** Whether the fields that are still missing are marked. */
   const tells = ref(false)
   /** Counts the looks at the shop's opening state; each tap takes a new one, should the last have failed. */
-  const showClose = ref(0)
+  const looks = ref(0)
   /** Whoever had not read it yet when the phone dropped the page would buy the card again. */
   const told = useMemory<true>('success')
-  const success = ref(told.found ?? false)
+  const hasBought = ref(told.found ?? false)
 
   const ordering = useOrdering({
     purchase: `vip_card ${id}`,
     url: $api.vip_card.submit,
-    data: (token) => ({ id, price: purchase.data!.card.price?.toString(), order_form: order_form.value, token }),
+    data: (token) => ({ id, price: purchase.data!.card.price?.toString(), order_form: formAnswers.value, token }),
     refused: purchase.run,
     isRepeatable: true,
     done() {
-      success.value = true
+      hasBought.value = true
       told.keep(true)
       // Goods have other prices from now on, also on the pages below and on the home page that the phone keeps.
       $storage.removeStorageSync('INDEX_MALL')
@@ -53,25 +53,25 @@ export function useVipPurchase(id: number | string) {
     if (page.element?.querySelector('.vip-answers [data-uploading]')) return $tips.showToast('还有图片没有上传完成')
     tells.value = missing.value.length > 0
     if (tells.value) return $tips.showToast(`请填写${missing.value[0]}`)
-    showClose.value++
+    looks.value++
   }
-  function getMall({ is_open }: ShopStatus) {
+  function noteOpening({ is_open }: ShopStatus) {
     if (is_open !== Opening.closed) void ordering.run()
   }
 
   return reactive({
     purchase,
     tells,
-    showClose,
-    success,
+    looks,
+    hasBought,
     isBusy: computed(() => ordering.isBusy),
     /** What has become of an order that was sent, and the way to it. */
     waits: computed(() => (ordering.isBusy ? undefined : ordering.words)),
     toOrders: ordering.toOrders,
     stored: answers.found,
     pay,
-    getMall,
-    handleGoodsFormInput: ({ form_data }: FormInput) => void (order_form.value = form_data),
+    noteOpening,
+    noteAnswers: ({ form_data }: FormInput) => void (formAnswers.value = form_data),
     handleOrderFormValidate: (validity: FormValidity) => void (missing.value = validity.missing),
   })
 }

@@ -23,7 +23,7 @@ const operators: Record<string, (left: Exact, right: Exact) => Exact | undefined
 const rank = (sign: string | undefined) => (sign === '*' || sign === '/' ? 2 : sign === '+' || sign === '-' ? 1 : 0)
 
 /** Evaluates an expression such as "2*(3+4)"; undefined when it is none. */
-export function bolan(expression: string): Exact | undefined {
+export function evaluate(expression: string): Exact | undefined {
   const values: (Exact | undefined)[] = []
   const waiting: string[] = []
   let isBroken = false
@@ -80,7 +80,7 @@ function textOf({ type, ignore = '', label }: FormToken, state: Priced, within: 
 /** What a formula comes to. `within` are the elements whose own formulas are being worked out. */
 export function amountOf(tokens: FormToken[], state: Priced, within: FormElement[] = []): Amount {
   const texts = tokens.map((token) => textOf(token, state, within))
-  const result = texts.includes(undefined) ? undefined : bolan(texts.join(''))
+  const result = texts.includes(undefined) ? undefined : evaluate(texts.join(''))
   if (!result || result[0] < 0n) return { error: INVALID }
   return isAbove(result, MOST) ? { error: TOO_MUCH } : { amount: cut(result) }
 }

@@ -52,11 +52,12 @@ export function changesIn(now: GoodsEditForm, ...earlier: GoodsEditForm[]): Good
   return { ...changed, attr: { attr_groups: changed.attr.attr_groups, attr: changed.attr.attr.map(rowOf) } }
 }
 
+const rowIn = ({ attr }: GoodsEditForm, id: number) => attr?.attr.find((row) => row.id === id)
+
 /** The item as it is stored by now, with what somebody has typed since they loaded it. Of each variant, only the typed fields count. */
 export function overNews(typed: GoodsEditForm, before: GoodsEditForm, now: GoodsEditForm): GoodsEditForm {
   const form = withTyped(typed, before, now)
   if (!form.attr || form.attr === now.attr) return form
-  const rowIn = ({ attr }: GoodsEditForm, id: number) => attr?.attr.find((row) => row.id === id)
   const attr = form.attr.attr.map((row) => {
     const [was, is] = [rowIn(before, row.id), rowIn(now, row.id)]
     return was && is ? withTyped(row, was, is) : row
@@ -68,7 +69,6 @@ export function overNews(typed: GoodsEditForm, before: GoodsEditForm, now: Goods
 export function goodsUnder(typed: GoodsEditForm, before: GoodsEditForm, now: GoodsEditForm): GoodsEditForm {
   const seen = seenUnder(typed, before, now)
   if (!typed.attr || !now.attr) return seen
-  const rowIn = ({ attr }: GoodsEditForm, id: number) => attr?.attr.find((row) => row.id === id)
   const attr = now.attr.attr.map((row) => {
     const [own, was] = [rowIn(typed, row.id), rowIn(before, row.id)]
     return own && was ? seenUnder(own, was, row) : row
@@ -87,7 +87,7 @@ function mostForOne(form: GoodsEditForm): number {
   return form.confine ? Math.min(life, period, order) : Infinity
 }
 
-const isPositive = (value: number | string) => isWhole(value) && Number(value) > 0
+const isCount = (value: number | string) => isWhole(value) && Number(value) > 0
 const isShare = (value: string) => /^(\d{1,8}(\.\d{1,2})?%?)?$/.test(value.trim())
 
 /** Checks in the order of the form: whether something is wrong, and what to say then. */
@@ -105,17 +105,17 @@ const checks: [isWrong: (form: GoodsEditForm) => boolean, message: string][] = [
   [({ set_attr, goods_num }) => !set_attr && goods_num === '', '请输入库存'],
   [({ set_attr, goods_num }) => !set_attr && !isWhole(goods_num), '库存应为整数'],
   [({ set_attr, goods_weight }) => !set_attr && goods_weight !== '' && !(Number(goods_weight) >= 0), '重量应为数字'],
-  [({ min_number }) => !isPositive(min_number), '起售数量至少为1'],
-  [({ confine, limit_buy_first, confine_count }) => confine && !limit_buy_first && !isPositive(confine_count), '请输入终身限购数量'],
+  [({ min_number }) => !isCount(min_number), '起售数量至少为1'],
+  [({ confine, limit_buy_first, confine_count }) => confine && !limit_buy_first && !isCount(confine_count), '请输入终身限购数量'],
   [({ confine, limit_buy_second, limit_buy_type }) => confine && !limit_buy_second && !limit_buy_type, '请选择周期'],
-  [({ confine, limit_buy_second, limit_buy_value }) => confine && !limit_buy_second && !isPositive(limit_buy_value), '请输入周期限购数量'],
-  [({ confine, limit_buy_third, limit_buy_order }) => confine && !limit_buy_third && !isPositive(limit_buy_order), '请输入订单限购数量'],
+  [({ confine, limit_buy_second, limit_buy_value }) => confine && !limit_buy_second && !isCount(limit_buy_value), '请输入周期限购数量'],
+  [({ confine, limit_buy_third, limit_buy_order }) => confine && !limit_buy_third && !isCount(limit_buy_order), '请输入订单限购数量'],
   [(form) => Number(form.min_number) > mostForOne(form), '起售数量不能超过限购数量'],
   [({ give_integral }) => !isShare(give_integral), '积分赠送应为数量或百分比，如 10 或 10%'],
   [({ forehead_integral }) => !isShare(forehead_integral), '积分抵扣应为数量或百分比，如 10 或 10%'],
   [({ give_balance }) => !isShare(give_balance), '余额赠送应为数量或百分比，如 10 或 10%'],
   [({ give_balance }) => give_balance.includes('%') && parseFloat(give_balance) > 100, '余额赠送的比例不能超过100%'],
-  [({ goods_card, goods_coupon }) => [...goods_card, ...goods_coupon].some(({ num }) => !isPositive(num) || num > 999), '卡券和优惠券每种赠送1到999张'],
+  [({ goods_card, goods_coupon }) => [...goods_card, ...goods_coupon].some(({ num }) => !isCount(num) || num > 999), '卡券和优惠券每种赠送1到999张'],
 ]
 
 /** What keeps an item from being saved. */

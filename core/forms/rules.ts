@@ -1,6 +1,7 @@
 import type { FormElement, FormRule } from '@/core/records/form'
 import { answerOf, isStored } from './answers'
 import { paddedDay } from './days'
+import { isSame } from './typed'
 
 /** Enough for rules that build on one another; rules that contradict themselves stop there. */
 const ROUNDS = 20
@@ -13,7 +14,6 @@ export interface Settled {
 
 const listOf = (value: unknown) => [value ?? []].flat().map((one) => String(one).trim())
 const pieces = (value: unknown) => listOf(value).flatMap((text) => text.split('-').map((piece) => piece.trim()))
-const isSame = (one: string[], other: string[]) => one.length === other.length && one.every((text, at) => text === other[at])
 
 /** Whether a menu's answer is what a condition names. */
 function menuMatches(answer: any, wanted: string | string[]): boolean {

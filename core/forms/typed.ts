@@ -1,4 +1,4 @@
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** The fields in which a record differs from one of its earlier states. */
 export const changedFields = <T extends object>(now: T, ...earlier: (T | undefined)[]) =>

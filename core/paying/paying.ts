@@ -68,9 +68,9 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     /** WeChat says that it was paid, which the mall has not confirmed yet. */
     isConfirming: false,
     /** The steps of the balance's password: shown at all, setting one, typing it a second time. */
-    printPassword: false,
-    setPassword: false,
-    verifyPassword: false,
+    showsPassword: false,
+    setsPassword: false,
+    repeatsPassword: false,
     password: '',
     /** The error message beside the password. */
     message: '',
@@ -166,7 +166,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
 
   function refuse(msg: string) {
     state.password = ''
-    if (state.printPassword) state.message = msg
+    if (state.showsPassword) state.message = msg
     else $tips.showToast(msg)
   }
 
@@ -239,13 +239,13 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   }
 
   function leavePassword() {
-    Object.assign(state, { printPassword: false, setPassword: false, verifyPassword: false, password: '', message: '' })
+    Object.assign(state, { showsPassword: false, setsPassword: false, repeatsPassword: false, password: '', message: '' })
   }
 
   async function storePassword() {
     const data = { pay_password: newPassword, verify_pay_password: state.password }
     const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true }).catch(() => undefined)
-    state.setPassword = state.verifyPassword = false
+    state.setsPassword = state.repeatsPassword = false
     if (reply?.code === 0) {
       void useUser().refresh()
       return send('balance', newPassword)
@@ -290,30 +290,30 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       await cancel()
     },
     cancel,
-    checkPayType(index: number) {
+    choosePayType(index: number) {
       if (!state.isBusy) choose(state.payData!.list[index].key)
     },
-    navPay() {
+    toRecharge() {
       if (!state.isBusy) openPage('/pages/balance/recharge')
     },
     confirm() {
       const method = checked()
       if (state.payData!.list.every(({ desc }) => desc === TOO_LOW)) $tips.showToast(TOO_LOW)
       else if (!method || method.desc === TOO_LOW) $tips.showToast('请选择支付方式')
-      else if (method.key === 'balance') state.printPassword = true
+      else if (method.key === 'balance') state.showsPassword = true
       else void alone(() => send(method.key))
     },
     payByBalance: () => void alone(() => send('balance')),
     /** Takes what has been typed so far; the sixth digit sends it. */
-    passwordInput(password: string) {
+    typePassword(password: string) {
       if (state.isBusy || password.length > 6) return
       state.password = password
       state.message = ''
       if (password.length < 6) return
-      if (!state.setPassword) return void alone(() => send('balance', password))
-      if (state.verifyPassword && password === newPassword) return void alone(storePassword)
-      state.message = state.verifyPassword ? '两次输入的密码不一致，请重新设置' : ''
-      state.verifyPassword = !state.verifyPassword
+      if (!state.setsPassword) return void alone(() => send('balance', password))
+      if (state.repeatsPassword && password === newPassword) return void alone(storePassword)
+      state.message = state.repeatsPassword ? '两次输入的密码不一致，请重新设置' : ''
+      state.repeatsPassword = !state.repeatsPassword
       state.password = ''
       newPassword = password
     },

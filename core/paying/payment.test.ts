@@ -23,7 +23,7 @@ async function start(payPassword = '123456') {
     idle,
     async type() {
       sheet.confirm()
-      sheet.passwordInput('123456')
+      sheet.typePassword('123456')
       await idle()
     },
     /** What the caller has heard by now, and the balance. */
@@ -71,7 +71,7 @@ test('a payment that got stuck takes no money any more once it was made again, o
 
 test('a password that was set although the answer was lost is not set again, and pays', async () => {
   const { lose, type, sheet, outcome } = await start('')
-  sheet.state.setPassword = true
+  sheet.state.setsPassword = true
   lose('payment/password')
   await type()
   await type()

@@ -1,6 +1,6 @@
 import { keepInTab, readInTab } from '@/core/base/storage'
 import { addressOf, openPage, type OpenPage } from '@/core/screens/stack'
-import { OUTSIDE, personHere } from './person'
+import { OPENED_WITH, personHere } from './person'
 
 /*
  * Some pages are opened with more than their address says: anybody can write an address, and the phone lists those that were
@@ -19,7 +19,7 @@ export function openWith(url: string, record: object, move: Move = openPage) {
   move(url)
 }
 
-const keyOf = (page: OpenPage) => `${OUTSIDE}${personHere()}_${addressOf(page)}`
+const keyOf = (page: OpenPage) => `${OPENED_WITH}${personHere()}_${addressOf(page)}`
 
 /** Phones load pages anew while another app is open, so the tab keeps the record for whoever is here. */
 export function keepWith(page: OpenPage, record: object) {

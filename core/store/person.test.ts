@@ -7,7 +7,7 @@ import { pageKey } from '@/core/screens/page'
 import { learnPages, openPage, pages, replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { useDraft } from '@/core/use/draft'
 import { forgetInviter, inviterIn } from './inviter'
-import { DRAFTS, GIFT_PACK, GUESTS, meetMerchant, OUTSIDE } from './person'
+import { DRAFTS, GIFT_PACK, GUESTS, meetMerchant, OPENED_WITH } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
 
@@ -57,7 +57,7 @@ test('a number that was typed to register goes with its owner, and so does whoev
   user.sign.mobile = '13900000000'
   user.setTempParentId(7)
   $storage.setStorageSync(GIFT_PACK, { wish: { bless_word: '生日快乐' } })
-  sessionStorage.setItem(`${OUTSIDE}1`, '{}')
+  sessionStorage.setItem(`${OPENED_WITH}1`, '{}')
   user.leave()
   expect([user.sign.mobile, user.tempParentId, $storage.getStorageSync(GIFT_PACK), sessionStorage.length]).toEqual(['', 0, '', 0])
   // The page with that friend's link may still lie below, or be loaded anew. A new link of theirs counts.

@@ -25,7 +25,7 @@ export const PERSON_LEFT = 'person-left'
 /** How the names of the forms begin that are half filled in and wait in this tab. */
 export const DRAFTS = `DRAFT_${siteInfo.id}_`
 /** How the names begin of what pages were opened with, where their addresses don't say it. */
-export const OUTSIDE = `OUTSIDE_${siteInfo.id}_`
+export const OPENED_WITH = `OUTSIDE_${siteInfo.id}_`
 /** How the names begin of what the tab keeps for a guest, until somebody signs in. */
 export const GUESTS = `GUEST_${siteInfo.id}_`
 
@@ -61,7 +61,7 @@ function closeTheirs() {
   here = undefined
   useUserCenter().forget()
   closeBelow()
-  forgetInTab(OUTSIDE)
+  forgetInTab(OPENED_WITH)
 }
 
 /**

@@ -1,4 +1,5 @@
 import { computed, ref, watch, type ComputedRef } from 'vue'
+import { twoDigits } from '@/core/base/time'
 import { usePage } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
 
@@ -22,6 +23,9 @@ export function splitTime(milliseconds: number): TimeLeft {
     seconds: left % 60,
   }
 }
+
+/** Hours, minutes and seconds as a clock shows them; days count as hours. */
+export const clockDigits = ({ days, hours, minutes, seconds }: TimeLeft) => [days * 24 + hours, minutes, seconds].map(twoDigits)
 
 const now = ref(Date.now())
 let tickers = 0

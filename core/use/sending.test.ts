@@ -4,7 +4,7 @@ import { post } from '@/core/backend/api/route'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { useUser } from '@/core/store/user'
 import { inPage } from '@/tests/in-page'
-import { noteRecordsSeen, unanswered, useSending } from './sending'
+import { noteRecordsSeen, unansweredToken, useSending } from './sending'
 
 test('a call carries the same token until it was answered, also on a page that was loaded anew', async () => {
   const tokens: string[] = []
@@ -99,12 +99,12 @@ test('a look into the records forgets no call that is still on its way', async (
   vi.stubGlobal('fetch', () => new Promise((_, fail) => (cut = () => fail(new TypeError('cut')))))
   const sending = useSending({ keptAs: 'cash' })(post<{ token?: string }>('cash'), {}).catch(() => {})
   noteRecordsSeen('cash')
-  expect(unanswered('cash')).toBeDefined()
+  expect(unansweredToken('cash')).toBeDefined()
   vi.useFakeTimers()
   cut()
   await sending
   vi.runAllTimers()
   vi.useRealTimers()
   noteRecordsSeen('cash')
-  expect(unanswered('cash')).toBeUndefined()
+  expect(unansweredToken('cash')).toBeUndefined()
 })

@@ -46,7 +46,7 @@ interface Kept {
 const readKept = (key: string) => $storage.getStorageSync<Kept>(key) || undefined
 
 /** The token of what was sent under a name and never answered. */
-export function unanswered(name: string): string | undefined {
+export function unansweredToken(name: string): string | undefined {
   const kept = readKept(keyOf(name))
   return kept && Date.now() - kept.at < DAY ? kept.token : undefined
 }
@@ -120,7 +120,7 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
       last ??= note?.read()
       if (last?.text !== text) last = { text, token: newToken() }
       note?.write(last)
-      const token = data.token ?? (keptAs ? unanswered(keptAs) ?? newToken() : last.token)
+      const token = data.token ?? (keptAs ? unansweredToken(keptAs) ?? newToken() : last.token)
       const end = keptAs && keepToken(keyOf(keptAs), token)
       const reply = await $request({ url, method: 'post', data: { ...data, token }, quiet }).finally(end || undefined)
       // With `seen` nothing is kept, so nothing could be forgotten too early.

@@ -51,7 +51,7 @@ export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRout
    * Fetches a new picture code; nothing where none is asked for. Whoever signs in by password never misses it, so only a
    * tap on its place hears that it did not come.
    */
-  async function getImageUrl(isTapped = false) {
+  async function renewPicture(isTapped = false) {
     if (route) return
     await picture.run()
     if (isTapped && picture.hasFailed) $tips.showToast('网络不通，请重试')
@@ -67,7 +67,7 @@ export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRout
       : $request({ url: $api.registered.sms, method: 'post', data: { mobile: to, pic_captcha: typed.pic_captcha } }))
     if (code !== 0) {
       $tips.showToast(msg)
-      return getImageUrl()
+      return renewPicture()
     }
     $tips.showToast({ title: msg || '验证码已发送', duration: 4000 })
     const { validate_code_id } = data
@@ -96,11 +96,11 @@ export function useSmsCode(mobile: Ref<string> | (() => string), route?: SmsRout
       return { validate_code_id, sms_captcha, token: sent.value && `${sent.value.token} ${sms_captcha}` }
     }),
     imageUrl: computed(() => picture.data ?? ''),
-    isSend: computed(() => left.value.total > 0),
-    timeNum: computed(() => Math.ceil(left.value.total / 1000)),
+    mustWait: computed(() => left.value.total > 0),
+    secondsLeft: computed(() => Math.ceil(left.value.total / 1000)),
     isBusy: computed(() => sending.isBusy),
-    getImageUrl,
-    getVerCode: sending.run,
+    renewPicture,
+    sendCode: sending.run,
     done,
   })
 }

@@ -1,5 +1,4 @@
 import { $api } from '@/core/backend/api'
-import { timeText } from '@/core/base/time'
 import type { GivenCard, UserCard } from '@/core/records/card'
 import type { StoreItem } from '@/core/records/store'
 import { digits } from '../chance'
@@ -8,6 +7,7 @@ import { stores } from '../mall/stores'
 import { cards, earlierCards, type Card } from './data/cards'
 import { giftButtons } from './data/gift-buttons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, inHandsOf, nameOf, takeGift, type Holding } from './giving'
+import { minuteOf } from './remembered'
 import { member, tellOfUser, visitor } from './users'
 
 /** A card voucher in somebody's hands. */
@@ -52,8 +52,6 @@ export function statusFor(held: HeldCard, userId: number): number {
   return usedOf(held.uses) >= held.card.number ? 2 : held.until > Date.now() ? 1 : 3
 }
 
-const minute = (moment: number) => timeText(moment).slice(0, 16)
-
 function shown(held: HeldCard, userId: number, session: Session): UserCard {
   const { id, card, token } = held
   const status = statusFor(held, userId)
@@ -75,9 +73,9 @@ function shown(held: HeldCard, userId: number, session: Session): UserCard {
     number: card.number,
     use_number,
     surplus_number: card.number - use_number,
-    start_time: minute(held.from),
-    end_time: minute(held.until),
-    clerked_at: uses.length ? minute(uses.at(-1)!.at) : '',
+    start_time: minuteOf(held.from),
+    end_time: minuteOf(held.until),
+    clerked_at: uses.length ? minuteOf(uses.at(-1)!.at) : '',
     is_show_history: uses.length > 0,
     content: card.content,
     store_list: takenBy,

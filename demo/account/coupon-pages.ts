@@ -1,14 +1,12 @@
 import { $api } from '@/core/backend/api'
-import { timeText } from '@/core/base/time'
 import type { Coupon, GivenCoupon, OpenCoupon } from '@/core/records/coupon'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { couponsWith, heldCoupons, offer, scopeText, statusFor, takeCoupon, type HeldCoupon } from './coupons'
 import { coupons } from './data/coupons'
 import { giftButtons } from './data/gift-buttons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, newToken, takeGift, type Gift } from './giving'
+import { minuteOf } from './remembered'
 import { member, visitor } from './users'
-
-const minute = (moment: number) => timeText(moment).slice(0, 16)
 
 /** A coupon in somebody's hands, with its own days in place of the mall's rule for them. */
 function shown(held: HeldCoupon, userId: number, session: Session): OpenCoupon {
@@ -18,8 +16,8 @@ function shown(held: HeldCoupon, userId: number, session: Session): OpenCoupon {
     ...held.coupon,
     user_coupon_id: held.id,
     expire_type: 2,
-    begin_time: minute(held.from),
-    end_time: minute(held.until),
+    begin_time: minuteOf(held.from),
+    end_time: minuteOf(held.until),
     is_receive: 1,
     status,
     receive_user_name: gift && nameOf(gift.to, session),

@@ -20,6 +20,7 @@ export interface Footprint {
 
 const DAY = 86400_000
 export const dayOf = (moment: number) => timeText(moment).slice(0, 10)
+export const minuteOf = (moment: number) => timeText(moment).slice(0, 16)
 /** The end of a moment's day, for what names its last day alone. */
 export const eveningOf = (moment: number) => timeOf(`${dayOf(moment)} 23:59:59`)
 

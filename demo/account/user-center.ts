@@ -162,15 +162,15 @@ const fixedLayout = (session: Session): FixedUserCenter => ({
 })
 
 /** Whether the mall's owner has chosen the fixed layout in place of the blocks. */
-export const chosenCenter = keep(() => ({ isFixed: false }))
+export const userCenterLayout = keep(() => ({ isFixed: false }))
 
-serve($api.user.center, (_, session) => ({ title: '我的', data: chosenCenter(session).isFixed ? fixedLayout(session) : blocks(session) }))
+serve($api.user.center, (_, session) => ({ title: '我的', data: userCenterLayout(session).isFixed ? fixedLayout(session) : blocks(session) }))
 
 desk(
   '用户中心',
-  (session) => `<button name="center" value="${chosenCenter(session).isFixed ? 'blocks' : 'fixed'}">换成${chosenCenter(session).isFixed ? '装修' : '固定'}布局</button>`,
+  (session) => `<button name="center" value="${userCenterLayout(session).isFixed ? 'blocks' : 'fixed'}">换成${userCenterLayout(session).isFixed ? '装修' : '固定'}布局</button>`,
   ({ center }, session) => {
-    chosenCenter(session).isFixed = center === 'fixed'
+    userCenterLayout(session).isFixed = center === 'fixed'
     return '用户中心的布局已更换'
   },
 )

@@ -6,6 +6,7 @@ import { provinces } from '../account/regions'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
+import { dayAgo } from '../office/periods'
 import { applicant, reviewed } from '../office/reviews'
 import { salesOf, teamOf } from './share'
 import { earns, figuresOf, settingOf } from './withdrawals'
@@ -13,7 +14,6 @@ import { earns, figuresOf, settingOf } from './withdrawals'
 // Region agents earn on what is sold in their area, shareholders on all that the mall sells.
 
 const DAY = 86400_000
-const day = (ago: number) => timeText(Date.now() - ago * DAY).slice(0, 10)
 
 const agreement = '<p>一、分红按自然月结算，结算后可申请提现。</p><p>二、请妥善保管账号，不得转让身份。</p><p>三、如有违规，商城可解除身份并说明理由。</p>'
 /** The plugin's own pictures stand around its application. */
@@ -132,7 +132,8 @@ const holders = keep(() => new Map<number, Holder>([
 const settlements: (SettlementItem & { cents: number })[] = Array.from({ length: 8 }, (_, at) => {
   const cents = 5200 - at * 430
   return {
-    id: 8 - at, bonus_type: at < 4 ? 1 : 2, start_time: day(at < 4 ? at * 7 + 8 : at * 30 - 60), end_time: day(at < 4 ? at * 7 + 2 : at * 30 - 89),
+    id: 8 - at, bonus_type: at < 4 ? 1 : 2,
+    start_time: dayAgo(at < 4 ? at * 7 + 8 : at * 30 - 60), end_time: dayAgo(at < 4 ? at * 7 + 2 : at * 30 - 89),
     level_name: '铜牌股东', order_num: 52 - at * 4, bonus_rate: 1, price: toYuan(cents), cents,
   }
 })

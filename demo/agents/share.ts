@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { isPaid } from '@/core/forms/order-state'
 import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type TeamMember } from '@/core/records/agents'
 import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
@@ -8,9 +9,9 @@ import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { items } from '../goods/data/goods'
 import { card, findGoods, goodsPage } from '../goods/goods'
-import { isGone, isOpen, paidBack, stillPaid, worthOf } from '../orders/after-sale'
+import { isGone, isUnsettled, paidBack, stillPaid, worthOf } from '../orders/after-sale'
 import { alsoWaiting } from '../office/reviews'
-import { change, isFinal, isOwnSale, isPaid, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { change, isFinal, isOwnSale, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -113,7 +114,7 @@ function ownSales(user: Account, session: Session): Sale[] {
   const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter((order) => isLeft(order) && isOwnSale(order)).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
-    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isOpen) && isFinal(order, session) ? 3 : 2
+    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isUnsettled) && isFinal(order, session) ? 3 : 2
     const worth = worthOf(order)
     const cents = Math.round((worth * (earned?.rate ?? rateOf(user.id, session))) / 100)
     const detail = order.detail.map(({ id, num, goods_info }) => ({

@@ -1,5 +1,6 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { isPaid } from '@/core/forms/order-state'
 import { CommunityStatus, type CommunityActivity } from '@/core/records/community'
 import { Cancelling } from '@/core/records/order'
 import { keep, refuse, type Session } from '../frame'
@@ -7,7 +8,7 @@ import type { Item } from '../goods/data/build'
 import { findGoods, shelves } from '../goods/goods'
 import { whyNot } from '../orders/cart'
 import { stillPaid } from '../orders/after-sale'
-import { isPaid, ordersIn, type BookedOrder } from '../orders/orders'
+import { ordersIn, type BookedOrder } from '../orders/orders'
 import { plans, priceIn, type Plan } from './data/activities'
 
 export interface Activity extends Plan {

@@ -5,7 +5,7 @@ import { member } from '../account/users'
 import { earns, purse, settingOf } from '../agents/withdrawals'
 import { desk, safe } from '../desk'
 import { pageOf, refuse, serve, type Session } from '../frame'
-import { isOpen, stillPaid, worthOf } from '../orders/after-sale'
+import { isUnsettled, stillPaid, worthOf } from '../orders/after-sale'
 import { change, ordersIn, type BookedOrder } from '../orders/orders'
 import { activities, soldIn, type Activity } from './activities'
 import { ownCaptain } from './captains'
@@ -22,7 +22,7 @@ export const profitsOf = (activity: Activity, captain_id: number, session: Sessi
   soldIn(activity, session, captain_id).map((order) => ({
     order,
     cents: Math.round((worthOf(order) * activity.profit) / 100),
-    isSettled: order.is_sale === 1 && !order.after_sales.some(isOpen),
+    isSettled: order.is_sale === 1 && !order.after_sales.some(isUnsettled),
   }))
 
 const allProfits = (captain_id: number, session: Session) => activities(session).flatMap((activity) => profitsOf(activity, captain_id, session))

@@ -16,7 +16,7 @@ import { sellBy } from '../orders/checkout'
 import { sendTypesOf } from '../orders/delivery'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
-import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, mayReturn, orderOf, shares, take, worth, type Gift, type Piece, type Share } from './gifts'
+import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, mayReturn, orderOf, shares, take, sumOf, type Gift, type Piece, type Share } from './gifts'
 
 serve($api.gift.config, () => giftConfig)
 
@@ -236,7 +236,7 @@ serve($api.gift.detail, ({ id }, session) => {
   const { wish, order, pieces } = gift
   const group = (holds: (piece: Piece, share: Share | undefined) => boolean): GiftGroup => {
     const found = pieces.filter((piece) => holds(piece, gift.shares.find((share) => share.pieces.includes(piece))))
-    return { list: goodsOf(gift, found), total_price: toYuan(worth(found)) }
+    return { list: goodsOf(gift, found), total_price: toYuan(sumOf(found)) }
   }
   const isDone = (share: Share) => orderOf(share, session)?.is_confirm === 1
   return {

@@ -54,7 +54,7 @@ export const awaitsDraw = (gift: Gift) => isDrawn(gift) && !gift.drawn_at
 export const left = ({ pieces, shares }: Gift) =>
   pieces.filter((piece) => !piece.isBack && !shares.some((share) => share.pieces.includes(piece)))
 
-export const worth = (pieces: Piece[]) => pieces.reduce((sum, { cents }) => sum + cents, 0)
+export const sumOf = (pieces: Piece[]) => pieces.reduce((sum, { cents }) => sum + cents, 0)
 
 /** What was paid, over all pieces by their price, to the last cent. */
 function piecesOf({ detail, total_pay_price }: BookedOrder): Piece[] {
@@ -137,10 +137,10 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   })
   for (const piece of back) piece.isBack = true
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
-  moveBalance(sender, worth(back), '礼物无人领取，退回实付款', at, order.order_no)
+  moveBalance(sender, sumOf(back), '礼物无人领取，退回实付款', at, order.order_no)
   order.returned = pieces.filter(({ isBack }) => isBack)
   const rest = pieces.filter(({ isBack }) => !isBack)
-  takeBack(order, { lines, kept: worth(rest), why: '礼物退回' }, at)
+  takeBack(order, { lines, kept: sumOf(rest), why: '礼物退回' }, at)
   // As where all go back together.
   if (!rest.length && order.coupon) order.coupon.is_use = false
 }

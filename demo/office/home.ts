@@ -3,20 +3,20 @@ import { toCents, toYuan } from '@/core/base/money'
 import type { OfficeHome } from '@/core/records/office'
 import { Cancelling } from '@/core/records/order'
 import { serve } from '../frame'
-import { isOpen } from '../orders/after-sale'
+import { isUnsettled } from '../orders/after-sale'
 import { isReady, ordersIn, type BookedOrder } from '../orders/orders'
 import { newWithdrawals } from './cash'
 import { serveOwner, shopOf } from './office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
 import { waitingReviews } from './reviews'
-import { columnsOf, dayOf, isIn, spans, TODAY, type Span } from './periods'
+import { columnsOf, dayAgo, isIn, spans, TODAY, type Span } from './periods'
 
 /** Nobody counts the demo's visitors; these come and go by the day. */
 const visitsOn = (day: string, shop: number) => [...`${day}${shop}`].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 997, 7) + 260
 const visitsIn = ([from, to]: Span, shop: number) => {
   let sum = 0
-  for (let day = to; day <= from; day++) sum += visitsOn(dayOf(day), shop)
+  for (let day = to; day <= from; day++) sum += visitsOn(dayAgo(day), shop)
   return sum
 }
 const visitorsAmong = (visits: number) => Math.round(visits * 0.43)
@@ -54,7 +54,7 @@ serveOwner($api.app_admin.figures, ({ num }, session) => {
     user_num: visitorsAmong(visits),
     data_num: visits,
     wait_send_num: orders.filter((order) => isReady(order) && !order.is_send && !order.cancel_status).length,
-    pro_order: requestsIn(0, session).filter(({ one }) => isOpen(one)).length,
+    pro_order: requestsIn(0, session).filter(({ one }) => isUnsettled(one)).length,
   }
 })
 

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
+import { isAmount, toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { issuesOf } from '@/core/forms/order-state'
 import type { StoreOrder } from '@/core/records/clerk'
 import type { CurrentIssue, OfficeOrder, OrderState } from '@/core/records/office'
 import { Cancelling, PayBy, SendBy, type OrderGoodsLine, type PayType } from '@/core/records/order'
@@ -10,8 +11,8 @@ import { returnDeposits } from '../activities/advance'
 import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
-import { isOpen as isAskedOpen, reachesMall } from '../orders/after-sale'
-import { awaitsPayment, cancelOrder, change, isReady, issuesOf, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
+import { isUnsettled, reachesMall } from '../orders/after-sale'
+import { awaitsPayment, cancelOrder, change, isReady, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { sendTypesOf } from '../orders/delivery'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
 import { shown } from '../orders/shipping'
@@ -60,7 +61,7 @@ export function refundNote(order: BookedOrder): string | undefined {
   return cash && `${cash}订单，请核对是否收到货款`
 }
 
-const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isAskedOpen)
+const isInAfterSale = (order: BookedOrder) => order.after_sales.some(isUnsettled)
 
 /** What only some ways of delivery need. */
 function deliveryOf(order: BookedOrder, session: Session): Partial<OfficeOrder> {
@@ -134,7 +135,7 @@ export function must(holds: boolean, why = '订单状态已变化，请核对') 
 }
 
 /** Yuan with at most two decimals, in cents. */
-export const readAmount = (text: string | undefined) => (/^\d{1,8}(\.\d{1,2})?$/.test(text ?? '') ? toCents(text) : refuse('请输入正确的金额'))
+export const readAmount = (text: string | undefined) => (isAmount(text ?? '') ? toCents(text) : refuse('请输入正确的金额'))
 
 serveOffice((api) => api.order_price, ({ id, seen, price, express_price }, session, shop) => {
   const order = orderOf(id, session, shop)

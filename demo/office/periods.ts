@@ -4,7 +4,7 @@ import type { Received } from '../frame'
 
 const DAY = 86400_000
 
-export const dayOf = (daysAgo: number) => timeText(Date.now() - daysAgo * DAY).slice(0, 10)
+export const dayAgo = (daysAgo: number) => timeText(Date.now() - daysAgo * DAY).slice(0, 10)
 
 /** The first and the last day, counted back from today. */
 export type Span = [from: number, to: number]
@@ -13,16 +13,16 @@ export const TODAY: Span = [0, 0]
 export const spans: Span[] = [TODAY, [1, 1], [6, 0], [29, 0]]
 
 /** Whether a moment such as "2026-01-31 09:00:00" lies in a span. */
-export const isIn = ([from, to]: Span, moment: string) => moment.slice(0, 10) >= dayOf(from) && moment.slice(0, 10) <= dayOf(to)
+export const isIn = ([from, to]: Span, moment: string) => moment.slice(0, 10) >= dayAgo(from) && moment.slice(0, 10) <= dayAgo(to)
 
 /** The columns of a chart, with what falls into each. One day is told by its hours, two together. */
 export const columnsOf = ([from, to]: Span) =>
   from === to
     ? Array.from({ length: 12 }, (_, at) => ({
         name: `${at * 2}时`,
-        has: (moment: string) => moment.startsWith(dayOf(from)) && Math.floor(Number(moment.slice(11, 13)) / 2) === at,
+        has: (moment: string) => moment.startsWith(dayAgo(from)) && Math.floor(Number(moment.slice(11, 13)) / 2) === at,
       }))
-    : Array.from({ length: from - to + 1 }, (_, at) => dayOf(from - at)).map((day) => ({
+    : Array.from({ length: from - to + 1 }, (_, at) => dayAgo(from - at)).map((day) => ({
         name: day.slice(5),
         has: (moment: string) => moment.startsWith(day),
       }))

@@ -1,9 +1,10 @@
 import { toCents } from '@/core/base/money'
+import { needsParcel } from '@/core/forms/order-state'
 import type { OfficeRefund, ReturnAddress } from '@/core/records/office'
 import { RefundStatus, RefundType } from '@/core/records/refund'
 import { addressesOf } from '../account/addresses'
 import { isFound, pageOf, refuse, type Session } from '../frame'
-import { isOpen, needsParcel, stateOf, type AfterSale } from '../orders/after-sale'
+import { isUnsettled, stateOf, type AfterSale } from '../orders/after-sale'
 import { casesOf, move, payBack, receive, shown, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
 import { checkSeen } from '../seen'
@@ -24,7 +25,7 @@ export function requestOf(id: string, session: Session, shop: number, seen?: str
 const isAgreed = ({ status }: AfterSale) => status === RefundStatus.agreed
 const awaitsReceipt = (one: AfterSale) => isAgreed(one) && one.is_send === 1 && !one.is_confirm
 const awaitsMoney = (one: AfterSale) => isAgreed(one) && one.type !== RefundType.exchange && one.is_confirm === 1 && !one.is_refund
-const isGoingOn = (one: AfterSale) => isAgreed(one) && isOpen(one)
+const isGoingOn = (one: AfterSale) => isAgreed(one) && isUnsettled(one)
 
 export function officeRefund(found: Case): OfficeRefund {
   const { order, one } = found
@@ -54,7 +55,7 @@ const states: Record<string, (one: AfterSale) => boolean> = {
   new: ({ status }) => status === RefundStatus.asked,
   buyer: (one) => isGoingOn(one) && !one.is_send,
   shop: (one) => isGoingOn(one) && one.is_send === 1,
-  done: (one) => !isOpen(one) && one.status !== RefundStatus.withdrawn,
+  done: (one) => !isUnsettled(one) && one.status !== RefundStatus.withdrawn,
 }
 
 serveOffice((api) => api.refund_list, (search, session, shop) => {

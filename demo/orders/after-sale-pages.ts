@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
+import { needsParcel } from '@/core/forms/order-state'
 import { RefundStatus, RefundType, type Refund, type RefundForm } from '@/core/records/refund'
 import { moveBalance } from '../account/balance'
 import { movePoints } from '../account/points'
@@ -8,7 +9,7 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { isGone, isOpen, needsParcel, newRequest, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
+import { isGone, isUnsettled, newRequest, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
 import { change, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
@@ -54,7 +55,7 @@ export function move({ order, one }: Case, changes: Partial<AfterSale>) {
 function lineOf(id: string, session: Session) {
   const order = ordersOf(member(session).id, session).find(({ detail }) => detail.some((line) => line.id === Number(id))) ?? refuse('订单不存在')
   const at = order.detail.findIndex((line) => line.id === Number(id))
-  const open = order.after_sales.find((one) => one.line_id === Number(id) && isOpen(one))
+  const open = order.after_sales.find((one) => one.line_id === Number(id) && isUnsettled(one))
   return { order, at, line: order.detail[at]!, open, most: paidFor(order)[at]! }
 }
 
@@ -81,7 +82,7 @@ serve($api.refund.line, ({ id }, session) => {
 const mayAsk = ({ sign, is_confirm }: BookedOrder, type: RefundType) => (type === RefundType.exchange ? is_confirm === 1 && sign !== 'weekly_buy' : sign !== 'gift')
 
 /** The amount asked for, in cents. */
-function readAmount(text: string | undefined, most: number): number {
+function readRefund(text: string | undefined, most: number): number {
   const cents = /^\d+(\.\d{1,2})?$/.test(text ?? '') ? toCents(text) : -1
   if (cents < Math.min(1, most)) refuse('请填写退款金额')
   return cents > most ? refuse(`最多可以退 ￥${toYuan(most)}`) : cents
@@ -103,7 +104,7 @@ serveOnce($api.refund.apply, (data, session) => {
     id: 1 + Math.max(0, ...all.map(({ one }) => one.id)),
     line_id: line.id,
     type,
-    refund_price: toYuan(type === RefundType.exchange ? 0 : readAmount(data.refund_price, most)),
+    refund_price: toYuan(type === RefundType.exchange ? 0 : readRefund(data.refund_price, most)),
     refund_data,
     remark: data.remark.trim(),
     mobile: data.mobile,

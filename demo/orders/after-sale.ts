@@ -1,6 +1,7 @@
 import { toCents } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { ParcelBy, PayBy, SendBy, type Flag, type OrderExpress, type OrderGoodsLine } from '@/core/records/order'
+import { needsParcel } from '@/core/forms/order-state'
+import { ParcelBy, PayBy, type Flag, type OrderExpress, type OrderGoodsLine } from '@/core/records/order'
 import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import type { BookedOrder } from './orders'
 
@@ -22,9 +23,6 @@ export interface AfterSale extends Pick<Refund, Kept> {
   /** Points that went back with the money, or in its place. */
   points?: number
 }
-
-/** Goods that are fetched or brought by riders go back to the store without a parcel. */
-export const needsParcel = ({ send_type }: Pick<BookedOrder, 'send_type'>) => send_type !== SendBy.pickup && send_type !== SendBy.city
 
 /**
  * Whether the mall gets an order's money. What is paid to a shop in cash, on delivery or at its counter, stays with the
@@ -54,7 +52,7 @@ export function stateOf(one: State, order: Pick<BookedOrder, 'send_type' | 'mch_
   return say('待退款', inCash ? '您付的是现金，由商家直接退给您' : '款项很快会退回您的账户余额')
 }
 
-export const isOpen = ({ status, type, is_confirm, is_refund }: AfterSale) =>
+export const isUnsettled = ({ status, type, is_confirm, is_refund }: AfterSale) =>
   status === RefundStatus.asked || (status === RefundStatus.agreed && !is_refund && !(type === RefundType.exchange && is_confirm))
 
 type Asked = Pick<AfterSale, 'id' | 'line_id' | 'type'> & Partial<AfterSale>

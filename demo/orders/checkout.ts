@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { sendNames } from '@/core/forms/send-names'
 import { Opening } from '@/core/records/business-hours'
 import type {
   CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
@@ -19,7 +20,6 @@ import { checkAnswered } from '../mall/upload'
 import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
 import { goodsForms, shopForms } from './data/forms'
-import { sendNames } from './delivery'
 import { addOrder, ordersOf, receiptOf, type BookedOrder } from './orders'
 
 /** Reductions are negative; those of nothing are left out. */

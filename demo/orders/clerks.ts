@@ -1,11 +1,12 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
+import { isPaid } from '@/core/forms/order-state'
 import { SendBy, type ClerkOrder, type WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, refuse, serve, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
 import { behindCode, counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
-import { isPaid, isReady, mayGoBack, orders, ordersOf, payInCash, type BookedOrder } from './orders'
+import { isReady, mayGoBack, orders, ordersOf, payInCash, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
 export const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))

@@ -9,10 +9,6 @@ import { liesIn } from '../goods/data/categories'
 import { stores } from '../mall/stores'
 import { picture } from '../pictures'
 
-export const sendNames: Record<OrderSendType, string> = {
-  [SendBy.express]: '快递配送', [SendBy.pickup]: '上门自提', [SendBy.city]: '同城配送', [SendBy.automatic]: '自动发货',
-}
-
 /** The category of what has to arrive soon. */
 const FRESH = 1
 

@@ -1,6 +1,7 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { today } from '@/core/forms/days'
+import { issuesOf } from '@/core/forms/order-state'
 import { Cancelling, ParcelBy, type Flag, type OrderExpress, type WeeklyIssue } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { newCode } from '../account/cards'
@@ -8,7 +9,7 @@ import { people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { dayWords } from './data/rhythm'
-import { cancelOrder, change, handOver, isReady, issuesOf, type BookedOrder } from './orders'
+import { cancelOrder, change, handOver, isReady, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
 // A periodic purchase is paid once and delivered in issues, each of which is sent, received or put off by itself.

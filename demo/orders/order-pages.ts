@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
+import { isPaid } from '@/core/forms/order-state'
 import { Cancelling, SendBy, type OrderReview } from '@/core/records/order'
 import { member } from '../account/users'
 import { example, keep, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
@@ -7,9 +8,7 @@ import { findGoods, reviews } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { counterCode, dueIssue, isAtLastIssue, issueOf } from './issues'
-import {
-  awaitsPayment, cancelOrder, change, isPaid, isReady, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder,
-} from './orders'
+import { awaitsPayment, cancelOrder, change, isReady, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
 import { shown } from './shipping'
 
 serve($api.order.list, ({ status, page, keyword = '', start, end, sign }, session) => {

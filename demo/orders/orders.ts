@@ -1,5 +1,7 @@
 import { toCents } from '@/core/base/money'
 import { timeOf, timeText } from '@/core/base/time'
+import { isPaid, issuesOf } from '@/core/forms/order-state'
+import { sendNames } from '@/core/forms/send-names'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftWish } from '@/core/records/gift'
@@ -13,11 +15,10 @@ import { communityOrders } from '../community/data/orders'
 import { worths } from '../exchange/data/cards'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { isOpen, reachesMall, requestOf, stateOf as afterSaleState, type AfterSale } from './after-sale'
+import { isUnsettled, reachesMall, requestOf, stateOf as afterSaleState, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
-import { sendNames } from './delivery'
 import { createPayment, settleFree } from './payment'
 import { thankFor, type Earned, type Promised } from './presents'
 
@@ -96,8 +97,6 @@ const DONE_AFTER = 7
 const placedAt = (order: Order) => timeOf(order.created_at)
 const secondsLeft = (since: number, days: number) => Math.max(0, Math.ceil((since + days * DAY - Date.now()) / 1000))
 
-/** Cash on delivery counts as paid. */
-export const isPaid = ({ is_pay, pay_type }: Partial<Order>) => is_pay === 1 || pay_type === PayBy.onDelivery
 /** Paid, and nobody else is waited for. */
 export const isReady = (order: BookedOrder) => isPaid(order) && !order.waits_until
 export const awaitsPayment = (order: Order) => !isPaid(order) && !order.cancel_status
@@ -117,8 +116,6 @@ export const mayGoBack = (order: BookedOrder, at: At) => Boolean(order.waits_unt
 export const isFinal = (order: BookedOrder, at: At) =>
   order.is_pay === 1 && isOwnSale(order) && order.cancel_status !== Cancelling.done && !mayGoBack(order, at)
 
-/** The parcels of a periodic purchase. */
-export const issuesOf = (order: BookedOrder) => (order.sign === 'weekly_buy' ? (order.plugin_data.extra?.weekly_buy?.express_list ?? []) : [])
 /** Whether cash on delivery won't do, because others rely on the money or the goods come in several parts. */
 const isPrepaid = (order: BookedOrder) => Boolean(order.waits_until) || issuesOf(order).length > 0
 /** Whether nothing has left yet. Otherwise the order can't be cancelled, or what has left would be paid back as well. */
@@ -173,7 +170,7 @@ function catchUp(order: BookedOrder, at: At) {
   if (order.is_pay && !order.is_send && first && !secondsLeft(timeOf(first.created_at), CONFIRMED_AFTER)) change(order, { is_send: 1 })
   if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
   // What may still be paid back is not the shop's yet.
-  if (order.is_confirm && !order.is_sale && !order.auto_sales && !isInAfterSale(order)) change(order, { is_sale: 1 })
+  if (order.is_confirm && !order.is_sale && !order.auto_sales && !isDisputed(order)) change(order, { is_sale: 1 })
   if (order.earned === undefined && isFinal(order, at)) order.earned = thankFor(order, at)
   return order
 }
@@ -376,9 +373,9 @@ export const tabs: ((order: Order) => boolean)[] = [
 ]
 
 const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
-const isInAfterSale = (order: BookedOrder) => order.cancel_status === Cancelling.asked || order.after_sales.some(isOpen)
+const isDisputed = (order: BookedOrder) => order.cancel_status === Cancelling.asked || order.after_sales.some(isUnsettled)
 
 tellFirstOfUser((user, session) => {
   const all = ordersOf(user.id, session)
-  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isInAfterSale].map((holds) => all.filter(holds).length) }
+  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isDisputed].map((holds) => all.filter(holds).length) }
 })

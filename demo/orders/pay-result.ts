@@ -1,16 +1,16 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
+import { isPaid } from '@/core/forms/order-state'
 import { member } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
-import { isPaid, ordersOf, type BookedOrder } from './orders'
+import { sum } from './bill'
+import { ordersOf, type BookedOrder } from './orders'
 
 function boughtWith(id: string, session: Session): BookedOrder[] {
   const bought = ordersOf(member(session).id, session).filter((order) => order.payment_id === id)
   return bought.length ? bought : refuse('没有找到这笔付款')
 }
-
-const sum = <T>(list: T[], amount: (one: T) => number) => list.reduce((all, one) => all + amount(one), 0)
 
 serve($api.order.pay_result, ({ payment_order_union_id: id }, session) => {
   const bought = boughtWith(id, session)

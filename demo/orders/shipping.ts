@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeOf, timeText } from '@/core/base/time'
+import { issuesOf } from '@/core/forms/order-state'
 import { Cancelling, ParcelBy, SendBy, type ExpressTrace, type Flag, type Order, type OrderExpress, type TrackEvent } from '@/core/records/order'
 import { cityDelivery } from '../account/addresses'
 import { member, people } from '../account/users'
@@ -9,7 +10,7 @@ import { picture } from '../pictures'
 import { returnParcels } from './after-sale'
 import { store } from './data/orders'
 import { payBack } from './issues'
-import { change, handOver, isReady, issuesOf, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
+import { change, handOver, isReady, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE

@@ -29,11 +29,11 @@ interface Packet {
 
 const packets = keep((): Packet[] => {
   const now = thisSecond()
-  const with_ = (...shares: [user_id: number, share: number][]) => shares.map(([user_id, share]) => ({ user_id, share }))
+  const sharesOf = (...shares: [user_id: number, share: number][]) => shares.map(([user_id, share]) => ({ user_id, share }))
   return [
-    { id: 1, until: now + 5 * HOUR, members: with_([2, 0], [-1, 0]) },
-    { id: 2, until: now - HOUR, members: with_([2, 0]) },
-    { id: 3, until: now + HOUR, members: with_([3, 420], [-2, 760], [-3, 130], [-4, 690]) },
+    { id: 1, until: now + 5 * HOUR, members: sharesOf([2, 0], [-1, 0]) },
+    { id: 2, until: now - HOUR, members: sharesOf([2, 0]) },
+    { id: 3, until: now + HOUR, members: sharesOf([3, 420], [-2, 760], [-3, 130], [-4, 690]) },
   ]
 })
 

@@ -185,8 +185,8 @@ serve($api.lottery.join, ({ lottery_id, invite_user_id }, session) => {
 
 serve($api.lottery.prize, ({ type, page }, session) => {
   const { id } = member(session)
-  const wanted = (lottery: Lottery) => (!lottery.won ? 1 : hasWon(lottery, id) ? 2 : 3) === Number(type)
-  const own = all(session).filter((lottery) => codesOf(lottery, id).length && wanted(lottery)).toSorted((a, b) => b.until - a.until)
+  const isWanted = (lottery: Lottery) => (!lottery.won ? 1 : hasWon(lottery, id) ? 2 : 3) === Number(type)
+  const own = all(session).filter((lottery) => codesOf(lottery, id).length && isWanted(lottery)).toSorted((a, b) => b.until - a.until)
   const shown = own.map((lottery): LotteryRecord => {
     const { name, cover_pic } = findGoods(lottery.goods, session)
     return {

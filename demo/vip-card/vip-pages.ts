@@ -9,7 +9,7 @@ import { giveCoupon } from '../account/coupons'
 import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
-import { eveningOf } from '../account/remembered'
+import { dayOf, eveningOf } from '../account/remembered'
 import { member, people, visitor } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
 import { card, shelves } from '../goods/goods'
@@ -27,7 +27,6 @@ const DAY = 86400_000
 const rights = { discount: vipCard.discount, is_discount: true, is_free_delivery: vipCard.is_free_delivery }
 const couponsOf = (ids: number[]) => ids.map((id) => coupons.find((one) => one.id === id)!)
 const cardsOf = (ids: number[]) => ids.map((id) => cards.find((one) => one.id === id)!)
-const day = (moment: number) => timeText(moment).slice(0, 10)
 
 /** Somebody's membership, also one that is over. */
 function membershipOf(session: Session) {
@@ -37,9 +36,9 @@ function membershipOf(session: Session) {
     order: held.log.map(({ at, ...one }) => ({ ...one, created_at: timeText(at).slice(0, 16) })),
     image_discount: vipCard.discount,
     image_is_free_delivery: vipCard.is_free_delivery,
-    expire: held.until < Date.now() ? -1 : Math.round((timeOf(day(held.until)) - timeOf(day(Date.now()))) / DAY),
+    expire: held.until < Date.now() ? -1 : Math.round((timeOf(dayOf(held.until)) - timeOf(dayOf(Date.now()))) / DAY),
   }
-  return { user, start_time: day(held.since), end_time: day(held.until) }
+  return { user, start_time: dayOf(held.since), end_time: dayOf(held.until) }
 }
 
 serve($api.vip_card.index, (_, session): VipCardHome => ({

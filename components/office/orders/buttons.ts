@@ -1,6 +1,7 @@
-import { formButton, weeklyOf } from '@/components/orders/order-words'
+import { formButton, isClosed } from '@/components/orders/order-words'
+import { isPaid, issuesOf, weeklyOf } from '@/core/forms/order-state'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
-import { Cancelling, PayBy, SendBy } from '@/core/records/order'
+import { Cancelling, SendBy } from '@/core/records/order'
 import { RefundStatus, RefundType } from '@/core/records/refund'
 
 /** What can be done with an order or with an after-sale request: in a dialog, or on a page of its own. */
@@ -25,9 +26,7 @@ export interface Place {
 export const issueOf = (order: OfficeOrder) => weeklyOf(order)?.now_express
 
 // Shared facts.
-export const isClosed = ({ new_status = 0 }: OfficeOrder) => new_status > 1
 const isOpen = (order: OfficeOrder) => order.cancel_status === Cancelling.none && !isClosed(order)
-const isPaid = (order: OfficeOrder) => order.is_pay === 1 || Number(order.pay_type) === PayBy.onDelivery
 /** A periodic purchase counts as sent from its first issue on; its next one waits all the same. */
 const isUnsent = (order: OfficeOrder) => (issueOf(order)?.is_send ?? order.is_send) === 0
 const waits = (order: OfficeOrder) => isOpen(order) && isUnsent(order)
@@ -47,7 +46,7 @@ const isInAfterSale = (order: OfficeOrder) => order.have_refund === 1 && order.i
 
 /** A periodic purchase of which nothing is left to send can't be ended early. */
 const canStop = (order: OfficeOrder) => {
-  const { express_list: issues = [] } = weeklyOf(order) ?? {}
+  const issues = issuesOf(order)
   return Boolean(weeklyOf(order)) && isOnItsWay(order) && (!issues.length || issues.some(({ is_send }) => !is_send))
 }
 
@@ -59,7 +58,7 @@ const chosen = (rules: Rule[]): Button[] => rules.flatMap(([act, text, applies, 
 function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
   const asks = order.cancel_status === Cancelling.asked
   const issue = issueOf(order)
-  const isPickUp = order.send_type === SendBy.pickup
+  const isFetched = order.send_type === SendBy.pickup
   const hasMore = moreButtons(order, true).length > 0
   return [
     ['stop', '中断交易', isDetail && canStop(order)],
@@ -73,8 +72,8 @@ function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
     ['cancel', '强制取消', canCancel(order)],
     ['delay', issue?.is_delay ? '取消顺延' : '顺延', canSend(order) && issue?.is_send === 0],
     ['remark', '备注', !hasMore],
-    ['send', '发货', canSend(order) && !isPickUp, true],
-    ['clerk', '核销', canSend(order) && isPickUp, true],
+    ['send', '发货', canSend(order) && !isFetched, true],
+    ['clerk', '核销', canSend(order) && isFetched, true],
     ['form', formButton(order), order.customization_status === 1],
   ]
 }

@@ -1,5 +1,7 @@
-import { moneyRows, totalText, type MoneyRow } from '@/components/orders/money-rows'
-import { cancelAnswer } from '@/components/orders/order-words'
+import { isPositive, moneyRows, totalText, type MoneyRow } from '@/components/orders/money-rows'
+import { cancelAnswer, payTypeText } from '@/components/orders/order-words'
+import { isGoods } from '@/core/forms/order-state'
+import { sendNames } from '@/core/forms/send-names'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import { SendBy } from '@/core/records/order'
 import { RefundType } from '@/core/records/refund'
@@ -17,10 +19,17 @@ const cancelFact = (order: OfficeOrder) => {
   const { label, reason } = cancelAnswer(order) ?? {}
   return label && fact(label, reason)
 }
-const isAbove = (value: unknown) => Number(value) > 0
 
-const payTypes = ['', '线上支付', '货到付款', '余额支付', '现金', 'pos机']
-export const payText = ({ pay_type }: Pick<OfficeOrder, 'pay_type'>) => payTypes[Number(pay_type)] || '未支付'
+export const payText = (order: Pick<OfficeOrder, 'pay_type'>) => payTypeText(order) || '未支付'
+/** How goods are received, as merchants and clerks read it. */
+export const receivingText = ({ send_type }: Pick<OfficeOrder, 'send_type'>) => ['快递配送', '到店自提'][send_type] ?? ''
+
+/** What a line has cost besides money, such as points. */
+export function unitsOf({ plugin_data }: OfficeOrder, line: number): string {
+  const { exchange_list, price_name = '' } = plugin_data ?? {}
+  const units = exchange_list?.[line]
+  return units ? `${units.value}${price_name}` : ''
+}
 
 /** What the buyer got back, which may be less than was asked for. */
 export const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
@@ -51,16 +60,14 @@ export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): Money
   return [
     ...(order.total_goods_price === undefined ? [] : [row('商品总价', order.total_goods_price)]),
     row('运费', order.express_price ?? '0.00'),
-    ...(isAbove(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
-    ...(isAbove(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
-    ...(isAbove(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '￥-')] : []),
-    ...(isAbove(full_reduce_price) ? [row('满减', full_reduce_price, '-￥', '')] : []),
-    ...(Number(back_price) ? [row('订单改价', Math.abs(Number(back_price)).toFixed(2), isAbove(back_price) ? '-￥' : '+￥')] : []),
+    ...(isPositive(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
+    ...(isPositive(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
+    ...(isPositive(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '￥-')] : []),
+    ...(isPositive(full_reduce_price) ? [row('满减', full_reduce_price, '-￥', '')] : []),
+    ...(Number(back_price) ? [row('订单改价', Math.abs(Number(back_price)).toFixed(2), isPositive(back_price) ? '-￥' : '+￥')] : []),
     row('订单总价', order.total_pay_price),
   ]
 }
-
-const sendTypes = ['快递配送', '上门自提', '同城配送', '自动发货']
 
 /** "配送信息" */
 export function deliveryFacts(order: OfficeOrder): Fact[] {
@@ -70,7 +77,7 @@ export function deliveryFacts(order: OfficeOrder): Fact[] {
   const isInCity = send_type === SendBy.city
   return only(
     issue && fact('发货期次', `第${issue.week_number}期`),
-    fact('发货方式', sendTypes[send_type]),
+    fact('发货方式', sendNames[send_type]),
     issue && fact('发货日期', issue.send_content),
     ...(send_type === SendBy.pickup || store?.name ? [fact('门店名称', store?.name), fact('联系方式', store?.mobile), fact('门店地址', store?.address)] : []),
     ...(isInCity ? [fact('发货地址', city?.address), fact('联系方式', city?.contact_way), fact('配送说明', city?.explain)] : []),
@@ -94,7 +101,7 @@ export function ownersFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[] {
     fact('下单时间', order.created_at),
     fact('订单号', refund?.order_no ?? order.order_no),
     words && fact('商家备注', words),
-    remark && ['goods', 'form-goods'].includes(order.goods_type ?? '') && fact('买家留言', remark),
+    remark && isGoods(order) && fact('买家留言', remark),
     note && fact('卖家物流留言', note),
     fact('支付方式', payText(order)),
     cancelFact(order),
@@ -112,7 +119,7 @@ export function merchantsFacts(order: OfficeOrder, refund?: OfficeRefund): Fact[
     words && fact('卖家备注', words),
     remark && fact('买家备注', remark),
     !refund && fact('支付方式', payText(order)),
-    !refund && fact('收货方式', ['快递配送', '到店自提'][order.send_type]),
+    !refund && fact('收货方式', receivingText(order)),
     !refund && cancelFact(order),
   )
 }

@@ -106,7 +106,7 @@ function variants(groups: AttrGroup[]): SkuRow['attr_list'][] {
   )
 }
 
-const photo = (address: string) => `<p><img src="${address}" style="width:100%"></p>`
+export const photo = (address: string) => `<p><img src="${address}" style="width:100%"></p>`
 
 export function goods(recipe: Recipe): Item {
   const { id, of, beside, look = {}, colours, choices, stock = 86, member_rate = 0, price, more } = recipe

@@ -1,7 +1,5 @@
 import { picture } from '../../pictures'
-import { goods, type Item } from './build'
-
-const photo = (address: string) => `<p><img src="${address}" style="width:100%"></p>`
+import { goods, photo, type Item } from './build'
 
 /** A description as a careful shop writes it: chapters, photos, a table, questions. */
 const cameraStory = [

@@ -17,9 +17,9 @@ import { isTooFew, only, totalOf } from './chosen'
 export function useCart() {
   const user = useUser()
   const { isTop } = usePage()
-  const editStatus = ref(false)
+  const isEditing = ref(false)
   /** Lines that are not to be bought this time; new ones are. */
-  const left = reactive(new Set<number>())
+  const excluded = reactive(new Set<number>())
   /** Lines that are to be deleted. */
   const marked = reactive(new Set<number>())
 
@@ -28,8 +28,8 @@ export function useCart() {
   const cart = useLoad(async ({ quiet }) =>
     reactive($user.isLogin() ? (await read(() => readCart({ quiet }))).list : []),
   )
-  const listObj = computed<CartShopGroup[]>(() => cart.data ?? [])
-  const lines = computed(() => listObj.value.flatMap(({ list }) => list))
+  const shops = computed<CartShopGroup[]>(() => cart.data ?? [])
+  const lines = computed(() => shops.value.flatMap(({ list }) => list))
   const pieces = computed(() => lines.value.reduce((sum, { num }) => sum + num, 0))
   watch(() => cart.data, () => void (user.cart_nums = pieces.value))
   // An order whose answer was slow takes its lines along after the shopper has come back here.
@@ -40,28 +40,28 @@ export function useCart() {
   useSaleTime(() => (start.value ? { phase: 'before', until: start.value } : undefined), () => cart.run())
 
   /** Whether a line, with what else is chosen of its item, has fewer pieces than one order takes. */
-  const isShort = (item: CartItem) => isTooFew(item, lines.value, (one) => one === item || !left.has(one.id))
-  const canChoose = (item: CartItem) => editStatus.value || (!item.invalid && !isTooFew(item, lines.value))
-  const isChosen = (item: CartItem) => (editStatus.value ? marked.has(item.id) : !item.invalid && !left.has(item.id) && !isShort(item))
+  const isShort = (item: CartItem) => isTooFew(item, lines.value, (one) => one === item || !excluded.has(one.id))
+  const canChoose = (item: CartItem) => isEditing.value || (!item.invalid && !isTooFew(item, lines.value))
+  const isChosen = (item: CartItem) => (isEditing.value ? marked.has(item.id) : !item.invalid && !excluded.has(item.id) && !isShort(item))
   /** What is chosen with a line: where it would be too few by itself, all variants of the goods. */
   const together = (item: CartItem) => (isShort(item) ? lines.value.filter(({ goods_id }) => goods_id === item.goods_id) : [item])
   function choose(items: CartItem[], wanted: boolean) {
     for (const item of items.filter(canChoose)) {
-      if (editStatus.value) marked[wanted ? 'add' : 'delete'](item.id)
-      else if (wanted) for (const { id } of together(item)) left.delete(id)
-      else left.add(item.id)
+      if (isEditing.value) marked[wanted ? 'add' : 'delete'](item.id)
+      else if (wanted) for (const { id } of together(item)) excluded.delete(id)
+      else excluded.add(item.id)
     }
   }
-  const chosen = computed(() => only(listObj.value, isChosen))
-  const priceNum = computed(() => totalOf(chosen.value.flatMap(({ list }) => list)))
+  const chosen = computed(() => only(shops.value, isChosen))
+  const total = computed(() => totalOf(chosen.value.flatMap(({ list }) => list)))
   const choosable = computed(() => lines.value.filter(canChoose))
   const all = computed({
     get: () => choosable.value.length > 0 && choosable.value.every(isChosen),
     set: (wanted) => choose(choosable.value, wanted),
   })
 
-  function editSwitch() {
-    editStatus.value = !editStatus.value
+  function toggleEditing() {
+    isEditing.value = !isEditing.value
     marked.clear()
   }
 
@@ -83,8 +83,8 @@ export function useCart() {
     await fetchData({ url: $api.cart.delete, method: 'post', data: { ids } })
     marked.clear()
     await cart.run()
-    if (!lines.value.length) editStatus.value = false
+    if (!lines.value.length) isEditing.value = false
   })
 
-  return { cart, listObj, editStatus, editSwitch, canChoose, isShort, isChosen, choose, chosen, priceNum, all, change, remove }
+  return { cart, shops, isEditing, toggleEditing, canChoose, isShort, isChosen, choose, chosen, total, all, change, remove }
 }

@@ -17,37 +17,37 @@ export function useFavoriteGoods() {
   const page = usePage()
   const cats = ref<{ id: number; name: string }[]>([])
   /** The chosen category and state, 0 for all. */
-  const leftSet = ref(0)
-  const rightSet = ref(0)
+  const category = ref(0)
+  const state = ref(0)
   const goods: PagedList<FavoriteGoods> = usePagedList(
     async (number) => {
       const before = number > 1 ? goods.list.at(-1)?.id : undefined
-      const reply = await fetchData({ url: $api.favorite.goods, data: { cat_id: leftSet.value, status: rightSet.value, before } })
+      const reply = await fetchData({ url: $api.favorite.goods, data: { cat_id: category.value, status: state.value, before } })
       cats.value = reply.cats ?? []
       return { ...reply, list: told(reply.list) }
     },
     { startsAtTop: true },
   )
-  watch([leftSet, rightSet], goods.restart)
+  watch([category, state], goods.restart)
 
-  const listStyle = ref(true)
+  const isRow = ref(true)
   /** Whether manage mode is on. */
-  const touch = ref(false)
+  const isEditing = ref(false)
   const chosen = ref(new Set<number>())
   const opened = ref(0)
-  const isTouched = ({ id }: FavoriteGoods) => chosen.value.has(id)
-  const touched = computed(() => goods.list.filter(isTouched))
-  const allTouch = computed(() => goods.list.length > 0 && touched.value.length === goods.list.length)
+  const isChosen = ({ id }: FavoriteGoods) => chosen.value.has(id)
+  const chosenGoods = computed(() => goods.list.filter(isChosen))
+  const areAllChosen = computed(() => goods.list.length > 0 && chosenGoods.value.length === goods.list.length)
 
-  function edit() {
-    touch.value = !touch.value
+  function toggleEditing() {
+    isEditing.value = !isEditing.value
     chosen.value.clear()
     opened.value = 0
   }
-  function setTouch({ id }: FavoriteGoods) {
+  function toggle({ id }: FavoriteGoods) {
     if (!chosen.value.delete(id)) chosen.value.add(id)
   }
-  const setTouchA = (isAll: boolean) => (chosen.value = new Set(isAll ? [] : goods.list.map(({ id }) => id)))
+  const toggleAll = (isAll: boolean) => (chosen.value = new Set(isAll ? [] : goods.list.map(({ id }) => id)))
 
   async function forget(gone: FavoriteGoods[]) {
     await fetchData({ url: $api.favorite.remove, method: 'post', data: { goods_ids: gone.map(({ goods_id }) => goods_id) } })
@@ -60,16 +60,16 @@ export function useFavoriteGoods() {
     await nextTick()
     if (isNearEnd(page)) await goods.more()
   }
-  const del = useAction((item: FavoriteGoods) => forget([item]))
+  const removeOne = useAction((item: FavoriteGoods) => forget([item]))
   const remove = useAction(async () => {
-    const gone = touched.value
+    const gone = chosenGoods.value
     if (await confirm(`确定不再收藏选中的${gone.length}件商品吗？`)) await forget(gone)
   })
 
   /** The item that was left for its own page, where its mark may have been taken away. */
   let visited: FavoriteGoods | undefined
-  function routeUrl(item: FavoriteGoods) {
-    if (touch.value) return setTouch(item)
+  function open(item: FavoriteGoods) {
+    if (isEditing.value) return toggle(item)
     visited = item
     page.open(goodsPage(item))
   }
@@ -82,10 +82,10 @@ export function useFavoriteGoods() {
   })
 
   return reactive({
-    goods, cats, leftSet, rightSet, listStyle, touch, allTouch, opened, del, remove,
-    touchNumber: computed(() => touched.value.length),
-    isTouched, edit, setTouch, setTouchA, routeUrl,
-    setListStyle: () => void (listStyle.value = !listStyle.value),
+    goods, cats, category, state, isRow, isEditing, areAllChosen, opened, removeOne, remove,
+    chosenNumber: computed(() => chosenGoods.value.length),
+    isChosen, toggleEditing, toggle, toggleAll, open,
+    toggleRow: () => void (isRow.value = !isRow.value),
     openAction: ({ id }: FavoriteGoods) => void (opened.value = id),
   })
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { blocksOf } from '@/core/backend/first-calls'
 import type { DiyBlock, HomeRecord } from '@/core/records/diy'
-import { barOf, codeTarget, hasGround, isFresh, linkOf, readStored, toStore } from './home-record'
+import { asKept, barOf, codeTarget, hasGround, isFresh, linkOf, readStored } from './home-record'
 
 const home = (more: { time?: string; blocks?: DiyBlock[][]; link?: string } = {}): HomeRecord => ({
   type: 'diy',
@@ -39,7 +39,7 @@ test('a stored home page is fresh until the first of its sales ends', () => {
   const noon = new Date('2026/03/01 12:00:00').getTime()
   const isFreshAfter = (seconds: number, end_prepayment_time: number) => {
     const record = home({ blocks: [[{ id: 'goods', data: { list: [{ end_prepayment_time }, { end_prepayment_time: 0 }] } }]] })
-    return isFresh(readStored(JSON.parse(JSON.stringify(toStore(record, noon)))), noon + seconds * 1000)
+    return isFresh(readStored(JSON.parse(JSON.stringify(asKept(record, noon)))), noon + seconds * 1000)
   }
   expect([isFreshAfter(59, 60), isFreshAfter(60, 60), isFreshAfter(60, 0)]).toEqual([true, false, true])
 })

@@ -19,7 +19,7 @@ export function isFresh(record: KeptHome | undefined, now = Date.now()): boolean
   return Math.abs(now - timeOf(record?.time)) < TEN_MINUTES && now < (record?.turnsAt ?? Infinity)
 }
 
-export function toStore(record: HomeRecord, cameAt: number): KeptHome {
+export function asKept(record: HomeRecord, cameAt: number): KeptHome {
   const left = Array.from(JSON.stringify(record).matchAll(/"end_prepayment_time":"?([1-9]\d*)/g), ([, seconds]) => Number(seconds))
   return { ...record, cameAt, turnsAt: cameAt + Math.min(...left) * 1000 }
 }

@@ -20,7 +20,7 @@ import { setMallClock } from '@/core/store/mall-clock'
 import { useMallConfig } from '@/core/store/mall-config'
 import { useUser } from '@/core/store/user'
 import { isEmptyReply, wasTold } from '@/core/use/action'
-import { isFresh, linkOf, readStored, toStore } from './home-record'
+import { asKept, isFresh, linkOf, readStored } from './home-record'
 
 const STORED = 'INDEX_MALL'
 /** Phones are often some seconds ahead of the mall. */
@@ -91,7 +91,7 @@ export function useHome() {
       const cameAt = Date.now()
       await draw(data)
       // The record's prices are those of whoever asked, who may have signed out since.
-      if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, toStore(data, cameAt))), 1000)
+      if (!pageId) whenIdle(() => void (user.accessToken === asker && $storage.setStorageSync(STORED, asKept(data, cameAt))), 1000)
     } catch (reason) {
       if (mine === latestLoad) hasFailed.value = true
       if (mine === latestLoad && pageId && !shown.value && isEmptyReply(reason) && reason.isGone) refusal.value = '页面不存在'

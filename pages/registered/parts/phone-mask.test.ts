@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { setIphone } from './phone-mask'
+import { maskedPhone } from './phone-mask'
 
 test.each([
   ['13800000001', '138****0001'],
@@ -7,4 +7,4 @@ test.each([
   ['138000000012', '138000000012'],
   ['+8613800000', '+8613800000'],
   [undefined, ''],
-])('%s shows as %s', (mobile, shown) => expect(setIphone(mobile)).toBe(shown))
+])('%s shows as %s', (mobile, shown) => expect(maskedPhone(mobile)).toBe(shown))

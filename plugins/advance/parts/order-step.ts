@@ -1,7 +1,7 @@
 import type { AdvanceOrder, AdvanceStep } from '@/core/records/advance'
 import { timeOf } from '@/core/base/time'
 import { PayBy } from '@/core/records/order'
-import { payWindow, set_time } from './pay-window'
+import { payWindow, windowText } from './pay-window'
 
 /** The steps of a pre-sale order in words. */
 export const orderStatus: Record<AdvanceStep, string> = { 1: '待付定金', 2: '已付定金', 3: '待付尾款', 4: '已完成', 9: '尾款已过期' }
@@ -23,7 +23,7 @@ export function footOf(order: AdvanceOrder): Foot {
     case 1:
       return { hasRest: false, deadline: timeOf(order.end_prepayment_at), action: 'deposit' }
     case 2:
-      return { hasRest: true, window: set_time(order) }
+      return { hasRest: true, window: windowText(order) }
     case 3: {
       const action = !order.order_id ? 'rest' : Number(order.pay_type) === PayBy.onDelivery ? undefined : 'order'
       return { hasRest: true, deadline: payWindow(order).until, action }

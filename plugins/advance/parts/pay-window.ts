@@ -15,7 +15,7 @@ function short(moment: number) {
 }
 
 /** The window in words, such as "6月20日 10:00 至 6月27日 10:00". */
-export function set_time(times: AdvanceTimes): string {
+export function windowText(times: AdvanceTimes): string {
   const { from, until } = payWindow(times)
   if (!(from > 0)) return ''
   return until === undefined ? `${short(from)} 起` : `${short(from)} 至 ${short(until)}`

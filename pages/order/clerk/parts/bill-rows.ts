@@ -1,4 +1,4 @@
-import { weeklyOf } from '@/components/orders/order-words'
+import { weeklyOf } from '@/core/forms/order-state'
 import type { Order } from '@/core/records/order'
 
 /** What the order costs, as the clerk reads it. A periodic purchase tells for how many issues. */

@@ -1,10 +1,8 @@
-import { payText } from '@/components/office/orders/facts'
-import type { MoneyRow } from '@/components/orders/money-rows'
+import { payText, receivingText } from '@/components/office/orders/facts'
+import { isPositive, type MoneyRow } from '@/components/orders/money-rows'
 import type { StoreCard, StoreOrder } from '@/core/records/clerk'
 import { Cancelling } from '@/core/records/order'
 import { priceUnit } from '@/core/ui/price'
-
-const above = (value: unknown) => Number(value) > 0
 
 /** How far a record has come at the counter, and when. Cards go by `is_use` alone. */
 export function headOf(
@@ -14,9 +12,9 @@ export function headOf(
   if (card) return card.is_use ? { state: '已核销', lines: card.clerked_at ? [`核销时间：${card.clerked_at}`] : [] } : { state: '未核销', lines: [] }
   if (!order) return { state: '', lines: [] }
   const { clerk_id, orderClerk, cancel_status, cancel_time, total_pay_price } = order
-  const verified = above(clerk_id) ? [`核销时间：${orderClerk?.updated_at ?? ''}`, `核销金额：${priceUnit(total_pay_price)}`] : []
+  const verified = isPositive(clerk_id) ? [`核销时间：${orderClerk?.updated_at ?? ''}`, `核销金额：${priceUnit(total_pay_price)}`] : []
   if (cancel_status === Cancelling.done) return { state: '已退款', lines: [...verified, `退款时间：${cancel_time ?? ''}`] }
-  return { state: above(clerk_id) ? '已核销' : '未核销', lines: verified }
+  return { state: isPositive(clerk_id) ? '已核销' : '未核销', lines: verified }
 }
 
 /** What the sum is made of, the total last. The signs of the three reductions differ. */
@@ -26,16 +24,16 @@ export function billRows(order: StoreOrder): MoneyRow[] {
   return [
     row('商品总价', order.total_goods_price),
     row('运费', order.express_price),
-    ...(above(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
-    ...(above(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
-    ...(above(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '-￥')] : []),
+    ...(isPositive(member_discount_price) ? [row('会员折扣', member_discount_price)] : []),
+    ...(isPositive(integral_deduction_price) ? [row('积分抵扣', integral_deduction_price, '￥-')] : []),
+    ...(isPositive(coupon_discount_price) ? [row('优惠券抵扣', coupon_discount_price, '-￥')] : []),
     row('订单总价', order.total_pay_price),
   ]
 }
 
 /** Whom it is for, the order itself, and who has verified it. */
 export function orderFacts(order: StoreOrder): { title: string; lines: string[] }[] {
-  const { name, mobile, created_at, order_no, remark, send_type, orderClerk, clerk } = order
+  const { name, mobile, created_at, order_no, remark, orderClerk, clerk } = order
   return [
     ...(name ? [{ title: '收货信息', lines: [`收货人：${name}`, `联系方式：${mobile}`] }] : []),
     {
@@ -45,7 +43,7 @@ export function orderFacts(order: StoreOrder): { title: string; lines: string[] 
         `订单号：${order_no}`,
         ...(remark ? [`买家备注：${remark}`] : []),
         `支付方式：${payText(order)}`,
-        `收货方式：${['快递配送', '到店自提'][send_type] ?? ''}`,
+        `收货方式：${receivingText(order)}`,
       ],
     },
     ...(orderClerk && clerk

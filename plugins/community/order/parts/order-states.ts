@@ -4,12 +4,12 @@ export interface OrderState {
   value: number
 }
 
-export const menu_list: OrderState[] = [
+export const mainStates: OrderState[] = [
   { name: '未付款', value: 1 },
   { name: '待发货', value: 2 },
   { name: '待提货', value: 3 },
 ]
-export const menu: OrderState[] = [
+export const furtherStates: OrderState[] = [
   { name: '全部', value: 0 },
   { name: '已提货', value: 4 },
   { name: '已完成', value: 5 },

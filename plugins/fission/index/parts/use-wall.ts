@@ -14,7 +14,7 @@ import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 import { useOptional } from '@/core/use/optional'
-import { getList, isSlot, shortened, type FriendSlot } from './wall'
+import { isSlot, shortened, wallOf, type FriendSlot } from './wall'
 
 /** For how long refusals show. */
 const TOLD_FOR = 1000
@@ -47,18 +47,18 @@ export function useWall() {
     msg: '',
   })
   const view = reactive({
-    getView: false,
-    getSuccess: false,
-    shareView: false,
-    clearView: false,
-    errorDialog: false,
-    posterDialog: false,
+    offersPacket: false,
+    isOpened: false,
+    invites: false,
+    showsClaim: false,
+    tellsMessage: false,
+    showsPoster: false,
   })
-  const shareItem = ref<FissionReward>()
-  const clearItem = ref<FissionClaim>()
+  const invited = ref<FissionReward>()
+  const claimed = ref<FissionClaim>()
   const contactIndex = ref(0)
   const wall = computed(() =>
-    getList({ activity: state.detail, first: state.first_rewards, rewards: state.rewards, friends: state.child_user }),
+    wallOf({ activity: state.detail, first: state.first_rewards, rewards: state.rewards, friends: state.child_user }),
   )
 
   const setting = useLoad(async () => {
@@ -66,7 +66,7 @@ export function useWall() {
     try {
       const given = await fetchData({ url: $api.fission.setting, toldFor: TOLD_FOR })
       contactIndex.value = Math.floor(Math.random() * (given.contact_list?.length ?? 0))
-      await getIndex()
+      await refresh()
       return given
     } finally {
       $hideLoading(page.id)
@@ -78,7 +78,7 @@ export function useWall() {
     const { activity_id } = state
     return $request({ url: $api.fission.activity, method: 'post', data: { activity_id, invite_user_id } })
   })
-  async function getIndex() {
+  async function refresh() {
     await index.run()
     $tips.hideLoading()
   }
@@ -93,14 +93,14 @@ export function useWall() {
       child_user: child_user?.map((friend) => withAmount(friend, shortened.friend)) ?? state.child_user,
       rewards: rewards.map((reward) => withAmount(reward, shortened.stage)),
     })
-    view.getView = activity_log_id === 0
+    view.offersPacket = activity_log_id === 0
   }
   watch(() => index.data, (reply) => {
     if (!reply) return
     if (reply.code === 0) keep(reply.data)
     else state.detail = { ...state.detail, style: 2 }
     state.msg = reply.code === 0 && reply.msg === '获取成功' ? '' : reply.msg
-    view.errorDialog = Boolean(state.msg)
+    view.tellsMessage = Boolean(state.msg)
     offerToShare()
   })
 
@@ -109,14 +109,14 @@ export function useWall() {
     void setting.run()
   })
   onShow(() => {
-    if (!setting.data || view.getSuccess) return
+    if (!setting.data || view.isOpened) return
     $tips.showLoading({ mask: true })
-    void getIndex()
+    void refresh()
   })
 
   const recommended = useOptional($api.goods.new_recommend, { type: 'order_pay' })
 
-  const toGet = useAction(async () => {
+  const open = useAction(async () => {
     $showLoading({ type: 'global', text: '领取中...' })
     void recommended.run()
     try {
@@ -130,36 +130,36 @@ export function useWall() {
       state.detail = opened.activity
       state.first_rewards = withAmount(opened.first_rewards ?? closed, shortened.opened)
       state.invite_user = opened.invite_user
-      view.getView = false
-      view.getSuccess = true
+      view.offersPacket = false
+      view.isOpened = true
     } finally {
       $hideLoading(page.id)
     }
   })
 
-  const toUnite = useAction(async (reward_id: number) => {
+  const claimReward = useAction(async (reward_id: number) => {
     $tips.showLoading({ title: '领取中...', mask: true })
     try {
       const { activity_log_id } = state
-      clearItem.value = await fetchData({ url: $api.fission.unite, method: 'post', data: { activity_log_id, reward_id }, toldFor: TOLD_FOR })
-      view.clearView = true
+      claimed.value = await fetchData({ url: $api.fission.unite, method: 'post', data: { activity_log_id, reward_id }, toldFor: TOLD_FOR })
+      view.showsClaim = true
     } finally {
       $tips.hideLoading()
     }
-    await getIndex()
+    await refresh()
   })
 
   /** A tap on a packet: invites, opens or claims, as far as it has got. */
-  function handle(cell: FissionReward | FriendSlot) {
-    if (state.msg) return void (view.errorDialog = true)
-    view.shareView = false
+  function tap(cell: FissionReward | FriendSlot) {
+    if (state.msg) return void (view.tellsMessage = true)
+    view.invites = false
     if (cell.is_exchange === PacketLock.locked) {
       const item = isSlot(cell) ? state.first_rewards : cell
       if (!item) return
-      shareItem.value = { ...item }
-      view.shareView = true
+      invited.value = { ...item }
+      view.invites = true
     } else if (cell.is_exchange === PacketLock.due && !isSlot(cell)) {
-      void (cell.type === 0 ? toGet.run() : toUnite.run(cell.reward_id!))
+      void (cell.type === 0 ? open.run() : claimReward.run(cell.reward_id!))
     }
   }
 
@@ -181,18 +181,18 @@ export function useWall() {
   }
   // Friends who come by the link must be known to be this shopper's.
   watch([() => user.info?.options.user_id, page.isTop], () => offerToShare())
-  function hShareAppMessage() {
-    view.shareView = false
+  function shareWithFriend() {
+    view.invites = false
     offerToShare(true)
   }
 
   function toPoster() {
-    view.posterDialog = true
-    view.shareView = false
+    view.showsPoster = true
+    view.invites = false
   }
-  function backMyself() {
-    view.getSuccess = false
-    void getIndex()
+  function toOwnWall() {
+    view.isOpened = false
+    void refresh()
   }
 
   const uses: Record<string, (claim: FissionClaim) => unknown> = {
@@ -202,22 +202,22 @@ export function useWall() {
     integral: () => page.open('/pages/user-center/integral-detail/integral-detail'),
     goods: ({ id, reward }) => page.open(CHECKOUT, prizeQuery('fission', reward.goods!, id)),
   }
-  function toDetail() {
-    view.clearView = false
-    const claim = clearItem.value!
+  function toReward() {
+    view.showsClaim = false
+    const claim = claimed.value!
     uses[claim.reward.status ?? '']?.(claim)
   }
-  function toRule() {
+  function toRules() {
     const { id, rule_title = '活动规则' } = state.detail
     if (id) openRules(page, rule_title, $api.fission.activity, ['activity', 'rule_content'], { activity_id: id, invite_user_id })
   }
   const toLog = () => page.open('/plugins/fission/log/log')
 
   return reactive({
-    state, view, wall, setting, index, contact, shareItem, clearItem, recommended,
-    isOpening: computed(() => toGet.isBusy),
-    toGet: toGet.run,
-    handle, hShareAppMessage, toPoster, backMyself, toDetail, toRule, toLog,
+    state, view, wall, setting, index, contact, invited, claimed, recommended,
+    isOpening: computed(() => open.isBusy),
+    open: open.run,
+    tap, shareWithFriend, toPoster, toOwnWall, toReward, toRules, toLog,
   })
 }
 

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { setsPrice, stillNeed } from './sets'
+import { missingPieces, setsPrice } from './sets'
 
 it.each([
   [0, 0, '0.00'],
@@ -9,5 +9,5 @@ it.each([
   [6, 0, '199.80'],
 ])('counts sets of three: %i pieces need %i more, at ￥%s', (pieces, missing, price) => {
   const rule = { rule_num: 3, rule_price: '99.90' }
-  expect([stillNeed(pieces, rule), setsPrice(pieces, rule)]).toEqual([missing, price])
+  expect([missingPieces(pieces, rule), setsPrice(pieces, rule)]).toEqual([missing, price])
 })

@@ -6,7 +6,7 @@ type Rule = Pick<PickActivity, 'rule_num' | 'rule_price'>
 export const piecesOf = (rows: Pick<PoolRow, 'num'>[]) => rows.reduce((sum, { num }) => sum + num, 0)
 
 /** How many pieces are missing until only whole sets are chosen. */
-export const stillNeed = (pieces: number, { rule_num }: Rule) => (rule_num - (pieces % rule_num)) % rule_num
+export const missingPieces = (pieces: number, { rule_num }: Rule) => (rule_num - (pieces % rule_num)) % rule_num
 
 /** What the sets cost, the one that is not whole yet included. */
 export const setsPrice = (pieces: number, { rule_num, rule_price }: Rule) => toYuan(Math.ceil(pieces / rule_num) * toCents(rule_price))

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { areaText, choose, levels, missing, nothing, requestOf } from './region-choice'
+import { levels } from '../../parts/levels'
+import { areaText, choose, missing, nothing, requestOf } from './region-choice'
 
 const [province, city, district] = levels
 const zhejiang = { id: 33, name: '浙江省' }

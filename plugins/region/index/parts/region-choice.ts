@@ -1,6 +1,5 @@
 import type { Area, RegionAgent, RegionChoice } from '@/core/records/dividends'
-
-export const levels: Area[] = [{ id: 1, name: '省代理' }, { id: 2, name: '市代理' }, { id: 3, name: '区/县代理' }]
+import { levels } from '../../parts/levels'
 
 /** The level that an agent can ask for; some back ends only tell what it is called. */
 export const nextLevel = ({ level_up }: RegionAgent) => levels.find(({ id, name }) => id === level_up?.level || name === level_up?.level_desc)

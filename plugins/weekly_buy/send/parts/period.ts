@@ -1,16 +1,17 @@
+import { isClosed } from '@/components/orders/order-words'
 import { ParcelBy, SendBy } from '@/core/records/order'
 import type { PeriodShipment } from '@/core/records/weekly-buy'
 
 /** The state as the buyer reads it; that of the whole order counts first. */
 export function periodText({ order, is_send, is_confirm }: PeriodShipment): string {
   if (order?.is_sale) return '已完成'
-  if (order && order.new_status > 1) return '已关闭'
+  if (order && isClosed(order)) return '已关闭'
   if (!is_send) return '待发货'
   return is_confirm ? '已收货' : '待收货'
 }
 
 /** The order goes on, so that something can be done with its issues. */
-const isOpen = ({ order }: PeriodShipment) => Boolean(order && order.new_status < 2 && !order.is_confirm && !order.is_sale)
+const isOpen = ({ order }: PeriodShipment) => Boolean(order && !isClosed(order) && !order.is_confirm && !order.is_sale)
 export const canConfirm = (period: PeriodShipment) => isOpen(period) && period.is_send === 1 && !period.is_confirm
 export const isWaiting = (period: PeriodShipment) => isOpen(period) && !period.is_send
 

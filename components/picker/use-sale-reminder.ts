@@ -19,11 +19,11 @@ export function remindText(sellTime: number, buyText = '立即购买'): string {
 }
 
 /** The buy button of goods that are not on sale yet: its words, and what a tap does until then. */
-export function useGoods(params: MaybeRefOrGetter<RemindParams>) {
-  const rightRemindText = computed(() => remindText(toValue(params).sell_time, toValue(params).buy_text))
-  function rightTip() {
+export function useSaleReminder(params: MaybeRefOrGetter<RemindParams>) {
+  const buttonText = computed(() => remindText(toValue(params).sell_time, toValue(params).buy_text))
+  function remind() {
     const { sell_time, template_message_list, goods_id } = toValue(params)
     if (sell_time >= REMIND_BEFORE) void $goodsRemind(template_message_list, goods_id)
   }
-  return { rightRemindText, rightTip }
+  return { buttonText, remind }
 }
