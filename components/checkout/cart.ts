@@ -5,6 +5,7 @@ import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
 import { whenSeen } from '@/core/use/memory'
 import { useSending } from '@/core/use/sending'
+import { isUnasked } from '@/core/base/unasked'
 
 const REFUSAL = 2500
 /** Milliseconds after which somebody wonders whether the tap has counted. */
@@ -22,8 +23,10 @@ export const cartSeen = () => reads
 const send = useSending({ mask: false, seen: cartSeen })
 
 export async function readCart(telling: Pick<Call<never, never>, 'quiet' | 'inPassing'> = {}) {
+  // News come also while somebody looks at the goods below the cart, whose answer was lost.
+  const isAsked = !isUnasked
   const cart = await fetchData({ url: $api.cart.list, ...telling })
-  reads++
+  if (isAsked) reads++
   return cart
 }
 
