@@ -51,7 +51,7 @@ test('rich text keeps what shops write and drops what could harm', async () => {
     [image('src="x:y" onerror="attacked = 1"'), ''],
     [image('src="data:image/png;base64,AA"'), image(`src="data:image/png;base64,AA" ${late} data-unsized=""`)],
     [image('src="/1.png" width="800" height="600"'), image(`src="https://cdn.test/1.png" width="800" ${late} height="600"`)],
-    ['<video src="https://a.test/1.mp4" autoplay></video>', '<video src="https://a.test/1.mp4" controls="" preload="metadata" playsinline=""></video>'],
+    ['<video src="https://a.test/1.mp4" autoplay></video>', '<video src="https://a.test/1.mp4#t=0.01" controls="" preload="metadata" playsinline=""></video>'],
   ]
   expect(await clean(cases.map(([source]) => source))).toEqual(cases.map(([, left]) => left))
 })

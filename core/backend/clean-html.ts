@@ -103,6 +103,9 @@ export function cleanHtml(html: string, domain = ''): DocumentFragment {
     video.controls = true
     video.preload = 'metadata'
     video.setAttribute('playsinline', '')
+    // Without a cover, iPhones show a frame only once the player has moved a little.
+    const film = video.hasAttribute('src') ? video : video.querySelector('source')
+    if (film?.src && !video.poster) film.src += '#t=0.01'
     settleSize(video)
   }
   return content

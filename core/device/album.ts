@@ -1,8 +1,7 @@
 import { $tips } from '@/core/base/dialogs'
-import { inWechatMode } from '@/core/base/site'
 import { topPage } from '@/core/screens/stack'
 import { previewImage } from './preview'
-import { systemInfo } from './system'
+import { isInWechat, systemInfo } from './system'
 
 async function fetchFile(address: string): Promise<File> {
   const response = await fetch(address)
@@ -38,7 +37,7 @@ async function save(files: File[]): Promise<'saved' | 'left'> {
 
 async function saveAll(addresses: string[]) {
   // WeChat drops downloads without a word.
-  if (inWechatMode()) return 'by hand'
+  if (isInWechat()) return 'by hand'
   return Promise.all(addresses.map(fetchFile)).then(save).catch(() => 'by hand')
 }
 

@@ -1,3 +1,5 @@
+import { $tips } from './dialogs'
+
 export type PictureSource = 'album' | 'camera'
 
 /**
@@ -23,6 +25,7 @@ function chooseFiles(accept: string, { multiple = false, capture = '' } = {}): P
 export async function chooseImages({ count = 9, source }: { count?: number; source?: PictureSource } = {}): Promise<File[]> {
   if (count < 1) return []
   const files = await chooseFiles('image/*', { multiple: count > 1, capture: source === 'camera' ? 'environment' : '' })
+  if (files.length > count) $tips.showToast(`最多还能添加${count}张，其余没有添加`)
   return files.slice(0, count)
 }
 
@@ -64,12 +67,17 @@ export async function drawPicture(file: Blob, paper = '#fff'): Promise<HTMLCanva
   return canvas
 }
 
+/** Drawings are shorter. A photo that comes as PNG, as iPhones' pictures of their screen do, is ten times as long as it has to be. */
+const MOST = 3_000_000
+
 /** The picture as a data URL. */
 export async function encodePicture(file: Blob): Promise<string | undefined> {
   const type = uploadType(file.type)
   // A JPEG can't be transparent, and would turn black.
   const picture = await drawPicture(file, type === 'image/jpeg' ? undefined : 'transparent')
   const data = picture?.toDataURL(type, 0.86)
+  // Without its type, the file counts as a photo. Safari writes no WebP, and PNG in its place.
+  if (type !== 'image/jpeg' && data && data.length > MOST) return encodePicture(new Blob([file]))
   // A canvas that ran out of memory gives an empty address.
   return data?.startsWith('data:image/') ? data : undefined
 }

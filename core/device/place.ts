@@ -5,7 +5,7 @@ import { fetchCode } from '@/core/screens/arrival'
 import { openPage } from '@/core/screens/stack'
 import { openWith } from '@/core/store/open-with'
 import { askAgain, askFramePage } from './frame-page'
-import { systemInfo } from './system'
+import { isInWechat, systemInfo } from './system'
 
 export interface Position {
   latitude: number
@@ -80,11 +80,12 @@ export const NEAR = 16
  * so its own one shows.
  */
 export async function openOwnMap({ latitude, longitude }: Position, name: string, address?: string) {
+  const fail = () => $tips.showToast('地图没有打开，请复制地址')
   if (inWechatMode()) {
-    const fail = () => $tips.showToast('地图没有打开，请复制地址')
     const place = { latitude, longitude, name, address, scale: NEAR, fail }
     return fetchCode(() => import('./wechat')).then(({ $jwx }) => $jwx.openLocation(place), fail)
   }
+  if (isInWechat()) return fail()
   const point = `${latitude},${longitude}`
   const label = encodeURIComponent(name)
   const { platform } = systemInfo()

@@ -1,3 +1,5 @@
+import { inWechatMode } from '@/core/base/site'
+
 /** What screens need to know of the phone. Lengths are pixels. */
 export interface SystemInfo {
   platform: 'ios' | 'android' | 'other'
@@ -18,7 +20,11 @@ function insets(): SystemInfo['safeAreaInsets'] {
   return { top: parseFloat(paddingTop) || 0, bottom: parseFloat(paddingBottom) || 0 }
 }
 
-export const isIphone = () => /iPhone|iPad|iPod/.test(navigator.userAgent)
+/** iPads call themselves Macs, which have no touchscreen. */
+export const isIphone = () => /iPhone|iPad|iPod/.test(navigator.userAgent) || (/Macintosh/.test(navigator.userAgent) && navigator.maxTouchPoints > 1)
+
+/** People also open malls in WeChat that are not made for it, in mobile mode. */
+export const isInWechat = () => inWechatMode() || navigator.userAgent.includes('MicroMessenger')
 
 export function systemInfo(): SystemInfo {
   const safeAreaInsets = insets()

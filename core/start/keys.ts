@@ -7,10 +7,10 @@ const pressed: Record<string, string> = {
 }
 
 /**
- * While a word is put together, this key only takes its letters. Safari ends the composition first, and leaves no more to tell that
- * by than the old code of such a key.
+ * While a word is put together, this key only takes its letters. Nothing but the old code of such a key tells that: Safari ends the
+ * composition first, and Android's keyboards still put the last word together when somebody sends what they have typed.
  */
-const takesLetters = ({ key, isComposing, keyCode }: KeyboardEvent) => key === 'Enter' && (isComposing || keyCode === 229)
+const takesLetters = ({ key, keyCode }: KeyboardEvent) => key === 'Enter' && keyCode === 229
 addEventListener('keydown', (stroke) => takesLetters(stroke) && stroke.stopImmediatePropagation(), { capture: true })
 
 addEventListener('keydown', (stroke) => {

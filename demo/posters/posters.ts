@@ -58,7 +58,7 @@ async function load(address: string, session: Session): Promise<Buffer | undefin
   const url = new URL(address, session.host)
   if (url.pathname.startsWith('/static/')) return readFile(join('public', url.pathname)).catch(() => undefined)
   let bytes: Buffer | undefined
-  const response = { setHeader() {}, end: (content: Buffer | string) => void (bytes = Buffer.from(content)) }
+  const response = { req: { headers: {} }, setHeader() {}, end: (content: Buffer | string) => void (bytes = Buffer.from(content)) }
   await servePicture(url, response as unknown as ServerResponse, session)
   return bytes
 }
