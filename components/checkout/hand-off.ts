@@ -2,7 +2,7 @@ import type { Route } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, ToldBefore, WonGoods } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
-import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
+import { readId, readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
 import type { Page } from '@/core/screens/page'
 
 /**
@@ -40,7 +40,7 @@ export function purchaseOf(
   number: number,
 ): CheckoutMch {
   return {
-    mch_id: Number(goods?.mch_id) || 0,
+    mch_id: readId(goods?.mch_id),
     goods_list: [
       {
         id: goods?.id ?? row?.goods_id ?? 0,
@@ -105,7 +105,7 @@ export function readPurchase(query: Query): ReadPurchase {
   return {
     mch_list: shops.map((shop) => ({
       ...shop,
-      mch_id: Number(shop.mch_id) || 0,
+      mch_id: readId(shop.mch_id),
       goods_list: listOf<CheckoutGoodsLine>(shop.goods_list).map(readLine),
     })),
     ...(preview_url && submit_url && { preview_url: unescapeValue(preview_url) as Route, submit_url: unescapeValue(submit_url) as Route }),

@@ -6,6 +6,7 @@ import { inform } from '@/core/base/dialogs'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import { SendBy, type OrderSendType } from '@/core/records/order'
+import { readId } from '@/core/screens/address'
 import { onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
@@ -113,7 +114,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   })
 
   /** Where the goods lay in the cart, if they come from there. */
-  const places = () => form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? Number(cart_id) : [])))
+  const places = () => form.list.flatMap(({ goods_list }) => goods_list.flatMap(({ cart_id }) => (cart_id ? readId(cart_id) : [])))
   /** Neighbours have carts of their own, whose lines may go by the same numbers. */
   async function isInCart() {
     const { activity_id, middleman_id } = form.list[0]!
@@ -121,7 +122,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       sign === 'community'
         ? (await fetchData({ url: $api.community.cart, data: { activity_id: activity_id!, middleman_id }, quiet: true })).list
         : (await fetchData({ url: $api.cart.list, quiet: true })).list.flatMap((shop) => shop.list)
-    const held = lines.map(({ id }) => Number(id))
+    const held = lines.map(({ id }) => readId(id))
     return places().some((id) => held.includes(id))
   }
   /** Whether an earlier order of the same may have taken the goods out of the cart. */

@@ -13,7 +13,7 @@ const blank = { name: '', mobile: '', province_id: 0, city_id: 0, district_id: 0
 /** The visitor's own record as a captain. Some back ends have none for those who never applied. */
 export async function fetchOwnCaptain({ quiet = false } = {}) {
   const { middleman, apply_at, setting } = await fetchData({ url: $api.community.own, quiet })
-  return { setting: { middleman: '团长', ...setting }, middleman: { apply_at, ...blank, ...middleman } as OwnMiddleman }
+  return { setting: { ...setting, middleman: setting?.middleman || '团长' }, middleman: { apply_at, ...blank, ...middleman } as OwnMiddleman }
 }
 
 function useRecord() {

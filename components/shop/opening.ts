@@ -1,6 +1,6 @@
 import { Opening } from '@/core/records/business-hours'
 import type { ShopStatus } from '@/core/records/shop'
-import { readJson } from '@/core/screens/address'
+import { readId, readJson } from '@/core/screens/address'
 
 export interface AskedShops {
   mch_id?: number | string
@@ -14,7 +14,7 @@ export interface OpeningState {
   names: string
 }
 
-const one = ({ mch_id }: AskedShops) => (Number(mch_id) > 0 ? Number(mch_id) : 0)
+const one = ({ mch_id }: AskedShops) => readId(mch_id)
 
 /** The ids that the back end is asked for; it always answers for the mall itself as well. */
 export function askedShops(asked: AskedShops): { mch_id_list?: string } {

@@ -1,4 +1,5 @@
 import { asset } from '@/core/base/site'
+import { wholeNumber } from '@/core/screens/address'
 import fields from './fields.json'
 
 /**
@@ -34,9 +35,6 @@ const beside = Object.entries(fields.beside).map(([mark, empty]) => [mark, Objec
 
 /** Under these names stand people's pictures. */
 const faces = ['avatar', 'user_avatar', 'initiator_avatar']
-
-/** No leading zeros, and no more digits than a number gives back. */
-const wholeNumber = /^-?(0|[1-9]\d{0,14})$/
 
 const read = (value: unknown, name: string, age: number): unknown => {
   if (value === null) return listFields.has(name) ? [] : value

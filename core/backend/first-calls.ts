@@ -1,6 +1,6 @@
 import type { DiyBlock, HomeRecord, MallModule } from '@/core/records/diy'
 import type { Goods } from '@/core/records/goods'
-import type { Query } from '@/core/screens/address'
+import { readId, type Query } from '@/core/screens/address'
 import { cart } from './api/cart'
 import { cat } from './api/cat'
 import { coupon } from './api/coupon'
@@ -11,7 +11,7 @@ import { user } from './api/user'
 
 // What a page asks for first. The host page asks for it too, before the page's code has come.
 
-export const homeCall = ({ page_id }: Query) => ({ url: index.tplIndex, data: { page_id: Number(page_id) || 0 } })
+export const homeCall = ({ page_id }: Query) => ({ url: index.tplIndex, data: { page_id: readId(page_id) } })
 
 export const goodsCall = ({ id, goods_id, exchange }: Query) => ({
   url: goods.detail,

@@ -1,4 +1,4 @@
-import { $tips } from './dialogs'
+import { $tips } from '@/core/base/dialogs'
 
 export type PictureSource = 'album' | 'camera'
 

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { $tips } from '@/core/base/dialogs'
 import type { CheckoutReceipt } from '@/core/records/checkout'
+import { readId } from '@/core/screens/address'
 import { fetchCode, Gone, offerFreshPage } from '@/core/screens/arrival'
 import { topPage, type OpenPage } from '@/core/screens/stack'
 import type { Paying } from './paying'
@@ -19,10 +20,10 @@ const calls = new Map<OpenPage, { id: number; outcome: Promise<void> }>()
 function pay(id: number | string): Promise<void> {
   const page = topPage.value
   const current = page && calls.get(page)
-  if (current?.id === Number(id)) return current.outcome
+  if (current?.id === readId(id)) return current.outcome
   if (!page || current) return Promise.reject('请先完成当前支付')
-  const outcome = start(Number(id), page).finally(() => calls.delete(page))
-  calls.set(page, { id: Number(id), outcome })
+  const outcome = start(readId(id), page).finally(() => calls.delete(page))
+  calls.set(page, { id: readId(id), outcome })
   return outcome
 }
 

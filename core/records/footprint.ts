@@ -43,6 +43,7 @@ export type SummaryPictures = Record<
 >
 
 export interface Summary {
-  summary: SpendingSummary
+  /** Nothing, or less, of somebody who has bought nothing yet. */
+  summary?: Partial<SpendingSummary>
   pictures?: Partial<SummaryPictures>
 }

@@ -1,5 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { $event } from '@/core/base/events'
+import { readId } from '@/core/screens/address'
 import { usePage, type Page } from '@/core/screens/page'
 import { useAction } from './action'
 
@@ -13,7 +14,7 @@ export async function changeFrom<Result>(page: Page, act: () => Promise<Result>)
   try {
     return await act()
   } finally {
-    if (!page.isTop.value) $event.trigger(LATE, Number(page.query.id))
+    if (!page.isTop.value) $event.trigger(LATE, readId(page.query.id))
   }
 }
 

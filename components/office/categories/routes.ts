@@ -2,6 +2,7 @@ import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { readCategories } from '@/core/forms/goods-edit'
 import type { CategoryNode } from '@/core/records/office-goods'
+import { readId } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 
 /** A tree's categories of all levels, each with all names that lead to it, as in "服饰 / 上衣". */
@@ -17,7 +18,7 @@ export const allNodes = (nodes: CategoryNode[], above = ''): (CategoryNode & { p
  */
 export function useCategories() {
   const { query } = usePage()
-  const mch_id = Number(query.mch_id) || 0
+  const mch_id = readId(query.mch_id)
   const type = query.type ?? ''
   const isForeign = mch_id > 0 && type === 'mall'
   const { app_admin, mch } = $api

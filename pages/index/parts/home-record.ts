@@ -3,7 +3,7 @@ import { blocksOf } from '@/core/backend/first-calls'
 import { findLast } from '@/core/base/since-2021'
 import { timeOf } from '@/core/base/time'
 import type { HomeRecord, NavBarBlock } from '@/core/records/diy'
-import { HOME, readAddress } from '@/core/screens/address'
+import { HOME, readAddress, readId } from '@/core/screens/address'
 
 const TEN_MINUTES = 600_000
 
@@ -42,13 +42,13 @@ export function linkOf(record: HomeRecord, pageId: number): string | undefined {
   const url = record.type === 'diy' && record.home_pages.link ? record.home_pages.link.new_link_url : undefined
   if (!url) return undefined
   const { route, query } = readAddress(url)
-  return route === HOME && (Number(query.page_id) || 0) === pageId ? undefined : url
+  return route === HOME && readId(query.page_id) === pageId ? undefined : url
 }
 
 /** The page that a scanned code opens on top of the home page; the home page itself needs no opening. */
 export function codeTarget(detail: { path: string; data?: Record<string, string | number> }, shownId: number | undefined) {
   const route = `/${detail.path.replace(/^\//, '')}`
   const query = detail.data ?? {}
-  const isHome = route === HOME && (!query.page_id || Number(query.page_id) === shownId)
+  const isHome = route === HOME && (!query.page_id || readId(query.page_id) === shownId)
   return isHome ? undefined : { route, query }
 }

@@ -12,7 +12,7 @@ import { $storage } from '@/core/base/storage'
 import { $jump } from '@/core/links/jump'
 import { $shareAppMessage } from '@/core/links/share'
 import type { HomeRecord } from '@/core/records/diy'
-import { HOME, readAddress } from '@/core/screens/address'
+import { HOME, readAddress, readId } from '@/core/screens/address'
 import { fetchCode } from '@/core/screens/arrival'
 import { onHide, onLoad, onShow, usePage } from '@/core/screens/page'
 import { canOpen } from '@/core/screens/stack'
@@ -41,7 +41,7 @@ export function useHome() {
   const page = usePage()
   const mallConfig = useMallConfig()
   const user = useUser()
-  const pageId = Number(page.query.page_id) || 0
+  const pageId = readId(page.query.page_id)
 
   const shown = shallowRef<HomeRecord>()
   const hasFailed = ref(false)

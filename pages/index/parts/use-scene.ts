@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { buildAddress, sharedAddress } from '@/core/screens/address'
+import { buildAddress, readId, sharedAddress } from '@/core/screens/address'
 import { onLoad, usePage } from '@/core/screens/page'
 import { addressOf, rewriteAddress } from '@/core/screens/stack'
 import { inviterIn } from '@/core/store/inviter'
@@ -18,7 +18,7 @@ export function useScene() {
     const { code, data } = await $request({ url: $api.default.qrcode_parameter, data: { token } })
     if (code !== 0) return undefined
     pageStore.actionSetQeury(null)
-    const target = codeTarget(data.detail, Number(page.query.page_id) || undefined)
+    const target = codeTarget(data.detail, readId(page.query.page_id) || undefined)
     user.setTempParentId(inviterIn(data.detail.data ?? {}, page.isReopened))
     return target && buildAddress(target.route, target.query)
   }

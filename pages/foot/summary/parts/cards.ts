@@ -1,3 +1,4 @@
+import { dayAfter, today } from '@/core/forms/days'
 import type { Summary, SummaryPictures } from '@/core/records/footprint'
 import type { UserInfo } from '@/core/records/user'
 
@@ -24,11 +25,11 @@ export const isMember = (user: UserInfo | null) => Number(user?.identity?.member
 
 /** What the cards tell, in their order. The first one is all picture; words take its place. */
 export function summaryCards({ summary, pictures }: Summary, mall: string, user: UserInfo | null): SummaryCard[] {
-  // Of somebody who has bought nothing yet, some back ends leave out the sums.
+  // Of somebody who has bought nothing yet, some back ends leave out the sums, or tell nothing at all.
   const {
-    day, yesterday, pay_price = '0.00', pay_num = 0, highest_price = '0.00', coupon_num = 0,
+    day = 1, yesterday = dayAfter(today(), -1), pay_price = '0.00', pay_num = 0, highest_price = '0.00', coupon_num = 0,
     coupon_discount_price = '0.00', member_discount_price = '0.00', percentageRate = 0,
-  } = summary
+  } = summary ?? {}
   const strong = (text: string | number): Words => ({ text, look: 'strong' })
   const figure = (text: string | number): Words => ({ text, look: 'figure' })
   const money = (text: string | number): Words => ({ text, look: 'figure', isMoney: true })

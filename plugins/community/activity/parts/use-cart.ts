@@ -81,7 +81,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     count: computed(() => valid.value.reduce((sum, { num }) => sum + num, 0)),
     gone: computed(() => lines.value.length - valid.value.length),
     total: computed(() => (Number(cart.value.total) > 0 ? cart.value.total : '0.00')),
-    minus: computed(() => cart.value.minus),
+    minus: computed(() => cart.value.minus || '0.00'),
     isSaving: computed(() => saving.value !== undefined),
     set: (now: CommunityCart) => void (cart.value = now),
     read,

@@ -8,6 +8,7 @@ import { inWechatMode } from '@/core/base/site'
 import { openRules } from '@/core/links/rules'
 import { $shareAppMessage } from '@/core/links/share'
 import { PacketLock, type FissionActivity, type FissionClaim, type FissionFriend, type FissionReward, type FissionWall } from '@/core/records/fission'
+import { readId } from '@/core/screens/address'
 import { onLoad, onShow, usePage } from '@/core/screens/page'
 import { $hideLoading, $showLoading } from '@/core/store/loading'
 import { useUser } from '@/core/store/user'
@@ -34,9 +35,9 @@ const withAmount = <T extends { real_reward?: string }>(one: T, shorten: (amount
 export function useWall() {
   const page = usePage()
   const user = useUser()
-  const invite_user_id = Number(page.query.invite_user_id) || 0
+  const invite_user_id = readId(page.query.invite_user_id)
   const state = reactive({
-    activity_id: Number(page.query.activity_id) || 0,
+    activity_id: readId(page.query.activity_id),
     activity_log_id: 0,
     detail: { id: 0, name: '', style: 1, number: 100 } as FissionActivity,
     first_rewards: undefined as FissionReward | undefined,
