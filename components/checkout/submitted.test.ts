@@ -1,16 +1,19 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
 import { useGiftPack } from '@/components/gift/pack'
 import type { GiftPackLine } from '@/core/records/gift'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { pause } from '@/core/base/pause'
 import { $storage } from '@/core/base/storage'
+import { topPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { people, signIn } from '@/demo/account/users'
 import { createPayment } from '@/demo/orders/payment'
 import { demoMall, inPage } from '@/tests/in-page'
-import { findOrder, forgetPaid, forgetSubmitted, noteOrder } from './submitted'
+import { findOrder, forgetPaid, forgetSubmitted, isUnseen, noteOrder, useSeenOrders } from './submitted'
 
 test('the next person on a phone is not asked about an order that was sent before the phone knew whose it is', async () => {
   const { session } = demoMall()
@@ -66,4 +69,18 @@ test.each([
   known.push(await isKnown())
   forgetPaid(id)
   expect([...known, await isKnown()]).toEqual([true, isOne, true, false])
+})
+
+test('an order that comes into its list above whoever has scrolled down is not seen', async () => {
+  demoMall()
+  const orders = reactive({ readAt: 0 })
+  inPage(() => useSeenOrders(orders, () => ({})))
+  noteOrder({ purchase: 'tea', token: 't', isLost: true })
+  const read = async (scrollTop: number) => {
+    topPage.value!.element = { scrollTop } as HTMLElement
+    orders.readAt = Date.now() + scrollTop
+    await pause(100)
+    return isUnseen('t')
+  }
+  expect([await read(700), await read(0)]).toEqual([true, false])
 })

@@ -163,11 +163,15 @@ export function doubtSeen() {
   return () => mark(true)
 }
 
-/** Forgets what somebody sees in an order list, unless that is a selection and `shown` says nothing, or a pay sheet lies over it. */
+/**
+ * Forgets what somebody sees in an order list, unless that is a selection and `shown` says nothing, or a pay sheet lies over it. What
+ * comes in above whoever has scrolled down is not seen.
+ */
 export function useSeenOrders(orders: Pick<PagedList<unknown>, 'readAt'>, shown: () => Omit<Shown, 'readAt'> | undefined) {
   const page = usePage()
+  const isInSight = () => page.isTop.value && !payments.has(page) && !(page.element && page.element.scrollTop > 100)
   watch(() => orders.readAt, async (readAt) => {
     const what = shown()
-    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), page.isTop.value && !payments.has(page)))
+    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), isInSight()))
   }, { flush: 'post' })
 }

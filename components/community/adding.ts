@@ -17,6 +17,10 @@ let views = 0
 /** An activity's cart was shown. Whoever has seen what lies in it and puts the same goods in again wants more of them. */
 export const sawCart = () => void views++
 
+let turns = 0
+/** Changes when something is put into a cart, and again once that is over. */
+export const cartTurns = () => turns
+
 /**
  * Puts what a picker hands over into an activity's cart, and answers the cart as it is then. Trying again after a lost
  * answer adds nothing twice.
@@ -25,7 +29,9 @@ export function useAdding(of: () => OfCart) {
   const send = useSending({ seen: () => views })
   return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
     const { id, goods_attr_id, num } = line!
-    const { code, msg, data } = await send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
+    turns++
+    const sent = send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
+    const { code, msg, data } = await sent.finally(() => turns++)
     if (code === 0) return cartAfter(data, of())
     void whenSeen().then(() => $tips.showToast({ title: msg, duration: 2500 }))
   })

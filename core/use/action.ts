@@ -49,7 +49,7 @@ let restsUntil = 0
 export const restTaps = () => void (restsUntil = performance.now() + 500)
 
 function passOverSecondTap(tap: MouseEvent) {
-  const isAtRest = tap.timeStamp < restsUntil && !(tap.target as Element).closest('[role=tab], nav')
+  const isAtRest = tap.timeStamp < restsUntil && !(tap.target as Element).closest('[role=tab], nav, header:not([role=none])')
   if (!isAtRest && noteTap(tap)) return
   tap.stopImmediatePropagation()
   tap.preventDefault()

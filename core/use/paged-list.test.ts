@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { pause } from '@/core/base/pause'
 import { unasked } from '@/core/base/unasked'
 import { pageKey } from '@/core/screens/page'
 import { pages } from '@/core/screens/stack'
@@ -172,7 +173,13 @@ test('rows that come unasked take no tap that was meant for others, and what fai
   document.body.addEventListener('click', tapped)
   await list.restart()
   ids = [2, 1]
-  await unasked(list.refresh)
+  // Somebody is asked about a row, which stays until that is answered.
+  pages[0]!.layers.push(() => {})
+  const news = unasked(list.refresh)
+  await pause(0)
+  expect(list.list).toEqual([{ id: 1 }])
+  pages[0]!.layers.pop()
+  await news
   document.body.click()
   expect([list.list.length, tapped.mock.calls.length]).toEqual([2, 0])
   for (ids of [[], undefined]) await unasked(list.refresh)

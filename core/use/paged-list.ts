@@ -1,4 +1,5 @@
 import { nextTick, reactive } from 'vue'
+import { pause } from '@/core/base/pause'
 import { isUnasked, unasked } from '@/core/base/unasked'
 import type { ListPage } from '@/core/records/list'
 import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage, type Page } from '@/core/screens/page'
@@ -47,7 +48,8 @@ function newRows<T>(list: T[], rows: T[], key: keyof T): T[] {
 /** Notes where the row in the middle of the screen lies, and brings it back there. Safari lets rows that come in above push it away. */
 function holdPlace({ element, isTop }: Page): () => void {
   if (!element?.scrollTop || !isTop.value || CSS.supports('overflow-anchor', 'auto')) return () => {}
-  const row = document.elementFromPoint(innerWidth / 2, innerHeight / 2) ?? element
+  // A page that has just come back lies under glass.
+  const row = document.elementsFromPoint(innerWidth / 2, innerHeight / 2).find((one) => !one.matches('.page-glass')) ?? element
   const { top } = row.getBoundingClientRect()
   return () => void (row.isConnected && element.scrollBy(0, row.getBoundingClientRect().top - top))
 }
@@ -162,10 +164,13 @@ export function usePagedList<T>(
       state.isLoading = isAsked && !state.hasEnded
       try {
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
+        // Somebody may be asked about a row by now, which would leave with what is typed there.
+        const isHeld = !isAsked && page.layers.length > 0
+        while (isHeld && mine === latest && page.layers.length) await pause(300)
         if (mine !== latest) return
         // A row that was changed meanwhile is newer than this answer.
         const again = () => state.refresh({ quiet })
-        if (state.list !== before) return await (isAsked ? again() : unasked(again))
+        if (isHeld || state.list !== before) return await (isAsked ? again() : unasked(again))
         loaded = 0
         const stay = holdPlace(page)
         take(pages, askedAt)

@@ -134,10 +134,10 @@ function findName(words: string[], surnames: string[]): number {
     !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2) || isLast(at)))
 }
 
-/** What a parcel's label says of its sender, up to the consignee. Behind the consignee, only what has a number is a sender, and no remark. */
+/** What a parcel's label says of its sender, up to the consignee. Behind the consignee, a sender has a colon or a number; all else is a remark. */
 const SENDER = new RegExp(
   '(?:[寄发][件货](?:人|方(?!式)|信息|姓名|电话(?!(?:通知|联系)(?![人:：]))|手机|地址)|(?:^|[^\\w\u4e00-\u9fff])[寄发][件货]?方?[\\s:：】])'
-  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|[^]*[\\d*-]{7}[^]*)', 'g')
+  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|\\s*[:：】][^]*|[^]*[\\d*-]{7}[^]*)', 'g')
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message; `pasted.txt` has what becomes of many. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
@@ -149,8 +149,8 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
     // "张三收", "张三（收）" and "（张三收）"
     .replace(/[（(]([\u4e00-\u9fff]*)收[)）]/g, ' $1 ')
     .replace(/([\u4e00-\u9fff]{2})收(?=\s|$)/g, '$1 ')
-    // "黄永发：138…" has no label.
-    .replace(/发[:：](?=\s*[\d+])/g, '发 ')
+    // "黄永发：138…" has no label, nor has "黄永发：广东省…".
+    .replace(/([\u4e00-\u9fff][到寄发])[:：]/g, '$1 ')
 
   const phone = MOBILE.exec(text) ?? LANDLINE.exec(text)
   if (phone) {

@@ -1,10 +1,11 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
-import { cartAfter, sawCart } from '@/components/community/adding'
+import { cartAfter, cartTurns, sawCart } from '@/components/community/adding'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/base/dialogs'
 import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart, CommunityCartLine } from '@/core/records/community'
+import { usePage } from '@/core/screens/page'
 import { useAction, wasTold } from '@/core/use/action'
 
 /** How many pieces of one variant can be bought at most. */
@@ -20,7 +21,9 @@ export const leftText = ({ stock }: Line) => (stock > 0 ? `仅剩${stock}件` : 
 /** The buyer's cart of one activity. New numbers show at once; what they cost is for the back end to say. */
 export function useCart(of: () => { activity_id: number; middleman_id: number }) {
   const cart = shallowRef<CommunityCart>({ list: [], total: '0.00', minus: '0.00' })
-  watch(cart, sawCart, { flush: 'sync' })
+  const page = usePage()
+  // Nobody sees it under an open picker.
+  watch(cart, () => page.layers.length || sawCart(), { flush: 'sync' })
   /** Numbers that the back end has not agreed to yet, by line. */
   const wanted = reactive(new Map<number, number>())
   const lines = computed(() =>
@@ -57,9 +60,9 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   /** Reads what tells of the cart. An answer that a change has overtaken would bring the old one back, so it is read once more. */
   async function read<T>(load: () => Promise<T>): Promise<T> {
     if (saving.value) await saving.value
-    const before = cart.value
+    const [before, turns] = [cart.value, cartTurns()]
     const answer = await load()
-    return cart.value === before && !saving.value ? answer : read(load)
+    return cart.value === before && cartTurns() === turns && !saving.value ? answer : read(load)
   }
   const clear = useAction(async () => {
     if (!(await confirm('确定要清空购物车吗？'))) return
