@@ -1,8 +1,9 @@
 import type { Route } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
+import { readId } from '@/core/base/id'
 import type { CheckoutAttr, CheckoutGoodsLine, CheckoutMch, ToldBefore, WonGoods } from '@/core/records/checkout'
 import type { AttrGroup, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
-import { readId, readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
+import { readJson, unescapeValue, type Query, type QueryValue } from '@/core/screens/address'
 import type { Page } from '@/core/screens/page'
 
 /**

@@ -1,6 +1,7 @@
+import { readId } from '@/core/base/id'
 import { Opening } from '@/core/records/business-hours'
 import type { ShopStatus } from '@/core/records/shop'
-import { readId, readJson } from '@/core/screens/address'
+import { readJson } from '@/core/screens/address'
 
 export interface AskedShops {
   mch_id?: number | string

@@ -1,5 +1,5 @@
+import { wholeNumber } from '@/core/base/id'
 import { asset } from '@/core/base/site'
-import { wholeNumber } from '@/core/screens/address'
 import fields from './fields.json'
 
 /**

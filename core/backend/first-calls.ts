@@ -1,6 +1,7 @@
+import { readId } from '@/core/base/id'
 import type { DiyBlock, HomeRecord, MallModule } from '@/core/records/diy'
 import type { Goods } from '@/core/records/goods'
-import { readId, type Query } from '@/core/screens/address'
+import { type Query } from '@/core/screens/address'
 import { cart } from './api/cart'
 import { cat } from './api/cat'
 import { coupon } from './api/coupon'

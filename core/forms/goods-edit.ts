@@ -1,3 +1,4 @@
+import { readId } from '@/core/base/id'
 import { isAmount } from '@/core/base/money'
 import type { CategoryNode, GoodsChanges, GoodsEditForm, SkuEditRow } from '@/core/records/office-goods'
 import { emptyRow, faultIn, identified, isWhole } from './specifications'
@@ -17,7 +18,7 @@ export const newGoods = (): GoodsEditForm => ({
 
 /** Categories with numbers for ids. The request layer leaves `value` as it comes, for in other records it is text. */
 export const readCategories = (nodes: CategoryNode[]): CategoryNode[] =>
-  nodes.map((node) => ({ ...node, value: Number(node.value), ...(node.children && { children: readCategories(node.children) }) }))
+  nodes.map((node) => ({ ...node, value: readId(node.value), ...(node.children && { children: readCategories(node.children) }) }))
 
 /** An item as the mall has it. What a back end leaves empty is as in a new one, but a description that is missing was made elsewhere. */
 export function storedGoods(stored: Partial<GoodsEditForm> | undefined, isNew = false): GoodsEditForm {

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { $tips } from '@/core/base/dialogs'
+import { readId } from '@/core/base/id'
 import type { CheckoutReceipt } from '@/core/records/checkout'
-import { readId } from '@/core/screens/address'
 import { fetchCode, Gone, offerFreshPage } from '@/core/screens/arrival'
 import { topPage, type OpenPage } from '@/core/screens/stack'
 import type { Paying } from './paying'

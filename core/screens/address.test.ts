@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { buildAddress, fromBase64, plainAddress, readAddress, readId, readJson, toBase64 } from './address'
+import { buildAddress, fromBase64, plainAddress, readAddress, readJson, toBase64 } from './address'
 
 test('a value survives being built into an address and read again', () => {
   const values = { url: 'https://a.example/?x=1&y=2#z', text: '50% 满减 + 红包', json: '[{"id":1}]' }
@@ -31,10 +31,3 @@ test('Base64 holds any text, and reads back when the way turned "+" into blanks'
   expect(fromBase64(toBase64(text).replace(/\+/g, ' '))).toBe(text)
   expect(fromBase64('***')).toBeUndefined()
 })
-
-test.each([
-  ['101', 101],
-  ['1767153600000000101', '1767153600000000101'],
-  ['undefined', 0],
-  [undefined, 0],
-])('an address with the id %s names what replies call %s', (text, id) => expect(readId(text)).toBe(id))

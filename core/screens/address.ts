@@ -3,13 +3,6 @@ export type QueryValue = string | number | boolean | null | undefined
 
 export const HOME = '/pages/index/index'
 
-/** No leading zeros, and no more digits than a number gives back. */
-export const wholeNumber = /^-?(0|[1-9]\d{0,14}|[1-8]\d{15})$/
-
-/** An id that an address names, as replies have it: a number, or text where none can hold it; 0 for none. */
-export const readId = (id: number | string | undefined) =>
-  (wholeNumber.test(String(id)) ? Number(id) : Number(id) ? id : 0) as number
-
 /** Decodes an escaped value once. Older links carry raw values: a lone "%" stays, beside what the browser escaped itself. */
 export const unescapeValue = (text: string) =>
   text.replace(/(?:%[\da-f]{2})+/gi, (escaped) => {

@@ -1,6 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { $event } from '@/core/base/events'
-import { readId } from '@/core/screens/address'
+import { readId } from '@/core/base/id'
 import { usePage, type Page } from '@/core/screens/page'
 import { useAction } from './action'
 

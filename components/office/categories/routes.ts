@@ -1,8 +1,8 @@
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { readId } from '@/core/base/id'
 import { readCategories } from '@/core/forms/goods-edit'
 import type { CategoryNode } from '@/core/records/office-goods'
-import { readId } from '@/core/screens/address'
 import { usePage } from '@/core/screens/page'
 
 /** A tree's categories of all levels, each with all names that lead to it, as in "服饰 / 上衣". */

@@ -1,9 +1,10 @@
 import { readFields } from '@/core/backend/fields'
 import { blocksOf } from '@/core/backend/first-calls'
+import { readId } from '@/core/base/id'
 import { findLast } from '@/core/base/since-2021'
 import { timeOf } from '@/core/base/time'
 import type { HomeRecord, NavBarBlock } from '@/core/records/diy'
-import { HOME, readAddress, readId } from '@/core/screens/address'
+import { HOME, readAddress } from '@/core/screens/address'
 
 const TEN_MINUTES = 600_000
 

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
-import { buildAddress, readId, sharedAddress } from '@/core/screens/address'
+import { readId } from '@/core/base/id'
+import { buildAddress, sharedAddress } from '@/core/screens/address'
 import { onLoad, usePage } from '@/core/screens/page'
 import { addressOf, rewriteAddress } from '@/core/screens/stack'
 import { inviterIn } from '@/core/store/inviter'
