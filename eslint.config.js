@@ -5,7 +5,7 @@ import ts from 'typescript-eslint'
 
 const parts = { regex: '^@/.*/parts/', message: 'What lies in parts/ belongs to the pieces beside it; what others need moves up.' }
 
-const sideways = { regex: '^(\\.\\./)+(?!(parts|image)/)[\\w-]+/', message: 'Other folders are named from the root, "@/…", where the rules see them.' }
+const sideways = { regex: '^(\\.\\./)+(?!(parts|image|json)/)[\\w-]+/', message: 'Other folders are named from the root, "@/…", where the rules see them.' }
 
 const pictureOrder = {
   selector: 'VStartTag > VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
@@ -113,14 +113,17 @@ const lateImports = {
 const mall = { rules: { 'helper-for-template': helperForTemplate, 'late-imports': lateImports } }
 
 /** Forbids imports whose path matches, in all files of some folders. */
-const keepOut = (files, regex, message, ...more) => ({
-  files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
-  ignores: ['**/*.test.ts'],
-  rules: {
-    '@typescript-eslint/no-restricted-imports': ['error', { patterns: [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])] }],
-    'mall/late-imports': ['error', { regex, message }, ...more],
-  },
-})
+const keepOut = (files, regex, message, ...more) => {
+  const patterns = [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])]
+  return {
+    files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
+    ignores: ['**/*.test.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': ['error', { patterns }],
+      'mall/late-imports': ['error', ...patterns],
+    },
+  }
+}
 
 /** The rooms of core/, from the ground floor up; CONTRIBUTING.md says what they hold. Each knows only those below it, but for their types. */
 const rooms = [

@@ -1,7 +1,10 @@
 import type { Sender } from './call'
 import type { Caller, Envelope } from './request'
 
-/** Whoever uses the mall, as far as calls have to know them. `core/store/session.ts` fills this in. */
+/**
+ * Whoever uses the mall, as far as calls have to know them. `core/store/session.ts` fills this in: what starts the front-end imports
+ * it, unit tests included. Without it all calls are a guest's.
+ */
 export const session = {
   /** In whose name a route is called. */
   sender: (_route: string): Sender => ({ token: '', inviter: 0 }),

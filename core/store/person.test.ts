@@ -10,6 +10,7 @@ import { forgetInviter, inviterIn } from './inviter'
 import { DRAFTS, GIFT_PACK, GUESTS, meetMerchant, OPENED_WITH } from './person'
 import { useUser } from './user'
 import { useUserCenter } from './user-center'
+import './session'
 
 const answers: Record<string, () => unknown> = {}
 const at = (route: string, answer: () => unknown) => void (answers[route] = answer)
