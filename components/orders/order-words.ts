@@ -1,4 +1,4 @@
-import { isGoods, isPaid, issuesOf } from '@/core/forms/order-state'
+import { isClosed, isPaid, isPickUp, issuesOf } from '@/core/forms/order-state'
 import { Cancelling, PayBy, SendBy, type Order, type OrderGoodsLine } from '@/core/records/order'
 import { RefundStatus, RefundType, type Refund } from '@/core/records/refund'
 import { buildAddress } from '@/core/screens/address'
@@ -8,14 +8,6 @@ export const payTypeText = (order: Pick<Order, 'pay_type'>): string =>
 
 /** How a buyer gets the money of a cancelled order back. */
 export const refundText = ({ pay_type }: Partial<Pick<Order, 'pay_type'>>) => (pay_type === PayBy.balance ? '退回账户余额' : '由商家退还')
-
-export const isClosed = ({ new_status = 0 }: Partial<Pick<Order, 'new_status'>>) => new_status > 1
-/** Whether an order has come to nothing. Some back ends tell that of a cancelled one by `cancel_status` alone. */
-export const isCalledOff = (order: Partial<Pick<Order, 'new_status'>> & Pick<Order, 'cancel_status'>) =>
-  isClosed(order) || order.cancel_status === Cancelling.done
-
-/** Goods that the buyer fetches from a store. */
-export const isPickUp = (order: Pick<Order, 'send_type' | 'goods_type'>) => order.send_type === SendBy.pickup && isGoods(order)
 
 /** How goods travel without a carrier, which the shop may have put into words. */
 export const otherWayText = (content?: string) => `物流信息: 其它方式${content ? `(${content})` : ''}`

@@ -1,6 +1,6 @@
-import { isPaid, issuesOf } from '@/core/forms/order-state'
+import { isCalledOff, isPaid, isPickUp, issuesOf } from '@/core/forms/order-state'
 import { Cancelling, SendBy, type Order } from '@/core/records/order'
-import { hasDelivery, isCalledOff, isPickUp, isSentGift, isUnderWay, refundText } from './order-words'
+import { hasDelivery, isSentGift, isUnderWay, refundText } from './order-words'
 import { bookedDates } from './reserved-time'
 
 /** How long is left, in the two largest units. */

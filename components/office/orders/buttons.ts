@@ -1,5 +1,5 @@
-import { formButton, isClosed } from '@/components/orders/order-words'
-import { isPaid, issuesOf, weeklyOf } from '@/core/forms/order-state'
+import { formButton } from '@/components/orders/order-words'
+import { isClosed, isPaid, issuesOf, weeklyOf } from '@/core/forms/order-state'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import { Cancelling, SendBy } from '@/core/records/order'
 import { RefundStatus, RefundType } from '@/core/records/refund'

@@ -1,5 +1,4 @@
-import { isClosed } from '@/components/orders/order-words'
-import { isPaid } from '@/core/forms/order-state'
+import { isClosed, isPaid } from '@/core/forms/order-state'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
 import { Cancelling } from '@/core/records/order'
 import { issueOf } from './buttons'

@@ -1,4 +1,4 @@
-import { isClosed } from '@/components/orders/order-words'
+import { isClosed } from '@/core/forms/order-state'
 import { ParcelBy, SendBy } from '@/core/records/order'
 import type { PeriodShipment } from '@/core/records/weekly-buy'
 
