@@ -10,10 +10,15 @@ import { useMemory } from '@/core/use/memory'
 /** The super member card as it is sold: its durations, the chosen one, and the agreement that a purchase needs. */
 export function useVipCard() {
   const card = useLoad(async ({ quiet }) => {
-    const home = await fetchData({ url: $api.vip_card.index, quiet })
-    home.list.agreement_title ||= '协议'
-    // Whoever holds no card may come as an empty record.
-    return { ...home, user: home.user?.expire === undefined ? undefined : home.user }
+    const { list, card, user, ...times } = await fetchData({ url: $api.vip_card.index, quiet })
+    return {
+      ...times,
+      // A mall may sell no card yet, or not have said how it looks.
+      list: { ...list, form: list.form ?? {}, agreement_title: list.agreement_title || '协议' },
+      card: card ?? {},
+      // Whoever holds no card may come as an empty record.
+      user: user?.expire === undefined ? undefined : user,
+    }
   })
   // Whoever comes back from buying is a member.
   onShow(card.run)

@@ -17,7 +17,10 @@ import { useMemory } from '@/core/use/memory'
 /** Buys one duration of the super member card: its form, the look at the shop's opening state, the order and its payment. */
 export function useVipPurchase(id: number | string) {
   const page = usePage()
-  const purchase = useLoad(() => fetchData({ url: $api.vip_card.detail, data: { id } }))
+  const purchase = useLoad(async () => {
+    const { list, ...sold } = await fetchData({ url: $api.vip_card.detail, data: { id } })
+    return { ...sold, list: { ...list, form: list.form ?? {} } }
+  })
   onLoad(purchase.run)
 
   const formAnswers = ref<FormAnswer[]>([])

@@ -136,7 +136,8 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
       own = new Map()
       const answers = earlier.value
       earlier.value = undefined
-      elements.value = copyOf(list).filter(({ data }) => data)
+      // Some back ends write an empty answer where nobody has given one.
+      elements.value = copyOf(list).flatMap(({ id, data }) => (data ? { id, data } : []))
       for (const [at, element] of elements.value.entries()) {
         const answer = answers?.[at]
         if (answer?.id === element.id && answer.title === element.data.title) element.value = answer.value
