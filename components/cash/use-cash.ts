@@ -84,7 +84,8 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     isTyped,
     submit,
     takeAll: () => void (form.money = wholeAmount(available.value, config.value, form.money)),
-    choose: (key: CashKey) => void Object.assign(form, withMethod(form, key, config.value, isTyped)),
+    /** Whoever looks at the ways and stays with theirs keeps what was typed. */
+    choose: (key: CashKey) => void (key === form.method || Object.assign(form, withMethod(form, key, config.value, isTyped))),
     method: computed(() => methodOf(form.method)),
     async addCode() {
       const [address] = await addPictures()

@@ -4,10 +4,11 @@ import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { fetchData, $request } from '@/core/backend/request'
 import { inform } from '@/core/base/dialogs'
 import { readId } from '@/core/base/id'
+import { today } from '@/core/forms/days'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutPreview, CheckoutReceipt, CheckoutStore, ToldBefore } from '@/core/records/checkout'
 import { SendBy, type OrderSendType } from '@/core/records/order'
-import { onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
+import { keepFresh, onLoad, onShow, useAnswer, usePage } from '@/core/screens/page'
 import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
@@ -64,8 +65,11 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
 
   /** Why this cannot be bought, at least not as it is now. */
   const refusal = ref('')
+  /** The day for which the preview holds. */
+  let pricedOn = ''
   const preview: Load<CheckoutPreview> = useLoad(async () => {
     refusal.value = ''
+    pricedOn = today()
     // The network-error dialog would load the page anew, and what was filled in would be gone.
     const quiet = Boolean(preview.data)
     const { code, msg, data } = await $request({ url: kind.preview, method: 'post', data: { form_data: form }, quiet })
@@ -165,6 +169,9 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   watch(() => user.accessToken, (token) => token && start())
   // Whoever has gone to look for a lost order may come back and buy, and needs the prices then.
   watch(() => ordering.progress, (progress) => progress === 'open' && !preview.data && preview.run())
+
+  // By the next day, a first delivery may have moved on by a week.
+  keepFresh(() => (preview.data && pricedOn !== today() && ordering.progress === 'open' && !ordering.isBusy ? preview.run() : undefined))
 
   const chooseAddress = useAnswer<UserAddress>('/pages/order-submit/address-pick', (address) => {
     // Addresses may have changed there even when none was chosen.

@@ -27,6 +27,8 @@ test.each<[string, FormElement, string | undefined]>([
   ['half a range of days', one('calendar', { fulldate: '', before: '2026-01-01', after: '' }), '请将甲填写完整'],
   ['half a range in a menu, whatever counts from now', one('menu', { type: 'date', begin_at: '2026-01-01', end_at: '', alone_at: '' }, { data_type: { is_now: 1 } }), '请将甲填写完整'],
   ['a single date', one('menu', { type: 'date', begin_at: '', end_at: '', alone_at: '2026-01-01' }, { data_type: { is_now: 1 } }), undefined],
+  ['nights that have passed since they were chosen', one('calendar', { fulldate: '', before: '2026-01-01', after: '2026-01-02' }, { is_now: 1, after_day: 1 }), '甲已过期，请重新选择'],
+  ['a day that has passed, of a menu that counts from now', one('menu', { type: 'date', begin_at: '', end_at: '', alone_at: '2026-01-01' }, { type: 'date', type_data: { date: { is_now: 1 } } }), '甲已过期，请重新选择'],
   ['a phone number that lacks some digits, needed or not', one('phone', { mobile: '1380000' }, { is_required: 0 }), '甲不正确'],
   ['a phone number', one('phone', { mobile: '13800000001' }), undefined],
   ['an agreement that was not read', one('agreement', { is_check: false }), '请阅读并勾选甲'],

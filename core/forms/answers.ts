@@ -1,4 +1,5 @@
 import type { ElementData, FormElement, FormRecord } from '@/core/records/form'
+import { dayAfter, today } from './days'
 
 /** The kinds that ask for an answer; all others only show something. */
 const asking = new Set([
@@ -37,7 +38,13 @@ const isOrdinary = ({ type }: ElementData) => type !== 'idcard' && type !== 'lic
 const count = (value: unknown) => (Array.isArray(value) ? value.length : 0)
 const filled = (value: unknown) => (Array.isArray(value) ? value.filter(Boolean).length : 0)
 
-/** Lengths, numbers and phone numbers; they hold for every answer that there is, needed or not. */
+/** The first day that a question offers which counts from now on; "" for all others. */
+export function firstFromNow(id: string, { is_now, is_today, after_day, type, type_data }: ElementData): string {
+  if (id === 'calendar') return is_now !== 1 ? '' : is_today === 'today' ? today() : dayAfter(today(), Number(after_day) || 0)
+  return id === 'menu' && type === 'date' && type_data?.date?.is_now ? today() : ''
+}
+
+/** Lengths, numbers, phone numbers and days; they hold for every answer that there is, needed or not. */
 function outOfRange({ id, data }: FormElement, answer: any): string | undefined {
   const { min, min_num } = data
   // What was left empty, or is 0, is no bound; of files it means one.
@@ -49,6 +56,9 @@ function outOfRange({ id, data }: FormElement, answer: any): string | undefined 
     if (count(answer) < Number(min)) return `最少选择${min}项`
     if (count(answer) > max) return `最多选择${max}项`
   }
+  // It may have been chosen yesterday. Some dates are a month or a year.
+  const day: string = answer?.fulldate || answer?.before || answer?.alone_at || answer?.begin_at || ''
+  if (day < firstFromNow(id, data).slice(0, day.length)) return '已过期，请重新选择'
   const unit = id === 'uvideo' ? '个' : id === 'uimage' && isOrdinary(data) ? '张' : ''
   if (unit && count(answer)) {
     if (count(answer) < Number(min_num)) return `最少上传${min_num}${unit}`

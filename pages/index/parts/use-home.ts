@@ -15,7 +15,7 @@ import { $shareAppMessage } from '@/core/links/share'
 import type { HomeRecord } from '@/core/records/diy'
 import { HOME, readAddress } from '@/core/screens/address'
 import { fetchCode } from '@/core/screens/arrival'
-import { onHide, onLoad, onShow, usePage } from '@/core/screens/page'
+import { keepFresh, onHide, onLoad, onShow, usePage } from '@/core/screens/page'
 import { canOpen } from '@/core/screens/stack'
 import { setMallClock } from '@/core/store/mall-clock'
 import { useMallConfig } from '@/core/store/mall-config'
@@ -133,6 +133,8 @@ export function useHome() {
     if (leadsTo) leadOn()
     else void painted().then(open)
   })
+  // A phone that was put aside in the evening shows the morning's page.
+  keepFresh(() => (pageId || home.isLoading || isFresh(shown.value) ? undefined : fetchHome()))
 
   watch([shown, () => user.info, () => mallConfig.mall, page.isTop], ([record]) => {
     if (!record || !page.isTop.value) return
