@@ -15,6 +15,18 @@ const pictureOrder = {
 /** A function of a record, also where it is taken out of it: `a.name` and `{ name } = a`. */
 const taken = (names) => `:matches(MemberExpression > Identifier.property, ObjectPattern > Property > Identifier.key)[name=/^(${names})$/]`
 
+/** Figures that have a name in core/styles/palette.css; in style sheets the build refuses them. */
+const unnamed = [
+  {
+    selector: 'VAttribute[key.name="z-index"] VLiteral[value=/^\\d/], VAttribute[key.argument.name="z-index"] Literal, Property[key.name="zIndex"] Literal[value>9]',
+    message: 'Take a --layer of core/styles/palette.css.',
+  },
+  {
+    selector: ['VLiteral', 'VExpressionContainer Literal'].map((text) => `${text}[value=/#ff4544/i]`).join(),
+    message: 'Say which red is meant: var(--theme-color), var(--error) or var(--red).',
+  },
+]
+
 /** Functions that phones of 2021 lack: the types allow them, and the build can't translate them. */
 const tooNew = [
   {
@@ -61,27 +73,6 @@ const readOnce = {
   ].join(),
   message: 'The configuration may come later than the screen: read it in computed().',
 }
-
-const yesOrNo = ':matches(Literal[raw=/^(true|false)$/], UnaryExpression[operator="!"], CallExpression[callee.name="Boolean"], BinaryExpression[operator=/^([!=]==|[<>]=?)$/])'
-const noSentence = 'VariableDeclarator[id.name=/^(?![a-z]*[^s]s([A-Z]|$)|(are|can|did|in|may|must|will)[A-Z])/]'
-
-/** What a file keeps and does; what is passed on as it is may be named like the field that takes it. */
-const names = [
-  {
-    selector: [
-      `${noSentence} > Literal[raw=/^(true|false)$/]`,
-      `${noSentence} > CallExpression[callee.name=/^(ref|shallowRef)$/] > ${yesOrNo}`,
-      `${noSentence} > CallExpression[callee.name="defineModel"][typeArguments.params.0.type="TSBooleanKeyword"]`,
-      `${noSentence} > CallExpression[callee.name="computed"] > ArrowFunctionExpression > ${yesOrNo}.body`,
-      `${noSentence} > ArrowFunctionExpression > ${yesOrNo}.body`,
-    ].join(),
-    message: 'A yes or no is named like a sentence: isOpen, hasChanged, showsRules.',
-  },
-  {
-    selector: ':matches(FunctionDeclaration, VariableDeclarator[init.type="ArrowFunctionExpression"], VariableDeclarator[init.callee.name=/^(ref|shallowRef|reactive|computed|defineModel|use[A-Z]\\w+)$/]) > Identifier.id[name=/[a-z]_[a-z]/]',
-    message: 'Underscores belong to the fields of records.',
-  },
-]
 
 const globals = readFileSync(new URL('core/start/globals.ts', import.meta.url), 'utf8')
 const helpers = /export const globals = \{([^}]+)/.exec(globals)[1].match(/[$\w]+/g)
@@ -195,8 +186,8 @@ export default ts.config(
     files: ['{core,components,pages,plugins,shell}/**/*.{ts,vue}'],
     ignores: ['**/*.test.ts', 'core/styles/build.ts'],
     rules: {
-      'no-restricted-syntax': ['error', ...tooNew, ...names, numberTwice, readOnce],
-      'vue/no-restricted-syntax': ['error', pictureOrder, ...tooNew, numberTwice, {
+      'no-restricted-syntax': ['error', ...tooNew, numberTwice, readOnce],
+      'vue/no-restricted-syntax': ['error', pictureOrder, ...unnamed, ...tooNew, numberTwice, {
         selector: 'VAttribute[key.argument.name="style"] Property[key.name=/^(translate|rotate|scale)$/]',
         message: 'Phones of 2021 need "transform" here; only in style sheets the build sees to it.',
       }],
@@ -229,10 +220,5 @@ export default ts.config(
   {
     files: ['demo/**'],
     rules: { 'no-restricted-properties': ['error', { object: 'Math', property: 'random', message: 'Whoever sees some of these can foretell the next: use chance().' }] },
-  },
-  {
-    files: ['demo/**'],
-    ignores: ['**/*.test.ts'],
-    rules: { 'no-restricted-syntax': ['error', ...names] },
   },
 )

@@ -27,3 +27,9 @@ test('what older phones would pass over is refused', () => {
   expect(() => built('@layer page { a { color: red; } }')).toThrow('@layer')
   expect(built('@supports selector(:has(a)) { a:has(b) { color: red; } }')).toContain('a:has(b)')
 })
+
+test('figures that have a name in the palette are refused', () => {
+  expect(() => built('a { z-index: 100; }')).toThrow('--layer')
+  expect(() => built('a { border: 1px solid #FF4544; }')).toThrow('--red')
+  expect(built(':root { --red: #ff4544; } a { z-index: 9; }')).toContain('z-index: 9')
+})

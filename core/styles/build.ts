@@ -80,4 +80,18 @@ const olderPhones: Plugin = {
   },
 }
 
-export const styleSteps = [rpxToRem, olderPhones]
+/** Has the names of palette.css used; the linter does so in templates. Libraries keep their own figures. */
+const named: Plugin = {
+  postcssPlugin: 'named',
+  Once(root) {
+    if (root.source?.input.file?.includes('/node_modules/')) return
+    root.walkDecls('z-index', (line) => {
+      if (Number(line.value) > 9) throw line.error('Take a --layer of core/styles/palette.css.')
+    })
+    root.walkDecls(/^(?!--(error|red)$)/, (line) => {
+      if (/#ff4544/i.test(line.value)) throw line.error('Say which red is meant: var(--theme-color), var(--error) or var(--red).')
+    })
+  },
+}
+
+export const styleSteps = [rpxToRem, olderPhones, named]
