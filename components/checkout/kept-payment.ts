@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
+import { confirm } from '@/core/base/dialogs'
 import { newToken } from '@/core/base/token'
 import { $payment, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
@@ -36,6 +37,8 @@ export function useKeptPayment(name: string, paid: (words: string) => unknown) {
       // An outside page may still take money for it, until it is opened anew.
       const { code, data } = await $request({ url: $api.payment.open, method: 'post', data: { id: last.receipt!.pay_id } })
       if (code === 0 && data.is_pay) return tell(last.token, last.words)
+      // Nobody knows yet whether that one was paid.
+      if (code !== 0 && !(await confirm('上一笔付款还不能确认，可能已经付款。仍要再付一笔吗？'))) return
       forgetOrder(last.token)
     }
     const receipt = readReceipt(await order())

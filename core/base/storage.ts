@@ -81,6 +81,18 @@ function clearStorage() {
   }
 }
 
+/** Empties the storage, all but what lies under names that begin so. */
+export function clearStorageBut(starts: string[]) {
+  let kept: [string, string][] = []
+  try {
+    kept = Object.entries<string>(localStorage).filter(([key]) => starts.some((start) => key.startsWith(start)))
+  } catch {
+    // The browser forbids its storage, so nothing was kept there.
+  }
+  clearStorage()
+  kept.forEach(([key, text]) => localStorage.setItem(key, text))
+}
+
 function setStorageSync(key: string, value: unknown) {
   write(key === 'WEB_URL' ? key : fullKey(key), value)
 }

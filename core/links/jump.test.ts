@@ -95,15 +95,17 @@ it('opens the back office for its owner only', () => {
   expect(done()).toBe('open /pages/app_admin/index/index')
 })
 
-it('clears the storage but keeps the visitor signed in; the link button asks first', async () => {
+it('clears the storage but keeps the visitor signed in, and what was ordered known; the link button asks first', async () => {
   useUser().accessToken = 'token'
   $storage.setStorageSync('words', ['tea'])
+  $storage.setStorageSync('submittedOrders', [{ purchase: 'tea' }])
   jumpFromButton({ open_type: 'clear_cache' })
   dialogs.modals.pop()!.answer({ confirm: false, cancel: true, content: '' })
   await new Promise((resolve) => setTimeout(resolve))
   expect($storage.getStorageSync('words')).toEqual(['tea'])
   $jump({ open_type: 'clear_cache' })
   expect(['words', 'isSign', 'showIndex', '_USER_ACCESS_TOKEN'].map($storage.getStorageSync)).toEqual(['', true, true, 'token'])
+  expect($storage.getStorageSync('submittedOrders')).toEqual([{ purchase: 'tea' }])
 })
 
 it.each([

@@ -4,7 +4,7 @@ import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/base/dialogs'
 import { findLast, hasOwn } from '@/core/base/since-2021'
 import { inWechatMode } from '@/core/base/site'
-import { $storage } from '@/core/base/storage'
+import { $storage, clearStorageBut } from '@/core/base/storage'
 import { callPhone } from '@/core/device/call'
 import { openLocation, readPosition } from '@/core/device/place'
 import type { JumpLink, LinkParam, OpenType } from '@/core/records/link'
@@ -54,10 +54,13 @@ function openApp(link: JumpLink) {
   if (id) $tips.showToast('请在微信中打开该小程序')
 }
 
-/** Empties the storage, all but what keeps the visitor signed in and the home page awake. */
+/**
+ * Empties the storage, all but what keeps the visitor signed in, the home page awake, and orders and withdrawals from being made
+ * twice: people also clear the cache when an answer doesn't come.
+ */
 function clearCache() {
   const { accessToken } = useUser()
-  $storage.clearStorage()
+  clearStorageBut(['submittedOrders', 'SENT_'])
   if (inWechatMode()) $storage.setStorageSync('platform', 'wechat')
   $storage.setStorageSync('isSign', true)
   $storage.setStorageSync('showIndex', true)
