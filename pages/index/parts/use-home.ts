@@ -10,6 +10,7 @@ import { readId } from '@/core/base/id'
 import { painted, whenIdle } from '@/core/base/painted'
 import { pause } from '@/core/base/pause'
 import { $storage } from '@/core/base/storage'
+import { isUnasked } from '@/core/base/unasked'
 import { $jump } from '@/core/links/jump'
 import { $shareAppMessage } from '@/core/links/share'
 import type { HomeRecord } from '@/core/records/diy'
@@ -81,8 +82,8 @@ export function useHome() {
     hasFailed.value = false
     refusal.value = ''
     try {
-      // Where the page shows already, a line that is cut keeps nobody from it.
-      const { code, msg, data } = await $request({ ...homeCall(page.query), quiet: shown.value !== undefined })
+      // Where the page shows already, or nobody has asked, a line that is cut is no news.
+      const { code, msg, data } = await $request({ ...homeCall(page.query), quiet: isUnasked || shown.value !== undefined })
       if (mine !== latestLoad) return
       if (code !== 0) {
         if (pageId && !shown.value) refusal.value = msg || '页面不存在'
