@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
-import { reactive } from 'vue'
+import { nextTick, reactive } from 'vue'
 import { useGiftPack } from '@/components/gift/pack'
 import type { GiftPackLine } from '@/core/records/gift'
 import { $api } from '@/core/backend/api'
@@ -77,8 +77,11 @@ test('an order that comes into its list above whoever has scrolled down is not s
   inPage(() => useSeenOrders(orders, () => ({})))
   noteOrder({ purchase: 'tea', token: 't', isLost: true })
   const read = async (scrollTop: number) => {
-    topPage.value!.element = { scrollTop } as HTMLElement
+    const element = (topPage.value!.element = { scrollTop } as HTMLElement)
     orders.readAt = Date.now() + scrollTop
+    await nextTick()
+    // People scroll on at once.
+    element.scrollTop = 700
     await pause(100)
     return isUnseen('t')
   }

@@ -169,9 +169,12 @@ export function doubtSeen() {
  */
 export function useSeenOrders(orders: Pick<PagedList<unknown>, 'readAt'>, shown: () => Omit<Shown, 'readAt'> | undefined) {
   const page = usePage()
-  const isInSight = () => page.isTop.value && !payments.has(page) && !(page.element && page.element.scrollTop > 100)
+  const isAtTop = () => !(page.element && page.element.scrollTop > 100)
   watch(() => orders.readAt, async (readAt) => {
     const what = shown()
-    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), isInSight()))
+    // Whoever looks for an order may scroll on before its state has come.
+    const wasAtTop = isAtTop()
+    const isSeen = () => page.isTop.value && !payments.has(page) && (wasAtTop || isAtTop())
+    if (what) await forgetSubmitted({ ...what, readAt }, async () => (await whenSeen(), isSeen()))
   }, { flush: 'post' })
 }

@@ -318,6 +318,20 @@ test.each([
   await expect.poll(placed).toBe(most)
 })
 
+test('what was priced yesterday is priced anew before it is ordered, also where the phone woke without a line', async () => {
+  const { checkout, placed } = await enter()
+  const { data } = checkout.preview
+  const { fetch: line } = globalThis
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 86_400_000 })
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError()))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => checkout.preview.isLoading).toBe(false)
+  vi.stubGlobal('fetch', line)
+  await checkout.submit()
+  vi.useRealTimers()
+  expect([placed(), checkout.preview.data !== data]).toEqual([0, true])
+})
+
 test('whoever means another one, which would go to another address by now, reads that before it is placed', async () => {
   const { checkout, placed } = await enter()
   await payElsewhere(checkout)

@@ -69,11 +69,13 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   let pricedOn = ''
   const preview: Load<CheckoutPreview> = useLoad(async () => {
     refusal.value = ''
-    pricedOn = today()
     // The network-error dialog would load the page anew, and what was filled in would be gone.
     const quiet = Boolean(preview.data)
     const { code, msg, data } = await $request({ url: kind.preview, method: 'post', data: { form_data: form }, quiet })
-    if (code === 0) return data
+    if (code === 0) {
+      pricedOn = today()
+      return data
+    }
     refusal.value = msg
     // What was filled in leads to one order only.
     if (!preview.data && purchase.mch_list.some(({ form_id }) => form_id)) ordering.treatAsArrived()
@@ -210,8 +212,8 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   async function submit() {
     if (ordering.progress !== 'open') return ordering.run()
     if (!preview.data || preview.isLoading || ordering.isBusy) return
-    // The price on the screen belongs to an earlier state of the form.
-    if (preview.hasFailed) return price()
+    // The price on the screen belongs to an earlier state of the form, or to yesterday.
+    if (preview.hasFailed || pricedOn !== today()) return price()
     if (page.element?.querySelector('[data-uploading]')) return showAt('[data-uploading]', '还有图片没有上传完成')
     const open = missing(preview.data, form, kind)
     tells.value = Boolean(open)

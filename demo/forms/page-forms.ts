@@ -122,6 +122,15 @@ function finishFree(one: Submitted, user: Account, session: Session) {
   for (const coupon of gifts.coupons) giveCoupon(user.id, coupon, session)
 }
 
+/** Also before the form is paid for: by then, a day that was chosen may have passed. */
+export function checkAnswers({ list }: PageForm, records: FormRecord[]) {
+  const error = endingFailure(list.map((element) => ({
+    ...element,
+    value: records.find(({ key, label }) => key === element.id && label === element.data.title)?.value ?? undefined,
+  })))
+  if (error) refuse(error)
+}
+
 serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) => {
   const user = member(session)
   const earlier = sentBefore(session, user.id, token)
@@ -131,11 +140,7 @@ serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) 
   if (Number(time_status) && timeOf(time_at) < Date.now()) refuse('活动已结束')
   const records: FormRecord[] = JSON.parse(form_data)
   checkAnswered(records, session)
-  const error = endingFailure(form.list.map((element) => ({
-    ...element,
-    value: records.find(({ key, label }) => key === element.id && label === element.data.title)?.value ?? undefined,
-  })))
-  if (error) refuse(error)
+  checkAnswers(form, records)
   const { cents, places } = priced(form, records, sent)
   checkPlaces({ form_list_id: form.id, places }, session)
   const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, token, state: 'open' })

@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
+import { lastFailure } from '@/core/forms/answers'
 import { amountOf, purchasePrice, type Priced } from '@/core/forms/formula'
 import { member } from '../account/users'
 import { refuse, serve, type Session } from '../frame'
@@ -9,7 +10,7 @@ import { orderedLine, sellBy, shownLine } from '../orders/checkout'
 import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
 import { goodsForms } from './data/goods-forms'
 import { answered } from './goods-forms'
-import { boughtWith, checkPlaces, finish, giftsOf } from './page-forms'
+import { boughtWith, checkAnswers, checkPlaces, finish, formNamed, giftsOf } from './page-forms'
 import { submittedForms, type MadePrice, type Submitted } from './submitted'
 
 /** The stored form that a shop of an order names. It has to be the buyer's own, and to wait for its order. */
@@ -25,7 +26,10 @@ const isMade = ({ item }: BillLine) => Boolean(item.form_config?.customization_s
 /** The price of goods that are made to measure, and how it came about. Only the stored answers and the mall's own form and prices count. */
 function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: Submitted): MadePrice {
   const form = goodsForms[item.id]!
-  const state: Priced = { ...answered(form, form_data), price: toYuan(total / num), stock: num }
+  const { elements, hidden } = answered(form, form_data)
+  const error = lastFailure(elements, hidden)
+  if (error) refuse(error)
+  const state: Priced = { elements, hidden, price: toYuan(total / num), stock: num }
   const formula = state.elements.at(-1)!.data.calc ?? []
   const { amount } = purchasePrice(formula, state)
   const days = booked?.days ?? []
@@ -65,7 +69,11 @@ sellBy('form', {
 
 sellBy('diy', {
   takesForms: true,
-  price: (_, shop, session) => formBehind(shop, session).cents,
+  price(_, shop, session) {
+    const { form_list_id, form_data, cents } = formBehind(shop, session)
+    checkAnswers(formNamed(form_list_id, session), form_data)
+    return cents
+  },
   uses(shop, _, session) {
     const one = formBehind(shop, session)
     const [line, ...others] = shop.lines

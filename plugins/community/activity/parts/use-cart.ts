@@ -38,10 +38,13 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     try {
       for (let [next] = wanted; next; [next] = wanted) {
         const [id, num] = next
+        const [sheet] = page.layers
         const changed = await cartAfter(await fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } }), of())
         // A tap that came meanwhile has set another number, which travels next.
         if (wanted.get(id) === num) wanted.delete(id)
         cart.value = changed
+        // The cart's own sheet lies over the page as well.
+        if (page.layers[0] === sheet) sawCart()
       }
       return true
     } catch (reason) {
