@@ -33,7 +33,7 @@ function pageList(session: Session): string {
     .join('')
 }
 
-const look = `
+const deskStyles = `
 :root { color-scheme: light dark; font: 15px/1.6 system-ui, sans-serif }
 body { max-width: 46rem; margin: 0 auto; padding: 1rem 1rem 4rem }
 h1 { font-size: 1.4rem } h2 { margin: 2rem 0 .5rem; font-size: 1.1rem }
@@ -47,7 +47,7 @@ function drawDesk(session: Session, note: string): string {
       `<h2>${safe(title)}</h2><form method="post"><input type="hidden" name="section" value="${safe(title)}">${draw(session)}</form>`,
   )
   return `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<link rel="icon" href="/static/image/logo.png"><title>演示后台</title><style>${look}</style><h1>演示后台</h1>
+<link rel="icon" href="/static/image/logo.png"><title>演示后台</title><style>${deskStyles}</style><h1>演示后台</h1>
 ${note && `<p role="status">${safe(note)}</p>`}${own.join('')}<h2>全部页面</h2>${pageList(session)}</html>`
 }
 

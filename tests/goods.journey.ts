@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Goods } from '@/core/records/goods'
-import { examples } from '../demo/goods/data/goods'
+import { exampleGoods } from '../demo/goods/data/goods'
 import { ask, freshPage, holdBack, topPage, typeSignIn, visit } from './mall'
 
 const goodsPage = (id: number) => `/pages/goods/goods?id=${id}`
@@ -18,7 +18,7 @@ test('what is highlighted is what is bought', async () => {
   const { page, open, signIn, faults } = await visit()
   await signIn()
   const reply = page.waitForResponse(/r=goods\/detail/)
-  await open(goodsPage(examples.groups))
+  await open(goodsPage(exampleGoods.groups))
   const { goods } = (await (await reply).json()).data as { goods: Goods }
 
   // The line can be tapped once the shop is known to be open.
@@ -38,23 +38,23 @@ test('what is highlighted is what is bought', async () => {
   const [line] = handedOver(page).shops[0].goods_list
   const row = goods.attr.find((one) => one.id === line.goods_attr_id)!
   expect(row.attr_list.map((value) => value.attr_name)).toEqual(['奶油白', 'XL'])
-  expect(line).toMatchObject({ id: examples.groups, num: 1 })
+  expect(line).toMatchObject({ id: exampleGoods.groups, num: 1 })
   expect(faults).toEqual([])
 })
 
 test('goods that cannot be had open no picker, and limits hold', async () => {
   const { page, open, told } = await visit()
-  await open(goodsPage(examples.soldOut))
+  await open(goodsPage(exampleGoods.soldOut))
   await topPage(page).getByRole('button', { name: '规格' }).click()
   await told('已售罄')
   expect(await picker(page).count()).toBe(0)
 
-  await open(goodsPage(examples.noRight))
+  await open(goodsPage(exampleGoods.noRight))
   await topPage(page).getByRole('button', { name: '仅限会员购买' }).click()
   await told('您暂无权限购买该商品')
   expect(await picker(page).count()).toBe(0)
 
-  await open(goodsPage(examples.limited))
+  await open(goodsPage(exampleGoods.limited))
   await button(page, '立即购买').click()
   for (let tap = 0; tap < 3; tap++) await picker(page).getByRole('button', { name: '增加' }).click()
   await told('该商品每人限购2件')
@@ -64,7 +64,7 @@ test('goods that cannot be had open no picker, and limits hold', async () => {
 test('a closed mall sells nothing, and a refused favourite goes back', async () => {
   const { page, open, demand, signIn } = await visit()
   await signIn()
-  await open(goodsPage(examples.plain))
+  await open(goodsPage(exampleGoods.plain))
   await demand({ route: 'user/favorite-add', reply: { code: 1, msg: '收藏已满', data: null } })
   await button(page, '收藏').click()
   await page.getByText('收藏已满').waitFor()
@@ -83,7 +83,7 @@ test('a closed mall sells nothing, and a refused favourite goes back', async () 
 
 test('a tapped card is on the goods page before its record', async () => {
   const { page, open } = await visit()
-  await open(goodsPage(examples.groups))
+  await open(goodsPage(exampleGoods.groups))
   const card = topPage(page).locator('.recommend .goods-card').first()
   await expect.poll(async () => {
     await topPage(page).evaluate((element) => (element.scrollTop = element.scrollHeight))
@@ -191,12 +191,12 @@ test('customer service learns of the item, and what nobody expects in its record
     const script = { innerHTML: '<img src="x:" onerror="document.title = 1">', limit: '每人限购2件' }
     Object.assign(goods, { goods_marketing: script, goods_marketing_award: script })
   })
-  await open(goodsPage(examples.plain))
+  await open(goodsPage(exampleGoods.plain))
   await topPage(page).getByText('每人限购2件').waitFor()
   expect(await page.locator('img[src="x:"]').count()).toBe(0)
   await button(page, '客服').click()
   const chat = await page.getByTitle('网页').getAttribute('src')
-  expect(JSON.parse(new URL(chat!).searchParams.get('product')!)).toMatchObject({ pid: examples.plain })
+  expect(JSON.parse(new URL(chat!).searchParams.get('product')!)).toMatchObject({ pid: exampleGoods.plain })
   // Phones load pages anew while somebody looks at another app.
   await page.reload()
   expect(await page.getByTitle('网页').getAttribute('src')).toBe(chat)

@@ -2,7 +2,7 @@ import decode from 'qr/decode.js'
 import sharp from 'sharp'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { examples } from '../demo/goods/data/goods'
+import { exampleGoods } from '../demo/goods/data/goods'
 import { holdBack, topPage, visit } from './mall'
 
 const order = (page: Page, name: string) => topPage(page).getByRole('button', { name, exact: true })
@@ -70,7 +70,7 @@ test('the quick shop shows what it has put into the cart also while that cannot 
 test('the code on a saved poster leads to the goods', async () => {
   const { page, open, signIn, told, faults } = await visit()
   await signIn()
-  await open(`/pages/goods/goods?id=${examples.groups}`)
+  await open(`/pages/goods/goods?id=${exampleGoods.groups}`)
   const name = await topPage(page).getByRole('heading').first().textContent()
   await topPage(page).getByRole('button', { name: '分享' }).first().click()
   await page.getByText('生成商品海报').click()

@@ -26,12 +26,12 @@ export const percentOf = (now: unknown, target: unknown) => {
 const regionKinds: Record<number, string> = {
   1: '下线总人数', 2: '累计佣金总金额', 3: '已提现佣金总金额', 4: '分销订单总数', 5: '分销订单总金额', 6: '消费金额',
 }
-export const unitOf = (kind: number) => ({ 1: '人', 4: '单' })[kind] ?? '元'
+export const conditionUnit = (kind: number) => ({ 1: '人', 4: '单' })[kind] ?? '元'
 const signOf = (unit: string): Kind => (unit === '人' ? 'people' : unit === '单' ? 'orders' : 'money')
 
 export function regionCondition({ pass, type, target, now_target = 0 }: RegionCheck): Condition {
   const name = regionKinds[type]
-  const unit = unitOf(type)
+  const unit = conditionUnit(type)
   return {
     isMet: Boolean(pass), target, now: now_target, unit, sign: signOf(unit), isFaintAtFirst: unit === '元',
     asks: name ? `${name}满` : '', tells: `您当前的${name ? `${name}为` : ''}`, reached: name ? `${name}:` : '',

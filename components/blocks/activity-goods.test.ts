@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem } from '@/core/records/goods'
-import { cardOf, pairWidth, tagOf } from './activity-goods'
+import { activityCard, activityTag, pairWidth } from './activity-goods'
 
 const item = (more: Partial<GoodsListItem> = {}): GoodsListItem => ({ id: 1, cover_pic: '', ...more })
 
@@ -16,7 +16,7 @@ test.each([
   ['weekly-buy', 1, { type_name: '每周一期' }, '每周一期', true],
   ['mch-goods', 2, {}, undefined, undefined],
 ])('%s in list style %d with %j is tagged %s', (sign, listStyle, more, text, isFilled) => {
-  const tag = tagOf(item(more), sign, listStyle)
+  const tag = activityTag(item(more), sign, listStyle)
   expect([tag?.text, tag?.isFilled]).toEqual([text, isFilled])
 })
 
@@ -30,10 +30,10 @@ test('a flash sale counts down everywhere but in rows, a pre-sale until its depo
 
 test('pre-sale goods are read from the record inside; one that is missing breaks nothing', () => {
   const goods = { price: '59.00', is_level: 1, goods_stock: 0, goodsWarehouse: { name: '樱桃', original_price: '80.00' } }
-  expect(cardOf(item({ level_price: 50, goods }), 'advance')).toMatchObject({
+  expect(activityCard(item({ level_price: 50, goods }), 'advance')).toMatchObject({
     name: '樱桃', price: '￥59.00', originalPrice: '80.00', memberPrice: 50, isSoldOut: true,
   })
-  expect(cardOf(item(), 'advance')).toMatchObject({ isSoldOut: false })
+  expect(activityCard(item(), 'advance')).toMatchObject({ isSoldOut: false })
 })
 
 test.each([
@@ -42,10 +42,10 @@ test.each([
   [{ price: '0.00' }, '免费'],
   [{}, undefined],
   [{ price: '8.00', is_negotiable: 1 }, undefined],
-])('the price of %j reads %s', (more, price) => expect(cardOf(item(more), '').price).toBe(price))
+])('the price of %j reads %s', (more, price) => expect(activityCard(item(more), '').price).toBe(price))
 
 test('a price on request has neither a member price nor a crossed-out one', () => {
-  const card = cardOf(item({ is_negotiable: 1, is_level: 1, level_price: 5, original_price: 9 }), '')
+  const card = activityCard(item({ is_negotiable: 1, is_level: 1, level_price: 5, original_price: 9 }), '')
   expect(card).toMatchObject({ memberPrice: undefined, originalPrice: undefined })
 })
 

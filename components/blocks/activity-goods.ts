@@ -1,4 +1,4 @@
-import { isForMembers, priceOf } from '@/components/goods-cards/goods-texts'
+import { goodsPrice, isForMembers } from '@/components/goods-cards/goods-texts'
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
 import { isGiven, isListPrice, priceUnit } from '@/core/ui/price'
@@ -9,7 +9,7 @@ export interface GoodsTag {
 }
 
 /** The tag before a card's name. */
-export function tagOf(item: GoodsListItem, sign: string, listStyle: number): GoodsTag | undefined {
+export function activityTag(item: GoodsListItem, sign: string, listStyle: number): GoodsTag | undefined {
   const { name, block } = activityOf(sign) ?? {}
   if (!block || (block.isNamedByTime && listStyle === 1)) return undefined
   const isRow = listStyle === -1
@@ -31,7 +31,7 @@ export interface ActivityCard {
 }
 
 /** Pre-sale goods, for one, lie in a record of their own inside the item. */
-export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
+export function activityCard(item: GoodsListItem, sign: string): ActivityCard {
   const isNested = activityOf(sign)?.block?.isNested
   const isNegotiable = item.is_negotiable === 1
   const isSoldOut = [item.goods_stock, item.goods?.goods_stock].includes(0)
@@ -40,7 +40,7 @@ export function cardOf(item: GoodsListItem, sign: string): ActivityCard {
   if (!isNested) {
     const { name, cover_pic: cover, original_price } = item
     const price = item.price_content ?? (isNegotiable || !isGiven(item.price) ? undefined : priceUnit(item.price))
-    const originalPrice = !isNegotiable && isListPrice(original_price, priceOf(item, {})) ? original_price : undefined
+    const originalPrice = !isNegotiable && isListPrice(original_price, goodsPrice(item, {})) ? original_price : undefined
     return { name, cover, price, originalPrice, memberPrice, isSoldOut }
   }
   const { price, goodsWarehouse: { name, cover_pic, original_price } = {} } = item.goods ?? {}
@@ -60,7 +60,7 @@ export function isCrossedOutBeside(item: GoodsListItem, sign: string, listStyle:
   if (listStyle === 1) return Boolean(block?.isNested) && isForMembers(item.goods ?? {})
   if (listStyle !== -1) return false
   const hasMore = Boolean(card?.row) && (!discount || hasBar)
-  return hasMore || cardOf(item, sign).memberPrice !== undefined || Boolean(item.vip_card_appoint?.discount)
+  return hasMore || activityCard(item, sign).memberPrice !== undefined || Boolean(item.vip_card_appoint?.discount)
 }
 
 /** Rows with more to tell than a price have room for one line of the name. */

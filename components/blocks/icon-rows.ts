@@ -1,5 +1,5 @@
 /** Cuts a list into parts of a size; the last may be shorter. */
-export function partsOf<T>(list: T[], size: number): T[][] {
+export function splitInRows<T>(list: T[], size: number): T[][] {
   const parts: T[][] = []
   for (let at = 0; at < list.length; at += size) parts.push(list.slice(at, at + size))
   return parts
@@ -11,7 +11,7 @@ export function partsOf<T>(list: T[], size: number): T[][] {
  */
 export function iconPages<T>(entries: T[], columns: number, rows: number, scroll: boolean): T[][] {
   if (!scroll && rows === -1) return entries.length ? [entries] : []
-  const pages = partsOf(entries, rows === -1 ? entries.length || 1 : columns * rows)
+  const pages = splitInRows(entries, rows === -1 ? entries.length || 1 : columns * rows)
   return scroll ? pages : pages.slice(0, 1)
 }
 

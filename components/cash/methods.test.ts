@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { requestOf, wholeAmount, withMethod, type CashForm } from './methods'
+import { cashRequest, wholeAmount, withMethod, type CashForm } from './methods'
 
 test.each([
   ['all of it without a limit', '88.50', { cash_max_day: -1, surplusCash: 0 }, '88.5'],
@@ -24,12 +24,12 @@ const setting = {
 
 test('a method brings its last account, and only what belongs to it is sent', () => {
   const wechat = withMethod(empty, 'wx', setting)
-  expect(requestOf(wechat)).toEqual({ price: '10', type: 'wechat', use_qrcode: 1, name: '', mobile: '', qrcode: '/code.png' })
+  expect(cashRequest(wechat)).toEqual({ price: '10', type: 'wechat', use_qrcode: 1, name: '', mobile: '', qrcode: '/code.png' })
   const bank = withMethod(wechat, 'bank', setting)
   expect(withMethod(bank, 'wx', setting).mobile, 'whoever types the account after all').toBe('')
-  expect(requestOf(bank)).toEqual({ price: '10', type: 'bank', use_qrcode: 0, name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' })
+  expect(cashRequest(bank)).toEqual({ price: '10', type: 'bank', use_qrcode: 0, name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' })
   // Neither the card's number nor the WeChat code may pay an Alipay account.
-  expect(requestOf(withMethod(wechat, 'alipay', setting))).toEqual({ price: '10', type: 'alipay', use_qrcode: 0, name: '', mobile: '' })
-  expect(requestOf(withMethod(bank, 'balance', setting))).toEqual({ price: '10', type: 'balance', use_qrcode: 0 })
+  expect(cashRequest(withMethod(wechat, 'alipay', setting))).toEqual({ price: '10', type: 'alipay', use_qrcode: 0, name: '', mobile: '' })
+  expect(cashRequest(withMethod(bank, 'balance', setting))).toEqual({ price: '10', type: 'balance', use_qrcode: 0 })
   expect(withMethod(empty, 'wx', setting, true).input).toBe('text')
 })

@@ -18,7 +18,7 @@ interface Method {
 }
 
 /** The ways to be paid, in the order in which they are offered. */
-export const methods: Method[] = [
+export const cashMethods: Method[] = [
   { key: 'auto', name: '自动', sent: 'auto', done: '自动打款' },
   { key: 'wx', name: '微信线下打款', sent: 'wechat', done: '提现至微信', account: '微信', takesCode: true },
   { key: 'alipay', name: '支付宝线下打款', sent: 'alipay', done: '提现至支付宝', account: '支付宝', takesCode: true },
@@ -26,12 +26,12 @@ export const methods: Method[] = [
   { key: 'balance', name: '商城余额', sent: 'balance', done: '提现至余额' },
 ]
 
-export const methodOf = (key: string) => methods.find((method) => method.key === key)
+export const methodOf = (key: string) => cashMethods.find((method) => method.key === key)
 
 /** What a record says of its method; nothing for one that is not known. */
-export const doneText = (sent: string) => methods.find((method) => method.sent === sent)?.done ?? ''
+export const doneText = (sent: string) => cashMethods.find((method) => method.sent === sent)?.done ?? ''
 
-export const isOpen = ({ key, sent }: Method, { pay_type }: CashSetting) => Boolean(pay_type?.includes(key) || pay_type?.includes(sent))
+export const isMethodOpen = ({ key, sent }: Method, { pay_type }: CashSetting) => Boolean(pay_type?.includes(key) || pay_type?.includes(sent))
 
 /** All that can be withdrawn today, or what was typed where nothing can. */
 export function wholeAmount(money: Money, { cash_max_day, surplusCash }: CashSetting, typed: string): string {
@@ -70,7 +70,7 @@ export function withMethod(form: CashForm, method: CashKey, { last_cash_list }: 
 /** Card and phone numbers are copied in groups; other accounts stay as they were typed. */
 const bareAccount = (account: string) => (/^[\d\s-]+$/.test(account) ? account.replace(/\D/g, '') : searchWords(account))
 
-export function requestOf(form: CashForm): CashRequest {
+export function cashRequest(form: CashForm): CashRequest {
   const { account, sent, key } = methodOf(form.method)!
   const request: CashRequest = { price: form.money, type: sent, use_qrcode: 0 }
   if (!account) return request

@@ -11,7 +11,7 @@ import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
 import { forgetSent, orLost, unansweredToken, useSending } from '@/core/use/sending'
 import type { CashKind, CashTerms } from './kinds'
-import { methodOf, requestOf, wholeAmount, withMethod, type CashForm } from './methods'
+import { cashRequest, methodOf, wholeAmount, withMethod, type CashForm } from './methods'
 
 interface Options {
   /** What can be withdrawn, where the kind itself does not tell. */
@@ -51,7 +51,7 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
     if (isOver.value) return
     if (!form.method) return void tell('请选择提现方式', false)
     await $subscribe(terms.data?.templates)
-    const request = requestOf(form)
+    const request = cashRequest(form)
     const wasWaiting = unansweredToken(kind.records)
     const reply = await orLost(send(kind.submit, { ...(kind.encode?.(request) ?? request), token: earlier })).catch((reason: unknown) => {
       // Nothing was sent by somebody who has to sign in first; after a fault of the program nobody knows.

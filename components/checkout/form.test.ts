@@ -2,21 +2,21 @@ import { expect, it } from 'vitest'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import type { CheckoutPreview } from '@/core/records/checkout'
 import { SendBy } from '@/core/records/order'
-import { formOf, missing, takeCoupon } from './form'
+import { checkoutForm, orderObstacle, takeCoupon } from './form'
 
 const line = { id: 1, attrs: [], num: 1, cat_id: 0, goods_attr_id: 5 }
 const shop = { mch_id: 2, goods_list: [line], activity_id: 3, mobile: '13800000001', remark: '放门口', code: 'X' }
 const kind = (more: Partial<CheckoutKind>) => more as CheckoutKind
 
 it('keeps what this way of buying carries, and no more', () => {
-  const { list, mobile } = formOf({ mch_list: [shop, { mch_id: 3, goods_list: [] }], date: '{}' }, kind({ keys: ['date', 'activity_id'] }))
+  const { list, mobile } = checkoutForm({ mch_list: [shop, { mch_id: 3, goods_list: [] }], date: '{}' }, kind({ keys: ['date', 'activity_id'] }))
   expect(list).toEqual([expect.objectContaining({ mch_id: 2, goods_list: [line], date: '{}', activity_id: 3, remark: '', user_coupon_id: 0 })])
   expect(list[0]).not.toHaveProperty('code')
   expect(mobile).toBe('')
 })
 
 it('begins with the way that goods of this kind go', () => {
-  expect([{}, { isPickedUp: true }].map((more) => formOf({ mch_list: [shop] }, kind(more)).send_type)).toEqual([SendBy.express, SendBy.pickup])
+  expect([{}, { isPickedUp: true }].map((more) => checkoutForm({ mch_list: [shop] }, kind(more)).send_type)).toEqual([SendBy.express, SendBy.pickup])
 })
 
 it.each([
@@ -44,6 +44,6 @@ it.each<[string | undefined, CheckoutPreview, Partial<CheckoutKind>?]>([
   [undefined, preview({}, { order_form: { ...asks, status: '0' } })],
   ['请填写称呼', preview({}, { goods_list: undefined, composition_list: [{ goods_list: [{ form: { id: 1, value: asks.value } }] }] })],
 ])('says "%s"', (text, shown, more = {}) => {
-  const form = { ...formOf({ mch_list: [shop] }, kind(more)), send_type: shown.send_type! }
-  expect(missing(shown, form, kind(more))).toBe(text)
+  const form = { ...checkoutForm({ mch_list: [shop] }, kind(more)), send_type: shown.send_type! }
+  expect(orderObstacle(shown, form, kind(more))).toBe(text)
 })

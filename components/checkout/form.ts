@@ -3,12 +3,12 @@ import { isPhone } from '@/components/form/phone-digits'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
 import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview, ToldBefore } from '@/core/records/checkout'
 import { SendBy } from '@/core/records/order'
-import { emptyForm } from '@/core/store/order-submit'
-import { asksOrderForm, linesOf } from './goods-lines'
+import { emptyCheckoutForm } from '@/core/store/order-submit'
+import { asksOrderForm, checkoutLinesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
 
 /** The order form of a hand-off: one entry a shop, with what this way of buying carries and no more. */
-export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind, told?: ToldBefore): CheckoutForm {
+export function checkoutForm({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind, told?: ToldBefore): CheckoutForm {
   const list = mch_list
     .filter(({ goods_list }) => goods_list.length)
     .map((shop): CheckoutEntry => ({
@@ -21,7 +21,7 @@ export function formOf({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp
       mch_id: shop.mch_id,
       goods_list: shop.goods_list,
     }))
-  const form = emptyForm()
+  const form = emptyCheckoutForm()
   if (isPickedUp) form.send_type = SendBy.pickup
   return { ...form, mobile: told?.mobile ?? '', list }
 }
@@ -65,7 +65,7 @@ function missingAddress({ address, address_disabled }: CheckoutPreview, { send_t
 function missingAnswer({ mch_list }: CheckoutPreview, { list }: CheckoutForm): string | undefined {
   for (const [at, shop] of mch_list.entries()) {
     const { order_form, goods_form } = list[at]!
-    const goods = linesOf(shop).flatMap(({ form }) => (form?.value ? unanswered(form.value, goods_form[form.id]) : []))
+    const goods = checkoutLinesOf(shop).flatMap(({ form }) => (form?.value ? unanswered(form.value, goods_form[form.id]) : []))
     const own = asksOrderForm(shop) ? unanswered(shop.order_form!.value, order_form) : []
     const [open] = [...goods, ...own]
     if (open) return `请填写${open.label}`
@@ -74,5 +74,5 @@ function missingAnswer({ mch_list }: CheckoutPreview, { list }: CheckoutForm): s
 }
 
 /** The first thing that keeps an order from being placed, in the words of the button's message. */
-export const missing = (preview: CheckoutPreview, form: CheckoutForm, { isWithoutDelivery }: CheckoutKind): string | undefined =>
+export const orderObstacle = (preview: CheckoutPreview, form: CheckoutForm, { isWithoutDelivery }: CheckoutKind): string | undefined =>
   (isWithoutDelivery ? undefined : missingAddress(preview, form)) ?? missingAnswer(preview, form)

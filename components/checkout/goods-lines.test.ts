@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { CheckoutPreviewLine } from '@/core/records/checkout'
-import { costText, discountText, linesOf, piecesOf, weeklyPrice } from './goods-lines'
+import { checkoutLinesOf, costText, discountText, piecesOf, weeklyPrice } from './goods-lines'
 
 it.each([[-5, '-¥5.00'], ['-5', '-¥5.00'], [2.5, '+¥2.50'], [0, '¥0.00'], ['none', '¥0.00']])('writes a discount of %s as %s', (value, text) => {
   expect(discountText({ value })).toBe(text)
@@ -9,8 +9,8 @@ it.each([[-5, '-¥5.00'], ['-5', '-¥5.00'], [2.5, '+¥2.50'], [0, '¥0.00'], ['
 it('counts what is sold in bundles once, though the goods are listed a second time', () => {
   const goods_list = [{ num: 1 }, { num: 2 }] as CheckoutPreviewLine[]
   const bundle = { type: 1, goods_list, total_price: 9, composition_price: 1 }
-  expect(piecesOf(linesOf({ goods_list, composition_list: [bundle] }))).toBe(3)
-  expect(piecesOf(linesOf({ goods_list, composition_list: [] }))).toBe(3)
+  expect(piecesOf(checkoutLinesOf({ goods_list, composition_list: [bundle] }))).toBe(3)
+  expect(piecesOf(checkoutLinesOf({ goods_list, composition_list: [] }))).toBe(3)
 })
 
 it('divides the price of periodic purchases by their issues', () => {

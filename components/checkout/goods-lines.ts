@@ -21,7 +21,7 @@ export function weeklyPrice({
 export const isGiftTheme = (theme: unknown): theme is string => typeof theme === 'string' && theme.indexOf('gift') > 0
 
 /** All goods of a shop. Where it sells bundles, these hold them; some back ends list them once more without. */
-export const linesOf = ({
+export const checkoutLinesOf = ({
   goods_list = [],
   composition_list = [],
 }: Pick<CheckoutPreviewMch, 'goods_list' | 'composition_list'>): CheckoutPreviewLine[] =>
@@ -39,8 +39,8 @@ export function costText({ total_price, custom_currency = [] }: Partial<Pick<Che
 }
 
 /** Pieces of all shops, and what the buyer saves on them. */
-export function summaryOf(shops: CheckoutPreviewMch[]) {
-  const lines = shops.flatMap(linesOf)
+export function goodsSummary(shops: CheckoutPreviewMch[]) {
+  const lines = shops.flatMap(checkoutLinesOf)
   const cuts = [...lines, ...shops].flatMap(({ discounts = [] }) => discounts.map(({ value }) => toCents(value)))
   return { pieces: piecesOf(lines), saved: toYuan(cuts.reduce((sum, cut) => sum - Math.min(0, cut), 0)) }
 }

@@ -6,7 +6,7 @@ import { $payment, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { onLoad, onWake, usePage } from '@/core/screens/page'
 import { whenSeen } from '@/core/use/memory'
-import { findOrder, forgetOrder, isUnseen, noteOrder, stateOf } from './submitted'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment } from './submitted'
 
 /**
  * Has something paid that stands in no order list. It is known until somebody was told by `paid`, with the words that the
@@ -26,7 +26,7 @@ export function useKeptPayment(name: string, paid: (words: string) => unknown) {
   }
   async function look() {
     const last = isPaying ? undefined : await findOrder(purchase)
-    if (last && (await stateOf(last.receipt!)) === 'paid') await tell(last.token, last.words)
+    if (last && (await stateOfPayment(last.receipt!)) === 'paid') await tell(last.token, last.words)
   }
   onLoad(look)
   onWake(look)

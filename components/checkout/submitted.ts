@@ -48,14 +48,14 @@ const keep = (list: Note[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
 
 /** The stored answers that a purchase names. They lead to one order, however often somebody comes back to their form. */
-const formOf = (purchase: string) => /"form_id":"?(\w+)/.exec(purchase)?.[1]
+const formIdIn = (purchase: string) => /"form_id":"?(\w+)/.exec(purchase)?.[1]
 
 const orderedWith = (form_id: number | string) => `${keptFor(personHere())}ordered with ${form_id}`
 /** Whether something was ordered in this tab with the stored answers of a form. */
 export const wasOrdered = (form_id: number | string) => readInTab<true>(orderedWith(form_id)) ?? false
 
 /** Whether anything was sent with them, whatever became of it. */
-export const wasSent = (form_id: number | string) => wasOrdered(form_id) || notes().some(({ purchase }) => formOf(purchase) === String(form_id))
+export const wasSent = (form_id: number | string) => wasOrdered(form_id) || notes().some(({ purchase }) => formIdIn(purchase) === String(form_id))
 
 /**
  * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
@@ -67,7 +67,7 @@ export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder
   // Where a sign-in has just run out, it still belongs to whoever sent it.
   const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0
   keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, isSeen, words, person, at: Date.now() }])
-  const form_id = receipt && formOf(purchase)
+  const form_id = receipt && formIdIn(purchase)
   if (form_id) keepInTab(orderedWith(form_id), true)
   // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
   if (person || !$user.isLogin()) return
@@ -81,7 +81,7 @@ export const forgetOrder = (token: string) => keep(notes().filter((one) => one.t
 export type State = 'paid' | 'cancelled' | 'placed'
 
 /** How an order stands by now; nothing where nobody could be asked. */
-export async function stateOf({ pay_id }: CheckoutReceipt): Promise<State | undefined> {
+export async function stateOfPayment({ pay_id }: CheckoutReceipt): Promise<State | undefined> {
   if (!pay_id) return 'paid'
   const reply = await $request({ url: $api.payment.status, data: { id: pay_id }, quiet: true }).catch(() => undefined)
   if (!reply) return undefined
@@ -102,9 +102,9 @@ export async function findOrder(purchase: string): Promise<SentOrder | undefined
   const unseen = findLast(theirs, (one) => !one.isSeen)
   if (unseen) return unseen
   for (const one of theirs) {
-    const state = one.receipt && (await stateOf(one.receipt))
-    const isOver = state === 'cancelled' || (state === 'placed' && !formOf(purchase))
-    if (one.receipt ? !isOver : formOf(purchase) || purchase.startsWith('gift ') || Date.now() - one.at < MINUTE) return one
+    const state = one.receipt && (await stateOfPayment(one.receipt))
+    const isOver = state === 'cancelled' || (state === 'placed' && !formIdIn(purchase))
+    if (one.receipt ? !isOver : formIdIn(purchase) || purchase.startsWith('gift ') || Date.now() - one.at < MINUTE) return one
   }
 }
 
@@ -134,7 +134,7 @@ async function judge({ plugin, isWhole = true, readAt = Date.now() }: Shown) {
   const listed = notes().filter((one) => (!one.person || one.person === person) && isListed(one) && hasArrived(one))
   const seen = new Map<string, 'over' | 'waits'>()
   for (const { token, receipt } of listed) {
-    const state = receipt && (await stateOf(receipt))
+    const state = receipt && (await stateOfPayment(receipt))
     if (state === 'placed' || (isWhole && !receipt)) seen.set(token, 'waits')
     else if (isWhole && state) seen.set(token, 'over')
   }

@@ -13,10 +13,10 @@ import { useOrderSubmit } from '@/core/store/order-submit'
 import { useUser } from '@/core/store/user'
 import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
-import { chooseAgain, choicesOf, formOf, missing, untieFromCart, type Choices } from './form'
-import { linesOf } from './goods-lines'
+import { chooseAgain, choicesOf, checkoutForm, orderObstacle, untieFromCart, type Choices } from './form'
+import { checkoutLinesOf } from './goods-lines'
 import type { ReadPurchase } from './hand-off'
-import { toast, useOrdering } from './use-ordering'
+import { showLongToast, useOrdering } from './use-ordering'
 
 type Ending = (receipt: CheckoutReceipt) => unknown
 
@@ -44,7 +44,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   const user = useUser()
   const kind = checkoutKinds[sign]
 
-  const form = reactive(formOf(purchase, kind, page.offered<ToldBefore>('told')))
+  const form = reactive(checkoutForm(purchase, kind, page.offered<ToldBefore>('told')))
   /** The address that was chosen for each way of delivery. */
   let addresses: Partial<Record<OrderSendType, number>> = {}
   /** What the buyer had chosen, until they have read that some of it no longer holds. */
@@ -96,7 +96,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
       form.mobile ||= data.contact?.mobile ?? ''
     }
     // Some back ends say it of the goods alone.
-    data.address_disabled ||= data.mch_list.flatMap(linesOf).some((line) => line.address_disabled)
+    data.address_disabled ||= data.mch_list.flatMap(checkoutLinesOf).some((line) => line.address_disabled)
     const way = data.send_list?.find(({ send_type }) => send_type === data.send_type)
     if ((earlier ?? found) && way && way.send_type !== form.send_type) news.push(`原来选的配送方式现在不能用，已换成${way.name}。请核对。`)
     form.send_type = data.send_type ?? form.send_type
@@ -111,7 +111,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
         news.push(`原来选的门店现在不能自提，已换成${shop.store.name}。请核对。`)
       entry.store_id = shop.store?.id ?? 0
       if (shop.user_coupon_id !== undefined) entry.user_coupon_id = shop.user_coupon_id ?? 0
-      if (shop.coupon_msg) toast(shop.coupon_msg)
+      if (shop.coupon_msg) showLongToast(shop.coupon_msg)
     }
     if (news.length) void tell(before, news)
     // Goods that can't go by express begin with a way that they can go.
@@ -204,7 +204,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   /** Whether the fields that are still missing are marked. */
   const tells = ref(false)
   async function showAt(mark: string, text: string) {
-    toast(text)
+    showLongToast(text)
     await nextTick()
     page.element?.querySelector(mark)?.scrollIntoView({ block: 'center', behavior: 'smooth' })
   }
@@ -215,7 +215,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     // The price on the screen belongs to an earlier state of the form, or to yesterday.
     if (preview.hasFailed || pricedOn !== today()) return price()
     if (page.element?.querySelector('[data-uploading]')) return showAt('[data-uploading]', '还有图片没有上传完成')
-    const open = missing(preview.data, form, kind)
+    const open = orderObstacle(preview.data, form, kind)
     tells.value = Boolean(open)
     await (open ? showAt('[data-missing]', open) : ordering.run())
   }

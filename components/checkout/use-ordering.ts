@@ -13,7 +13,7 @@ import { useAction } from '@/core/use/action'
 import { newToken } from '@/core/base/token'
 import { useMemory, whenSeen } from '@/core/use/memory'
 import { refreshCartCount } from './cart'
-import { findOrder, forgetOrder, isUnseen, noteOrder, stateOf, type SentOrder, type State } from './submitted'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment, type SentOrder, type State } from './submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not
@@ -55,7 +55,7 @@ interface Plan<Sent> {
   unpaid?: (receipt: CheckoutReceipt) => unknown
 }
 
-export const toast = (title: string) => $tips.showToast({ title, duration: 2500 })
+export const showLongToast = (title: string) => $tips.showToast({ title, duration: 2500 })
 
 /** For so long the button rests where too many order at once: thousands of impatient fingers would only make it worse. */
 const BREATH = 1500
@@ -99,17 +99,17 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const nameNow = () => (isNamedByTap ? purchase() : purchase)
   const textNow = () => JSON.stringify(data(''))
 
-  const own = shallowRef<OwnOrder>()
+  const ownOrder = shallowRef<OwnOrder>()
   const progress = computed<Progress>(() => {
-    const { receipt, isSeen, isPaid } = own.value ?? {}
-    if (!own.value || isPaid) return 'open'
+    const { receipt, isSeen, isPaid } = ownOrder.value ?? {}
+    if (!ownOrder.value || isPaid) return 'open'
     return receipt ? 'placed' : isSeen ? 'open' : 'lost'
   })
   /** What is to be said of an order that was sent before. */
   const words = computed<ProgressWords | undefined>(() => {
     if (progress.value === 'open') return undefined
     const words = progressWords[progress.value]
-    return progress.value === 'placed' && own.value!.isOther && plan.other ? { ...words, note: plan.other } : words
+    return progress.value === 'placed' && ownOrder.value!.isOther && plan.other ? { ...words, note: plan.other } : words
   })
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : purchase}`)
   /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
@@ -130,12 +130,12 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   function hold(order?: OwnOrder) {
     earlier = undefined
-    own.value = order
+    ownOrder.value = order
     memory.keep(order ?? (turnedAway?.isSeen ? turnedAway : undefined))
   }
   function close() {
-    if (own.value) forgetOrder(own.value.token)
-    if (turnedAway?.token === own.value?.token) turnedAway = undefined
+    if (ownOrder.value) forgetOrder(ownOrder.value.token)
+    if (turnedAway?.token === ownOrder.value?.token) turnedAway = undefined
     hold()
   }
   /**
@@ -143,7 +143,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
    * looked into the list is led there again.
    */
   function treatAsArrived() {
-    const value = own.value ?? turnedAway
+    const value = ownOrder.value ?? turnedAway
     if (!value?.isSeen || value.receipt) return
     noteOrder(value)
     hold({ ...value, isSeen: false })
@@ -173,7 +173,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     hold(order)
     if (state === 'paid') await finish(order!)
     if (state !== 'cancelled') return state !== 'paid'
-    toast(CANCELLED)
+    showLongToast(CANCELLED)
     return reopen()
   }
 
@@ -185,7 +185,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (answer?.cancel) await finish(order)
     if (!answer?.confirm) return false
     const isSame = await reopen()
-    if (!isSame && !dialogs.modals.length) toast('订单有变化，请核对后再提交')
+    if (!isSame && !dialogs.modals.length) showLongToast('订单有变化，请核对后再提交')
     return isSame
   }
 
@@ -193,9 +193,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   async function recall(isBuying = false): Promise<boolean> {
     const name = nameNow()
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
-    let mine = [own.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
+    let mine = [ownOrder.value, earlier].find((one) => one?.purchase === name && (!isNamedByTap || isUnseen(one.token)))
     // Whoever has looked into the list for a lost order may have bought the same on another page since.
-    const found = mine && (mine.receipt || isUnseen(mine.token) || (own.value && !isBuying)) ? undefined : await findOrder(name)
+    const found = mine && (mine.receipt || isUnseen(mine.token) || (ownOrder.value && !isBuying)) ? undefined : await findOrder(name)
     if (mine && found && (found.receipt || !found.isSeen)) {
       turnedAway = { ...mine, isSeen: true }
       mine = undefined
@@ -204,15 +204,15 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     hold(mine)
     // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
     if (!order?.receipt) return goOnWith(order && { ...order, isSeen: !isUnseen(order.token) })
-    const state = order.isPaid ? 'paid' : await stateOf(order.receipt)
+    const state = order.isPaid ? 'paid' : await stateOfPayment(order.receipt)
     // What stands on this page was not ordered by that, and waits for a tap of its own.
     const isOthers = state === 'paid' && Boolean(order.isOther && plan.other)
     if (isOthers) hold({ ...order, isPaid: true })
     if ((mine && !isOthers) || state === 'placed' || state === 'cancelled') return goOnWith(order, state)
     // It was paid on another page, or may have been. Whoever buys is asked whether they mean that one.
     if (!isBuying) return true
-    if (state) return meansAnother(own.value ?? order)
-    toast('网络不通，请重试')
+    if (state) return meansAnother(ownOrder.value ?? order)
+    showLongToast('网络不通，请重试')
     return false
   }
 
@@ -225,7 +225,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
 
   /** Sends the order; what was sent before, with the same token. */
   async function place(): Promise<OwnOrder | undefined> {
-    const before = own.value
+    const before = ownOrder.value
     const sent = textNow()
     const name = nameNow()
     const known = before ?? (turnedAway?.purchase === name ? turnedAway : undefined)
@@ -249,7 +249,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
         return order
       }
       takeBack()
-      toast(reply.msg)
+      showLongToast(reply.msg)
       await (before?.isSeen ? reopened : refused)?.()
       // A mall that too many ask may also say so in its own words, the same to each tap.
       if (reply.msg === refusal) await rest()
@@ -266,13 +266,13 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
           turnedAway = known ?? order
         }
         hold(before)
-        toast('现在下单的人太多，没有成功，请再试一次')
+        showLongToast('现在下单的人太多，没有成功，请再试一次')
         return void (await rest())
       }
       order.isLost = true
       noteOrder(order)
       hold(order)
-      toast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
+      showLongToast(isRepeatable ? '网络不稳定，请再试一次，不会重复下单' : '网络不稳定，订单可能已经提交，请先到订单里确认')
     }
   }
 
@@ -284,7 +284,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!(await recall(true))) return
     if (!isRepeatable && progress.value !== shown) {
       // The button now leads elsewhere than it had said.
-      return void (progress.value !== 'open' && toast(words.value!.note))
+      return void (progress.value !== 'open' && showLongToast(words.value!.note))
     }
     if (!isRepeatable && shown !== 'open') return void toOrders()
     if (!done) void prepareScreen(PAY_RESULT)
@@ -295,12 +295,12 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       if (!answer?.confirm) return
       turnedAway = undefined
     }
-    const before: OwnOrder | undefined = own.value ?? (turnedAway?.isSeen ? turnedAway : undefined)
+    const before: OwnOrder | undefined = ownOrder.value ?? (turnedAway?.isSeen ? turnedAway : undefined)
     // What waits as it was ordered is paid; a back end that knows no tokens would make another.
     const isSame = isNamedByTap || before?.sent === textNow()
     let order = before?.receipt && isSame ? before : await place()
     // What was sent before may have been paid elsewhere since, and something else be meant now.
-    if (before && order !== before && order?.receipt!.pay_id && (await stateOf(order.receipt!)) === 'paid')
+    if (before && order !== before && order?.receipt!.pay_id && (await stateOfPayment(order.receipt!)) === 'paid')
       order = (await meansAnother(order)) ? await place() : undefined
     if (!order) return
     void refreshCartCount().catch(() => {})
@@ -308,11 +308,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     hold(order)
     if (receipt.pay_id) {
       // The goods have left the cart, so whoever goes back is told where they are.
-      const tellWhere = () => toast('订单已保留，可以在“我的订单”里继续付款')
+      const tellWhere = () => showLongToast('订单已保留，可以在“我的订单”里继续付款')
       if (!page.isTop.value) return tellWhere()
       await $payment.pay(receipt.pay_id).catch(async (reason: unknown) => {
         // The order's time may have been up, or another phone may have paid it.
-        const state = await stateOf(receipt)
+        const state = await stateOfPayment(receipt)
         if (unpaid && state && state !== 'paid') {
           // When the line is cut here, the order still stands, and the button leads to it.
           await unpaid(receipt)

@@ -14,7 +14,7 @@ type Goal = Pick<CommunityActivity, 'condition' | 'num' | 'condition_count'>
 /** How many are still missing, buyers or pieces; 0 where nothing has to be reached. */
 export const missingOf = ({ condition, num, condition_count }: Goal) => (condition > 0 ? Math.max(0, num - (condition_count || 0)) : 0)
 
-export const unitOf = ({ condition }: Pick<Goal, 'condition'>) => (condition === 1 ? '人' : '件')
+export const goalUnit = ({ condition }: Pick<Goal, 'condition'>) => (condition === 1 ? '人' : '件')
 
 /** "还差3人", or "" once enough have bought. */
 export function missingText(goal: Goal): string {

@@ -10,13 +10,13 @@ export const isAmountOff = ({ type }: Typed) => Number(type) === CouponType.amou
 const names = (list?: { name: string }[]) => (list ?? []).map(({ name }) => name).join('、')
 
 /** Amounts without idle zeros: "10.00" is 10, "8.50" is 8.5. */
-export const figure = (value: Money | undefined) =>
+export const couponFigure = (value: Money | undefined) =>
   value === undefined ? '' : String(Math.round(Number(value) * 100) / 100)
 
 /** "满100元享8.5折", "满199元减20". */
 export function couponTag(coupon: Coupon): string {
-  const threshold = Number(coupon.min_price) ? `满${figure(coupon.min_price)}元` : '无门槛'
-  return threshold + (isRate(coupon) ? `享${figure(coupon.discount)}折` : `减${figure(coupon.sub_price)}`)
+  const threshold = Number(coupon.min_price) ? `满${couponFigure(coupon.min_price)}元` : '无门槛'
+  return threshold + (isRate(coupon) ? `享${couponFigure(coupon.discount)}折` : `减${couponFigure(coupon.sub_price)}`)
 }
 
 type Face = Pick<Coupon, 'type' | 'discount' | 'sub_price'>
@@ -24,13 +24,13 @@ type Face = Pick<Coupon, 'type' | 'discount' | 'sub_price'>
 /** The value in large type with its small unit before or behind. */
 export function couponValue(coupon: Face, screen: CouponScreen = 'sheet'): { before?: string; amount?: string; behind?: string } {
   const isAmount = isAmountOff(coupon)
-  if (isRate(coupon) || (screen === 'centre' && !isAmount)) return { amount: figure(coupon.discount), behind: '折' }
-  if (isAmount || screen === 'give') return { before: screen === 'centre' ? '' : '￥', amount: figure(coupon.sub_price) }
+  if (isRate(coupon) || (screen === 'centre' && !isAmount)) return { amount: couponFigure(coupon.discount), behind: '折' }
+  if (isAmount || screen === 'give') return { before: screen === 'centre' ? '' : '￥', amount: couponFigure(coupon.sub_price) }
   return {}
 }
 
 export function couponThreshold({ min_price }: Pick<Coupon, 'min_price'>, screen: CouponScreen = 'sheet'): string {
-  const least = figure(min_price)
+  const least = couponFigure(min_price)
   if (Number(least) > 0) return { sheet: `满${least}元使用`, centre: `满${least}可用`, detail: `满${least}可用`, give: `满￥${least}可用` }[screen]
   return screen === 'detail' && !least ? '' : '无门槛使用'
 }
@@ -39,7 +39,8 @@ export function couponThreshold({ min_price }: Pick<Coupon, 'min_price'>, screen
 export const leastText = (least: Money | undefined, unit = '') => (Number(least) > 0 ? `满${least}${unit}可用` : '无门槛')
 
 /** "优惠上限:￥50", or "" where there is no cap. */
-export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) => (Number(discount_limit) ? `优惠上限:￥${figure(discount_limit)}` : '')
+export const couponCap = ({ discount_limit }: Pick<Coupon, 'discount_limit'>) =>
+  Number(discount_limit) ? `优惠上限:￥${couponFigure(discount_limit)}` : ''
 
 type Validity = Partial<Pick<Coupon, 'expire_type' | 'begin_time' | 'end_time'>> & { expire_day?: number | string }
 

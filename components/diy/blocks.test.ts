@@ -5,7 +5,7 @@ import { defineComponent, h, ref, type Component } from 'vue'
 import type { DiyBlock } from '@/core/records/diy'
 import AppDiyBlocks from './app-diy-blocks.vue'
 import { homeBlocks } from './blocks'
-import { lateBlock, ready } from './kinds'
+import { lateBlock, readyBlock } from './kinds'
 
 const Word = defineComponent({
   props: { word: { type: String, default: '空' } },
@@ -14,7 +14,7 @@ const Word = defineComponent({
   },
 })
 const kinds = {
-  word: ready(Word, (data: object) => (Object.keys(data).length ? { ...data } : undefined)),
+  word: readyBlock(Word, (data: object) => (Object.keys(data).length ? { ...data } : undefined)),
   late: lateBlock(async () => ({ default: Word }), (data) => data as Record<string, unknown>),
 }
 async function draws(blocks: DiyBlock[], words: string[]) {

@@ -14,34 +14,37 @@ import { jumpLink } from '@/core/links/records'
 import type { BannerBlock, CouponBlock, GoodsBlock, IconRowsBlock, NoticeBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
 import AppAssociatedLink from '@/core/ui/app-associated-link.vue'
 import AppEmpty from '@/core/ui/app-empty.vue'
-import { lateBlock, ready, type BlockKinds } from './kinds'
+import { lateBlock, readyBlock, type BlockKinds } from './kinds'
 
 /**
  * The blocks that several kinds of page share. A page adds its own:
  * `const kinds = { ...sharedBlocks, user: ready(AppUser, (data) => ({ value: data })) }`.
  */
 export const sharedBlocks = {
-  search: ready(AppSearchFor, (data) => ({ value: data })),
+  search: readyBlock(AppSearchFor, (data) => ({ value: data })),
 
-  banner: ready(
+  banner: readyBlock(
     BannerBlockView,
     (data: BannerBlock) => (data.banners?.length && [0, 1, 2].includes(numberOf(data.effect, 1)) ? { block: data } : undefined),
     boxStyle,
   ),
 
-  nav: ready(AppNavigationTwoIcon, ({ backgroundColor, ...data }: IconRowsBlock) => ({ ...data, background: backgroundColor })),
+  nav: readyBlock(AppNavigationTwoIcon, ({ backgroundColor, ...data }: IconRowsBlock) => ({ ...data, background: backgroundColor })),
 
-  notice: ready(UAnnouncement, ({ background, ...data }: NoticeBlock) => ({ ...data, bgColor: background })),
+  notice: readyBlock(UAnnouncement, ({ background, ...data }: NoticeBlock) => ({ ...data, bgColor: background })),
 
-  rubik: ready(RubikBlock, ({ style, list, height, hotspot }) => ({ imageStyle: style, list, height, hotspot })),
+  rubik: readyBlock(RubikBlock, ({ style, list, height, hotspot }) => ({ imageStyle: style, list, height, hotspot })),
 
-  goods: ready(GoodsBlockView, (_: GoodsBlock, block) => ({ block }), boxAndGround),
+  goods: readyBlock(GoodsBlockView, (_: GoodsBlock, block) => ({ block }), boxAndGround),
 
-  link: ready(AppAssociatedLink, ({ title, link, position, fontSize, color, background, styleColor, style, arrowsSwitch, picSwitch, picUrl }) => ({
-    title, link: jumpLink(link), position, fontSize, color, background, styleColor, styleNum: style, arrowsSwitch, picSwitch, picUrl,
-  })),
+  link: readyBlock(
+    AppAssociatedLink,
+    ({ title, link, position, fontSize, color, background, styleColor, style, arrowsSwitch, picSwitch, picUrl }) => ({
+      title, link: jumpLink(link), position, fontSize, color, background, styleColor, styleNum: style, arrowsSwitch, picSwitch, picUrl,
+    }),
+  ),
 
-  empty: ready(AppEmpty, ({ height, background }) => ({ height, backgroundColor: background })),
+  empty: readyBlock(AppEmpty, ({ height, background }) => ({ height, backgroundColor: background })),
 
   'image-text': lateBlock(
     () => import('@/components/blocks/app-rich.vue'),
@@ -69,11 +72,11 @@ const activityGoods = lateBlock(
 export const homeBlocks: BlockKinds = {
   ...sharedBlocks,
 
-  coupon: ready(AppExclusiveCoupon, ({ coupons, backgroundColor, backgroundPicUrl, color }: CouponBlock) =>
+  coupon: readyBlock(AppExclusiveCoupon, ({ coupons, backgroundColor, backgroundPicUrl, color }: CouponBlock) =>
     coupons?.length ? { coupon_list: coupons, background: backgroundColor, backgroundPicUrl, color } : undefined,
   ),
 
-  timer: ready(DiyTimer, (data: TimerBlock) => ({ info: data })),
+  timer: readyBlock(DiyTimer, (data: TimerBlock) => ({ info: data })),
 
   'm-goods': lateBlock(() => import('@/components/blocks/app-diy-m-goods-list.vue'), camelCased),
 
@@ -90,7 +93,7 @@ export const homeBlocks: BlockKinds = {
   tabs: lateBlock(() => import('./sticky-tabs.vue'), (block: StickyTabsBlock) => (block.list?.length ? { block, kinds: homeBlocks } : undefined)),
 
   /** The time that is left as one line of text. */
-  'app-timer': ready(AppTimer, ({ startTime, color, fontSize }: any) => ({ startTime, color, fontSize }), boxAndGround),
+  'app-timer': readyBlock(AppTimer, ({ startTime, color, fontSize }: any) => ({ startTime, color, fontSize }), boxAndGround),
 
   form: lateBlock(
     () => import('@/components/form/diy-form.vue'),

@@ -37,7 +37,7 @@ type ToProps<C, Data, Given> = (data: Data, block: PlacedBlock<Data>) => Known<G
 const closed = (component: Component): Component => ({ ...component, inheritAttrs: false })
 
 /** A kind whose code comes with the page. */
-export const ready = <C extends Component, Given extends PropsOf<C>, Data = any>(
+export const readyBlock = <C extends Component, Given extends PropsOf<C>, Data = any>(
   component: C,
   props: ToProps<C, Data, Given>,
   box?: BlockKind['box'],

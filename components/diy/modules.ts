@@ -11,7 +11,7 @@ import { activities } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
 import AppPopupAd from './app-popup-ad.vue'
-import { lateBlock, ready, type BlockKinds } from './kinds'
+import { lateBlock, readyBlock, type BlockKinds } from './kinds'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
 
@@ -23,11 +23,11 @@ const activityStrip = lateBlock(
 
 /** The modules of the fixed mall layout, by their `key`. */
 export const mallModules: BlockKinds = {
-  search: ready(AppSearchFor, () => ({})),
-  banner: ready(AppSwiper, ({ banners }) => (banners?.length ? { list: banners, name: 'pic_url', height: 350, autoplay: true } : undefined)),
-  cat: ready(AppIndexCat, ({ cats, list_style }) => ({ list: cats ?? [], listStyle: list_style }), apart),
-  home_nav: ready(AppNavigationIcon, ({ home_navs, row_num }) => ({ navs: home_navs, columns: countOf(row_num, 3), rows: -1 })),
-  notice: ready(UAnnouncement, (data) => ({
+  search: readyBlock(AppSearchFor, () => ({})),
+  banner: readyBlock(AppSwiper, ({ banners }) => (banners?.length ? { list: banners, name: 'pic_url', height: 350, autoplay: true } : undefined)),
+  cat: readyBlock(AppIndexCat, ({ cats, list_style }) => ({ list: cats ?? [], listStyle: list_style }), apart),
+  home_nav: readyBlock(AppNavigationIcon, ({ home_navs, row_num }) => ({ navs: home_navs, columns: countOf(row_num, 3), rows: -1 })),
+  notice: readyBlock(UAnnouncement, (data) => ({
     name: data.notice_name,
     content: data.notice_content,
     icon: data.notice_url,
@@ -39,24 +39,24 @@ export const mallModules: BlockKinds = {
     ({ video_pic_url, video_url }) => (video_url ? { picUrl: video_pic_url, url: video_url } : undefined),
     apart,
   ),
-  topic: ready(
+  topic: readyBlock(
     AppTopic,
     ({ topics, topic_num, label_url, topic_url, topic_url_2 }) =>
       topics?.length ? { topic_list: topics, count: numberOf(topic_num), icon: label_url, logo_1: topic_url, logo_2: topic_url_2 } : undefined,
     apart,
   ),
-  coupon: ready(
+  coupon: readyBlock(
     AppExclusiveCoupon,
     ({ coupons, coupon_url, coupon_not_url }) =>
       coupons?.length ? { coupon_list: coupons, receiveBg: coupon_url, unclaimedBg: coupon_not_url } : undefined,
     apart,
   ),
-  block: ready(RubikBlock, ({ block }) => block && { imageStyle: block.status, list: block.value, height: block.height }),
+  block: readyBlock(RubikBlock, ({ block }) => block && { imageStyle: block.status, list: block.value, height: block.height }),
   ...Object.fromEntries(activities.filter(([, { strip }]) => strip).map(([sign]) => [sign, activityStrip])),
   mch: lateBlock(
     () => import('@/components/shop/app-goods-shop.vue'),
     ({ mch }) => (mch?.length ? { mch_list: mch, type: 'mch', cPaddingTb: 0 } : undefined),
     () => ({ marginTop: rpx(20), background: '#fff' }),
   ),
-  fxhb: ready(AppPopupAd, ({ fxhb }) => (fxhb?.length ? { list: fxhb } : undefined)),
+  fxhb: readyBlock(AppPopupAd, ({ fxhb }) => (fxhb?.length ? { list: fxhb } : undefined)),
 }

@@ -38,13 +38,13 @@ export function useGame(sign: GameSign) {
   }
 
   /** Shows what is left, once the prize was seen. */
-  function settle({ oppty, free_oppty }: GameDraw) {
+  function updateChances({ oppty, free_oppty }: GameDraw) {
     if (oppty === undefined || free_oppty === undefined) void record.run()
     else Object.assign(record.data!, { oppty, free_oppty })
     void useUser().refresh()
   }
 
-  return reactive({ sign, record, chances, draw, settle })
+  return reactive({ sign, record, chances, draw, updateChances })
 }
 
 export type PlayedGame = ReturnType<typeof useGame>

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { soldBy } from '@/core/activities'
 import { cardPlace, cardWidth, coverHeight, ListStyle } from './card-layout'
-import { hasMemberPrice, isSoldOut, priceOf, soldShare, tagOf } from './goods-texts'
+import { goodsPrice, goodsTag, hasMemberPrice, isSoldOut, soldShare } from './goods-texts'
 
 const item = { id: 1, cover_pic: '' }
 const look = { padding: 24, scrollWidth: 208, showTag: true }
@@ -24,9 +24,9 @@ it.each([
 
 it('tells what an item costs, and of what there is nothing left', () => {
   const setting = { negotiable_text: '价格面议', is_show_stock: 1 }
-  expect(priceOf({ ...item, price: '0', goods: { price: '8.00' } }, setting)).toBe('8.00')
-  expect(priceOf({ ...item, price: '0.00' }, setting)).toBe('0.00')
-  expect(priceOf({ ...item, price: '5', is_negotiable: 1 }, setting)).toBe('价格面议')
+  expect(goodsPrice({ ...item, price: '0', goods: { price: '8.00' } }, setting)).toBe('8.00')
+  expect(goodsPrice({ ...item, price: '0.00' }, setting)).toBe('0.00')
+  expect(goodsPrice({ ...item, price: '5', is_negotiable: 1 }, setting)).toBe('价格面议')
   const priced = [{ level_price: 0 }, { level_price: -1 }, {}, { level_price: 0, is_negotiable: 1 }]
   expect(priced.map((more) => hasMemberPrice({ ...item, is_level: 1, ...more }))).toEqual([true, false, false, false])
   expect([{}, { is_level: 0 }].map((more) => hasMemberPrice({ ...item, level_price: 15, level_show: 1, ...more }))).toEqual([true, false])
@@ -34,7 +34,7 @@ it('tells what an item costs, and of what there is nothing left', () => {
   expect(stocked.map((more) => isSoldOut({ ...item, ...more }, setting))).toEqual([true, true, false, false])
   expect(isSoldOut({ ...item, goods_stock: 0 }, { is_show_stock: 0 })).toBe(false)
   expect([soldShare({ ...item, sales: 3, goods_stock: 1 }), soldShare({ ...item, sales: 0, goods_stock: 0 })]).toEqual([75, 0])
-  expect([tagOf({ ...item, composition_id: 3, tag: '套餐' }), tagOf({ ...item, sign: 'miaosha' }), tagOf({ ...item, sign: 'mch' })]).toEqual(['套餐', '秒杀', ''])
+  expect([goodsTag({ ...item, composition_id: 3, tag: '套餐' }), goodsTag({ ...item, sign: 'miaosha' }), goodsTag({ ...item, sign: 'mch' })]).toEqual(['套餐', '秒杀', ''])
 })
 
 it.each([
@@ -43,7 +43,7 @@ it.each([
   [{ integer: '15', float: '.00' }, '15.00'],
   [{ priceList: { priceInt: '1', priceFloat: '.20w' } }, 12000],
   [{ price: '8.00', price_content: '￥9.00' }, '8.00'],
-])('reads the price of an item that tells %j', (told, price) => expect(priceOf(told, {})).toBe(price))
+])('reads the price of an item that tells %j', (told, price) => expect(goodsPrice(told, {})).toBe(price))
 
 it('takes an item for one of the activity in whose list it stands', () => {
   const page_url = '/plugins/weekly_buy/goods/goods?goods_id=8'

@@ -9,14 +9,14 @@ import { isGiven } from '@/core/ui/price'
 export const isBundle = (item: GoodsListItem) => Number(item.composition_id) > 0
 
 /** The activity's name before the goods' name; a bundle brings its own. */
-export function tagOf(item: GoodsListItem): string {
+export function goodsTag(item: GoodsListItem): string {
   const activity = activityOf(item.sign)
   return (isBundle(item) ? item.tag : activity?.card?.isUntagged ? '' : activity?.name) ?? ''
 }
 
-export const nameOf = (item: GoodsListItem): string => item.name || item.goods_name || ''
+export const goodsName = (item: GoodsListItem): string => item.name || item.goods_name || ''
 
-export const unitOf = (item: GoodsListItem): string => item.unit || item.goodsWarehouse?.unit || '件'
+export const goodsUnit = (item: GoodsListItem): string => item.unit || item.goodsWarehouse?.unit || '件'
 
 export const isNegotiable = (item: Pick<GoodsListItem, 'is_negotiable'>) => item.is_negotiable === 1
 
@@ -52,7 +52,7 @@ function readPrice({ price_content, integer, float, priceList }: ReadyPrice): Mo
 }
 
 /** The price that a list shows: the words for a price on request, or the first amount that is there. */
-export function priceOf(item: Priced, setting: Partial<MallSetting>, lowest = false): Money {
+export function goodsPrice(item: Priced, setting: Partial<MallSetting>, lowest = false): Money {
   if (isNegotiable(item)) return setting.negotiable_text || '价格面议'
   if (lowest) return item.min_price ?? ''
   return Number(item.price) ? item.price! : (item.goods?.price ?? item.price ?? readPrice(item))
@@ -67,7 +67,7 @@ export interface ExtraLine {
 
 export function activityLine(item: GoodsListItem): ExtraLine | undefined {
   const card = activityOf(item.sign)?.card
-  const text = card?.terms?.(item, unitOf(item))
+  const text = card?.terms?.(item, goodsUnit(item))
   return text ? { text, isBoxed: card?.isBoxed } : undefined
 }
 

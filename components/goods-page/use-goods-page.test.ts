@@ -54,8 +54,8 @@ test('an item is known by goods_id, too, and a shared link keeps only what it ne
   const { sale, load } = await open({ sharedKeys: ['activity_id'] })
   expect(load).toHaveBeenCalledWith('5', expect.anything())
   expect(JSON.parse(JSON.stringify(sale.share.params))).toEqual({ goods_id: '5', activity_id: '2' })
-  sale.check({ item: { id: 1, deposit: '10.00' } as PreSale['attr'][number] })
-  expect(sale.checked?.deposit).toBe('10.00')
+  sale.noteVariant({ item: { id: 1, deposit: '10.00' } as PreSale['attr'][number] })
+  expect(sale.chosenVariant?.deposit).toBe('10.00')
 })
 
 test('a favourite that meets a lost line goes back with a word in passing: the page has no need to load anew', async () => {

@@ -56,7 +56,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
   const opening = ref(0)
   /** Each showing of the page asks anew whether the shop is open. */
   const visits = ref(0)
-  const checked = shallowRef<Row | null>(null)
+  const chosenVariant = shallowRef<Row | null>(null)
   const isPickerOpen = ref(false)
 
   const { buttonText, remind } = useSaleReminder(() => ({
@@ -137,7 +137,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     card: card as GoodsListItem | undefined,
     opening,
     visits,
-    checked,
+    chosenVariant,
     isPickerOpen,
     /** What can be done with the item now; the purchase bar shows it. */
     area: computed(() => goods.value && purchaseArea(goods.value, mallConfig.getSetting, activity)),
@@ -152,7 +152,7 @@ export function useGoodsPage<Item extends Goods = Goods>({ load, sign = '', clos
     noteOpening: (status: ShopStatus) => void (opening.value = status.is_open),
     turnPicker: (isShown: boolean) => (isShown ? openPicker() : void (isPickerOpen.value = false)),
     refresh: () => void record.run(),
-    check: ({ item }: { item: SkuRow | null }) => void (checked.value = item as Row | null),
+    noteVariant: ({ item }: { item: SkuRow | null }) => void (chosenVariant.value = item as Row | null),
     changeTime: (seconds: number) => void (goods.value && (goods.value.sell_time = seconds)),
     setCoupon(index: number) {
       const coupon = goods.value?.goods_coupon_center?.[index]

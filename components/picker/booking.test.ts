@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { monthWeeks } from '@/core/forms/days'
 import type { FormConfig, GoodsSpecification } from '@/core/records/goods'
-import { bookedRow, bookingParam, formOf, isComplete, monthsAhead, tapDay, type Booking } from './booking'
+import { bookedRow, bookingForm, bookingParam, isComplete, monthsAhead, tapDay, type Booking } from './booking'
 
 const nights: FormConfig = { form_mode_type: 'calendar', is_alone: 0, has_kuatian: 1, place_unit: '晚', customization_status: 0 }
 const days = { ...nights, has_kuatian: 0, place_unit: '天' }
@@ -39,4 +39,4 @@ it.each<[string, Partial<GoodsSpecification>, number | undefined]>([
   ['on the item itself', { type: 'form-goods', customization_status: 1 }, 1],
   ['in a record of its own', { type: 'form-goods', form_config: { customization_status: 1 } }, 1],
   ['goods of another kind', { type: 'goods', customization_status: 1 }, undefined],
-])('finds out whether a form follows: %s', (_, goods, status) => expect(formOf(goods)?.customization_status).toBe(status))
+])('finds out whether a form follows: %s', (_, goods, status) => expect(bookingForm(goods)?.customization_status).toBe(status))

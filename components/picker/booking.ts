@@ -11,7 +11,7 @@ export interface NamedMonth extends Month {
 const MONTHS_AHEAD = 6
 
 /** How an item is booked or made to measure. Some back ends tell it on the item itself. */
-export const formOf = (goods: Partial<GoodsSpecification>): FormConfig | undefined =>
+export const bookingForm = (goods: Partial<GoodsSpecification>): FormConfig | undefined =>
   goods.type === 'form-goods' ? (goods.form_config ?? goods) : undefined
 export const isBooked = (config?: FormConfig): config is FormConfig => config?.form_mode_type === 'calendar'
 export const isRange = (config: FormConfig) => config.is_alone !== 1

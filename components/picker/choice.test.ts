@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import {
-  brokenLimit, cappedNumber, choose, oneLess, oneMore, openingSelection, rowOf, soldOutValues, stockLimit, typedNumber,
+  brokenLimit, cappedNumber, selectValue, oneLess, oneMore, openingSelection, selectedRow, soldOutValues, stockLimit, typedNumber,
   variantName,
   type Selection,
 } from './choice'
@@ -58,15 +58,15 @@ describe('the selection', () => {
 
   it('names a variant only when it is complete and exists', () => {
     const goods = goodsWith([2, 2])
-    expect(rowOf(goods, { 1: 12 })).toBeUndefined()
-    expect(rowOf(goods, { 1: 12, 2: 21 })?.id).toBe(3)
-    expect(rowOf({ ...goods, attr: goods.attr.slice(0, 2) }, { 1: 12, 2: 21 })).toBeUndefined()
-    expect(rowOf({}, {})).toBeUndefined()
+    expect(selectedRow(goods, { 1: 12 })).toBeUndefined()
+    expect(selectedRow(goods, { 1: 12, 2: 21 })?.id).toBe(3)
+    expect(selectedRow({ ...goods, attr: goods.attr.slice(0, 2) }, { 1: 12, 2: 21 })).toBeUndefined()
+    expect(selectedRow({}, {})).toBeUndefined()
   })
 
   it('holds one value for each group', () => {
-    expect(choose({ 1: 11, 2: 21 }, 1, 12)).toEqual({ 1: 12, 2: 21 })
-    expect(choose({ 1: 11, 2: 21 }, 1, undefined)).toEqual({ 2: 21 })
+    expect(selectValue({ 1: 11, 2: 21 }, 1, 12)).toEqual({ 1: 12, 2: 21 })
+    expect(selectValue({ 1: 11, 2: 21 }, 1, undefined)).toEqual({ 2: 21 })
   })
 })
 

@@ -16,7 +16,7 @@ export const selectionOf = (row: SkuRow): Selection =>
   Object.fromEntries(row.attr_list.map((value) => [value.attr_group_id, value.attr_id]))
 
 /** Chooses a value in its group; `undefined` leaves the group without one. */
-export function choose(selection: Selection, groupId: number, attrId: number | undefined): Selection {
+export function selectValue(selection: Selection, groupId: number, attrId: number | undefined): Selection {
   const { [groupId]: _, ...others } = selection
   return attrId === undefined ? others : { ...others, [groupId]: attrId }
 }
@@ -49,7 +49,7 @@ export function variantName({ attr_list }: Pick<SkuRow, 'attr_list'>, groups: re
 }
 
 /** The variant that the selection names in full. */
-export function rowOf({ attr_groups = [], attr = [] }: Choosable, selection: Selection): SkuRow | undefined {
+export function selectedRow({ attr_groups = [], attr = [] }: Choosable, selection: Selection): SkuRow | undefined {
   if (attr_groups.some((group) => selection[group.attr_group_id] === undefined)) return undefined
   return attr.find((row) => row.attr_list.every((value) => selection[value.attr_group_id] === value.attr_id))
 }

@@ -1,16 +1,16 @@
 import { describe, expect, it } from 'vitest'
 import type { SkuRow } from '@/core/records/goods'
-import { BUY, CART, purchaseArea, purchaseStep, type Activity, type Buyable, type PurchaseArea, type PurchaseMode, type Step } from './purchase'
+import { BUY, CART, purchaseArea, purchaseStep, type Buyable, type PurchaseArea, type PurchaseMode, type SaleGate, type Step } from './purchase'
 
 const goodsWith = (more: Partial<Buyable> = {}): Buyable => ({
   type: 'goods', goods_num: 9, is_finish_sell: false, buy_goods_auth: true, sell_time: 0, is_negotiable: 0, ...more,
 })
-const over: Activity = { closed: () => '活动已结束' }
-const notYet: Activity = { closed: (mode) => (mode === BUY ? '活动未开始' : undefined) }
+const over: SaleGate = { closed: () => '活动已结束' }
+const notYet: SaleGate = { closed: (mode) => (mode === BUY ? '活动未开始' : undefined) }
 const refusal = (text: string): Step => ({ refusal: text })
 
 describe('a tap that wants to buy', () => {
-  it.each<[string, Partial<Buyable>, PurchaseMode, Activity | undefined, Step]>([
+  it.each<[string, Partial<Buyable>, PurchaseMode, SaleGate | undefined, Step]>([
     ['opens the picker', {}, BUY, undefined, 'open'],
     ['reminds before the sale', { sell_time: 1 }, BUY, undefined, 'remind'],
     ['fills the cart before the sale', { sell_time: 1 }, CART, undefined, 'open'],
@@ -32,7 +32,7 @@ describe('a tap that wants to buy', () => {
 })
 
 describe('the bottom bar', () => {
-  it.each<[string, Partial<Buyable>, number, PurchaseArea, Activity?]>([
+  it.each<[string, Partial<Buyable>, number, PurchaseArea, SaleGate?]>([
     ['sells', {}, 1, { kind: 'buttons', hasCart: true, hasBuy: true }],
     ['has no cart for forms and e-cards', { type: 'form-goods' }, 1, { kind: 'buttons', hasCart: false, hasBuy: true }],
     ['offers the cart alone before a sale without reminders', { sell_time: 9 }, 0, { kind: 'buttons', hasCart: true, hasBuy: false }],

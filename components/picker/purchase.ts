@@ -12,7 +12,7 @@ export const BUY = 1
 export type PurchaseMode = typeof CART | typeof BUY | undefined
 
 /** The activity that sells an item, as far as the rules of buying ask it. */
-export interface Activity {
+export interface SaleGate {
   /** Its own reason not to sell now, such as "活动已结束". */
   closed?: (mode: PurchaseMode) => string | undefined
 }
@@ -31,7 +31,7 @@ const overText = (goods: Buyable) => (goods.is_finish_sell ? '商品已下架' :
  * Decides what a tap leads to; every way into the picker passes here. An activity looks at the right to buy before
  * anything else, the mall itself once the item is on sale.
  */
-export function purchaseStep(goods: Buyable, mode?: PurchaseMode, activity?: Activity): Step {
+export function purchaseStep(goods: Buyable, mode?: PurchaseMode, activity?: SaleGate): Step {
   const noRight = goods.buy_goods_auth ? undefined : '您暂无权限购买该商品'
   const refusal = (activity && noRight) || overText(goods) || activity?.closed?.(mode)
   if (refusal) return { refusal }
@@ -48,7 +48,7 @@ export type PurchaseArea =
   | { kind: 'noRight' }
   | { kind: 'buttons'; hasCart: boolean; hasBuy: boolean }
 
-export function purchaseArea(goods: Buyable, { is_remind_sell_time }: Partial<MallSetting>, activity?: Activity): PurchaseArea {
+export function purchaseArea(goods: Buyable, { is_remind_sell_time }: Partial<MallSetting>, activity?: SaleGate): PurchaseArea {
   if (goods.is_negotiable === 1) return { kind: 'contact' }
   if (activity && !goods.buy_goods_auth) return { kind: 'noRight' }
   const text = overText(goods) ?? activity?.closed?.(undefined)

@@ -39,11 +39,11 @@ beforeEach(() => {
 })
 
 it('reports the highlighted variant, and none when a value is given up or has no variant', () => {
-  choice.tap(1, 11)
-  choice.tap(2, 22)
-  expect(choice.chosen.value?.id).toBe(2)
-  choice.tap(2, 22)
-  expect(choice.chosen.value).toBeUndefined()
+  choice.tapValue(1, 11)
+  choice.tapValue(2, 22)
+  expect(choice.chosenVariant.value?.id).toBe(2)
+  choice.tapValue(2, 22)
+  expect(choice.chosenVariant.value).toBeUndefined()
   expect(told).toEqual([null, 2, null])
 })
 
@@ -51,55 +51,55 @@ it('says of a full choice that it is not made, and lets it be changed', async ()
   const goods = shirt()
   props.goods = { ...goods, attr: [goods.attr![0]!, goods.attr![3]!] }
   await nextTick()
-  expect(choice.missing.value).toBe('请先选规格')
-  choice.tap(1, 11)
-  choice.tap(2, 22)
-  expect([choice.chosen.value, choice.missing.value, choice.isUnmade.value]).toEqual([undefined, '没有这种规格组合，请重新选择', true])
-  choice.tap(1, 12)
-  expect([choice.chosen.value?.id, choice.isUnmade.value]).toEqual([4, false])
+  expect(choice.missingText.value).toBe('请先选规格')
+  choice.tapValue(1, 11)
+  choice.tapValue(2, 22)
+  expect([choice.chosenVariant.value, choice.missingText.value, choice.isUnmade.value]).toEqual([undefined, '没有这种规格组合，请重新选择', true])
+  choice.tapValue(1, 12)
+  expect([choice.chosenVariant.value?.id, choice.isUnmade.value]).toEqual([4, false])
 })
 
 it('keeps the values of goods with a form, but where they bar the way to others', async () => {
   props.goods = { ...shirt(), type: 'form-goods' }
   await nextTick()
-  choice.tap(1, 11)
-  choice.tap(1, 11)
-  choice.tap(2, 21)
-  expect(choice.chosen.value?.id).toBe(1)
+  choice.tapValue(1, 11)
+  choice.tapValue(1, 11)
+  choice.tapValue(2, 21)
+  expect(choice.chosenVariant.value?.id).toBe(1)
   // Both ways from this variant to the last one lead over a sold-out one.
   props.goods = { ...shirt(1, [5, 0, 0, 5]), type: 'form-goods' }
   await nextTick()
-  for (const [group, value] of [[1, 11], [2, 21], [1, 12], [2, 22]] as const) choice.tap(group, value)
-  expect(choice.chosen.value?.id).toBe(4)
+  for (const [group, value] of [[1, 11], [2, 21], [1, 12], [2, 22]] as const) choice.tapValue(group, value)
+  expect(choice.chosenVariant.value?.id).toBe(4)
 })
 
 it('lowers the quantity to the new variant\'s stock, and never below one', async () => {
   props.goods = shirt(1, [9, 4, 0, 9])
   await nextTick()
-  choice.tap(1, 11)
-  choice.tap(2, 21)
-  choice.type('6')
-  choice.tap(2, 22)
+  choice.tapValue(1, 11)
+  choice.tapValue(2, 21)
+  choice.typeNumber('6')
+  choice.tapValue(2, 22)
   expect(choice.number.value).toBe(4)
 })
 
 it('keeps the choice when the same goods come anew, at their new stock, and forgets it for others', async () => {
-  choice.tap(1, 12)
-  choice.tap(2, 21)
-  choice.type('4')
+  choice.tapValue(1, 12)
+  choice.tapValue(2, 21)
+  choice.typeNumber('4')
   props.goods = shirt(1, [5, 5, 2, 5])
   await nextTick()
-  expect([choice.chosen.value?.id, choice.stock.value, choice.number.value]).toEqual([3, 2, 2])
+  expect([choice.chosenVariant.value?.id, choice.stock.value, choice.number.value]).toEqual([3, 2, 2])
   props.goods = shirt(2)
   await nextTick()
-  expect([choice.chosen.value, choice.isChosen(1, 12), props.checked]).toEqual([undefined, false, null])
+  expect([choice.chosenVariant.value, choice.isChosen(1, 12), props.checked]).toEqual([undefined, false, null])
 })
 
 it('tells whoever is choosing that fewer are left than they want, or that the variant is gone', async () => {
   const told = vi.spyOn($tips, 'showToast')
-  choice.tap(1, 12)
-  choice.tap(2, 21)
-  choice.type('4')
+  choice.tapValue(1, 12)
+  choice.tapValue(2, 21)
+  choice.typeNumber('4')
   const goods = shirt(1, [5, 5, 2, 5])
   props.goods = goods
   await nextTick()
@@ -113,9 +113,9 @@ it('tells whoever is choosing that fewer are left than they want, or that the va
 })
 
 it('lowers the quantity to what is left for each issue when more of them are chosen', async () => {
-  choice.tap(1, 11)
-  choice.tap(2, 21)
-  choice.type('5')
+  choice.tapValue(1, 11)
+  choice.tapValue(2, 21)
+  choice.typeNumber('5')
   Object.assign(props, { sign: 'weekly_buy', week_number: 2, goods: shirt() })
   await nextTick()
   expect(choice.number.value).toBe(2)
@@ -124,15 +124,15 @@ it('lowers the quantity to what is left for each issue when more of them are cho
 it('shows the variant that the parent hands in, and ignores one of other goods', async () => {
   props.checked = shirt().attr![3] as SkuRow
   await nextTick()
-  expect([choice.isChosen(1, 12), choice.isChosen(2, 22), choice.chosen.value?.id]).toEqual([true, true, 4])
+  expect([choice.isChosen(1, 12), choice.isChosen(2, 22), choice.chosenVariant.value?.id]).toEqual([true, true, 4])
   props.checked = { ...shirt(7).attr![0]! }
   await nextTick()
-  expect(choice.chosen.value?.id).toBe(4)
+  expect(choice.chosenVariant.value?.id).toBe(4)
 })
 
 it('tells the parent on opening what is still highlighted', () => {
-  choice.tap(1, 11)
-  choice.tap(2, 21)
+  choice.tapValue(1, 11)
+  choice.tapValue(2, 21)
   props.checked = null
   choice.open()
   expect(props.checked).toMatchObject({ id: 1 })

@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef, toRaw, watch } from 'vue'
 import { $tips } from '@/core/base/dialogs'
 import type { AttrGroup, GoodsSpecification, SkuRow } from '@/core/records/goods'
-import { bookedRow, formOf, isBooked, isComplete, type Booking } from './booking'
+import { bookedRow, bookingForm, isBooked, isComplete, type Booking } from './booking'
 import {
-  brokenLimit, cappedNumber, choose, lowestNumber, oneLess, oneMore, openingSelection, OUT_OF_STOCK, ownPrice, rowOf, selectionOf,
+  brokenLimit, cappedNumber, selectValue, lowestNumber, oneLess, oneMore, openingSelection, OUT_OF_STOCK, ownPrice, selectedRow, selectionOf,
   soldOutValues, stockLimit, stockOf, typedNumber, valueKey, type Quantity, type Selection,
 } from './choice'
 
@@ -26,7 +26,7 @@ export interface Choice {
 
 /**
  * The state under every specification picker: chosen values, quantity and booking. What is highlighted is what
- * `chosen` names, and `check` reports it.
+ * `chosenVariant` names, and `check` reports it.
  */
 export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   // Rows and groups count as they came: some hundred variants need no watching one by one.
@@ -41,22 +41,25 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   const number = ref(lowestNumber(goods.value))
 
   /** The variant that the highlighted values name, as it stands in the goods record, and at the price of the booking. */
-  const row = computed(() => rowOf(source.value, selection.value))
-  const own = computed(() => {
-    const config = formOf(goods.value)
+  const row = computed(() => selectedRow(source.value, selection.value))
+  const pricedRow = computed(() => {
+    const config = bookingForm(goods.value)
     return row.value && isBooked(config) && isComplete(booking.value, config) ? bookedRow(row.value, booking.value, config) : row.value
   })
-  const chosen = computed(() => (own.value && own.value === row.value && props.checked?.id === own.value.id ? props.checked : own.value))
+  const chosenVariant = computed(() => {
+    const priced = pricedRow.value
+    return priced && priced === row.value && props.checked?.id === priced.id ? props.checked : priced
+  })
   const isFull = computed(() => source.value.attr_groups.every(({ attr_group_id }) => selection.value[attr_group_id] !== undefined))
   const soldOut = computed(() => soldOutValues(source.value.attr, selection.value))
   const all = computed(() => stockOf({ ...goods.value, attr: source.value.attr }) ?? 0)
-  const stock = computed(() => Number(chosen.value?.stock ?? all.value))
+  const stock = computed(() => Number(chosenVariant.value?.stock ?? all.value))
   const limitOf = (stock: number) => stockLimit(stock, props.sign === 'weekly_buy' ? Number(props.week_number) : 0)
   const limit = computed(() => limitOf(stock.value))
   const paysAsMember = computed(() => goods.value.level_show === 1)
   const priceOf = (row: SkuRow) => ownPrice(goods.value, row)
   const price = computed(() => {
-    if (chosen.value) return priceOf(chosen.value)
+    if (chosenVariant.value) return priceOf(chosenVariant.value)
     // The members' mark stands beside this price, so it is the lowest one that members pay.
     const lowest = paysAsMember.value ? source.value.attr.map(priceOf).sort((a, b) => Number(a) - Number(b))[0] : undefined
     return lowest ?? goods.value.price_min ?? goods.value.price
@@ -64,7 +67,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   /** What each day of a booking costs. */
   const dayPrice = computed(() => row.value && priceOf(row.value))
 
-  const report = () => check(own.value ? { item: own.value, number: number.value } : { item: null })
+  const report = () => check(pricedRow.value ? { item: pricedRow.value, number: number.value } : { item: null })
 
   function select(next: Selection) {
     selection.value = next
@@ -75,7 +78,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   function setNumber(next: number) {
     if (next === number.value) return
     number.value = next
-    check({ item: own.value ?? null, number: next })
+    check({ item: pricedRow.value ?? null, number: next })
   }
 
   function count({ number: next, message }: Quantity) {
@@ -92,7 +95,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   /** Chooses what is certain, and tells the parent what is highlighted if it does not know. */
   function open() {
     selection.value = openingSelection(source.value, held() ?? selection.value)
-    if (chosen.value && props.checked?.id !== chosen.value.id) report()
+    if (chosenVariant.value && props.checked?.id !== chosenVariant.value.id) report()
   }
 
   watch(source, (now, before) => {
@@ -102,12 +105,12 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
       number.value = lowestNumber(goods.value)
     }
     const earlier = held() ?? (isSame ? selection.value : {})
-    const isGone = isSame && rowOf(before, selection.value) !== undefined && !rowOf(now, selection.value)
+    const isGone = isSame && selectedRow(before, selection.value) !== undefined && !selectedRow(now, selection.value)
     // Nobody who wanted another variant gets the last one left without choosing it.
     selection.value = openingSelection(props.value && !isGone ? now : { attr_groups: now.attr_groups }, earlier)
     if (props.value && isGone) $tips.showToast('商品规格已更新，请重新选择')
-    if (isSame && own.value) {
-      const left = limitOf(own.value.stock)
+    if (isSame && pricedRow.value) {
+      const left = limitOf(pricedRow.value.stock)
       if (props.value && number.value > left) $tips.showToast(OUT_OF_STOCK)
       number.value = cappedNumber(number.value, left)
     }
@@ -118,7 +121,7 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
   }, { immediate: true })
 
   return {
-    selection, booking, number, chosen, stock, price, dayPrice, open,
+    selection, booking, number, chosenVariant, stock, price, dayPrice, open,
     groups: computed(() => source.value.attr_groups),
     /** The chosen value of a group. */
     valueOf: (group?: AttrGroup) => group && selection.value[group.attr_group_id],
@@ -128,23 +131,23 @@ export function useChoice(props: ChoiceProps, check: (choice: Choice) => void) {
      * A tap on a value. A chosen one is given up; where goods are sold with a form, only to get past values that are sold
      * out beside it.
      */
-    tap(groupId: number, attrId: number) {
+    tapValue(groupId: number, attrId: number) {
       const wasChosen = selection.value[groupId] === attrId
       const isKept = wasChosen && goods.value.type === 'form-goods' && !soldOut.value.size
       if (isKept || soldOut.value.has(valueKey(groupId, attrId))) return
-      select(choose(selection.value, groupId, wasChosen ? undefined : attrId))
+      select(selectValue(selection.value, groupId, wasChosen ? undefined : attrId))
     },
-    book(next: Booking) {
+    setBooking(next: Booking) {
       booking.value = next
       report()
     },
     isLowest: computed(() => number.value <= lowestNumber(goods.value)),
     more: () => count(oneMore(goods.value, number.value, limit.value)),
     less: () => setNumber(oneLess(goods.value, number.value)),
-    type: (text: string) => count(typedNumber(text, limit.value)),
+    typeNumber: (text: string) => count(typedNumber(text, limit.value)),
     resetNumber: () => setNumber(lowestNumber(goods.value)),
     /** What to say where no variant is chosen: a value is missing, or what is highlighted isn't made. */
-    missing: computed(() => (isFull.value ? '没有这种规格组合，请重新选择' : '请先选规格')),
+    missingText: computed(() => (isFull.value ? '没有这种规格组合，请重新选择' : '请先选规格')),
     /** Whether a value of each group is highlighted, and there is no such variant. */
     isUnmade: computed(() => isFull.value && !row.value && source.value.attr.length > 0),
     /** Why the choice cannot be bought. */

@@ -11,11 +11,11 @@ export function useListPicker() {
   const item = shallowRef<SpecifiedItem>()
   const isOpen = ref(false)
   /** The chosen variant. */
-  const checked = shallowRef<SkuRow | null>(null)
+  const chosenVariant = shallowRef<SkuRow | null>(null)
 
   /** Opens for an item whose variants are known. */
   function show(specified: SpecifiedItem) {
-    checked.value = null
+    chosenVariant.value = null
     item.value = specified
     isOpen.value = true
   }
@@ -37,5 +37,5 @@ export function useListPicker() {
   /** For the picker: the mall's and the shops' own goods wait for their sale to start, an activity's can be bought. */
   const sign = computed(() => (isOwnSale(item.value?.sign ?? '') ? '' : undefined))
 
-  return reactive({ item, sign, isOpen, checked, open, show })
+  return reactive({ item, sign, isOpen, chosenVariant, open, show })
 }

@@ -10,7 +10,7 @@ import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
-import { bookingParam, formOf, isBooked, isComplete } from './booking'
+import { bookingForm, bookingParam, isBooked, isComplete } from './booking'
 import type { ChoiceProps, useChoice } from './use-choice'
 
 interface PurchaseProps extends ChoiceProps {
@@ -31,17 +31,17 @@ interface Reports {
 export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useChoice>, report: Reports) {
   const page = usePage()
   const user = useUser()
-  const { chosen, booking, number } = choice
+  const { chosenVariant, booking, number } = choice
   const goods = computed(() => props.goods ?? {})
 
   /** What is bought, or nothing when something is missing; the shopper is told what. */
   function purchase(): { shop: CheckoutMch; date?: string } | undefined {
-    if (!chosen.value) return void $tips.showToast(choice.missing.value)
+    if (!chosenVariant.value) return void $tips.showToast(choice.missingText.value)
     if (!$user.isLogin()) return void $user.getInfo().catch(() => {})
     const broken = choice.broken()
     if (broken) return void $tips.showToast(broken)
-    const shop = purchaseOf(goods.value, chosen.value, number.value)
-    const config = formOf(goods.value)
+    const shop = purchaseOf(goods.value, chosenVariant.value, number.value)
+    const config = bookingForm(goods.value)
     // A parent that takes over asks for the days itself.
     if (!isBooked(config) || (props.rightFunc && !booking.value)) return { shop }
     if (!isComplete(booking.value, config)) return void $tips.showToast('请选择日历信息')
@@ -85,9 +85,9 @@ export function usePurchase(props: PurchaseProps, choice: ReturnType<typeof useC
     if (cart.isBusy && !$user.isLogin()) return
     if (props.leftFunc) report.leftFunc(number.value)
     // The panel stays open, since the variant is chosen there.
-    else if (!chosen.value) return $tips.showToast(choice.missing.value)
+    else if (!chosenVariant.value) return $tips.showToast(choice.missingText.value)
     else if (goods.value.type !== 'ecard') {
-      const added = [chosen.value, number.value] as const
+      const added = [chosenVariant.value, number.value] as const
       if (cart.isBusy) $tips.showToast('正在加入购物车')
       // Whoever only taps again may find the panel at its lowest number. What else is chosen meanwhile follows the one before.
       const isAgain = cart.isBusy && last?.[0].id === added[0].id && (last[1] === added[1] || choice.isLowest.value)

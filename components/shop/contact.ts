@@ -31,7 +31,7 @@ export function serviceOf(setting: Partial<MallSetting>): Contact | undefined {
   return service && isOffered(service, setting) ? service : undefined
 }
 
-export function reach(contact: Contact, { contact_tel, web_service_url, contact_customer }: Partial<MallSetting>) {
+export function openContact(contact: Contact, { contact_tel, web_service_url, contact_customer }: Partial<MallSetting>) {
   if (contact === 'contact_tel') return callPhone(contact_tel)
   if (contact === 'contact_web')
     return web_service_url ? $jump({ open_type: 'web', url: buildAddress('/pages/web/web', { url: web_service_url }) }) : undefined

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { askedShops, statusOf, type AskedShops } from './opening'
+import { askedShops, openingState, type AskedShops } from './opening'
 
 const shop = (mch_id: number, is_open = 1, auto_open_text = '') => ({ mch_id, name: mch_id ? `店${mch_id}` : '商城', is_open, auto_open_text })
 
@@ -12,7 +12,7 @@ it.each<[string, unknown, AskedShops, [isOpen: number, names: string, text: stri
   ['nothing about the shop', [shop(0)], { mch_id: 5 }, undefined],
   ['no list at all', null, {}, undefined],
 ])('reads %s', (_, answer, asked, expected) => {
-  const state = statusOf(answer, asked)
+  const state = openingState(answer, asked)
   expect(state && [state.status.is_open, state.names, state.status.auto_open_text]).toEqual(expected)
 })
 

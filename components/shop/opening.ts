@@ -29,7 +29,7 @@ const listedIds = (text: string) => {
 }
 
 /** Reads the answer; undefined when it tells nothing of the shops asked for. */
-export function statusOf(answer: unknown, asked: AskedShops): OpeningState | undefined {
+export function openingState(answer: unknown, asked: AskedShops): OpeningState | undefined {
   if (!Array.isArray(answer)) return undefined
   const wantsMall = !one(asked) && (!asked.mch_list || listedIds(asked.mch_list).includes(0))
   const entries: ShopStatus[] = wantsMall ? answer : answer.slice(1)

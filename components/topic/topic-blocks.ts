@@ -1,7 +1,7 @@
 import AppDiyList from '@/components/blocks/app-diy-list.vue'
 import { boxAndGround } from '@/components/blocks/look'
 import { sharedBlocks } from '@/components/diy/blocks'
-import { ready, type BlockKinds } from '@/components/diy/kinds'
+import { readyBlock, type BlockKinds } from '@/components/diy/kinds'
 import type { GoodsBlock } from '@/core/records/diy'
 
 /** The blocks of which a topic's text consists. */
@@ -9,5 +9,5 @@ export const topicBlocks: BlockKinds = {
   rubik: sharedBlocks.rubik,
   video: sharedBlocks.video,
   'image-text': sharedBlocks['image-text'],
-  'mch-goods': ready(AppDiyList, (_: GoodsBlock, block) => ({ temp: block }), boxAndGround),
+  'mch-goods': readyBlock(AppDiyList, (_: GoodsBlock, block) => ({ temp: block }), boxAndGround),
 }

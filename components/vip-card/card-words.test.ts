@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { cardPicture, daysLeft, daysToGo, discountText, rightLines, validity } from './card-words'
+import { cardPicture, cardValidity, daysLeft, daysToGo, rightLines, vipDiscountText } from './card-words'
 
 test('the last day counts in the head and not at the foot; a discount of nothing is free', () => {
   expect([daysLeft(0), daysLeft(-1), daysToGo(0), daysToGo(3)]).toEqual(['累积剩余0天', '已过期', '已过期', '剩余3天到期'])
-  expect([discountText('0'), discountText('9.50')]).toEqual(['免费', '9.5折'])
+  expect([vipDiscountText('0'), vipDiscountText('9.50')]).toEqual(['免费', '9.5折'])
 })
 
 test.each([
@@ -29,5 +29,5 @@ test.each([
   ['2026-02-01 08:00:00', '2026-03-01'],
   ['2026-04-10 23:59:59', '2026-04-10'],
 ] as const)('a card bought on 2026-03-01 by a member until "%s" is good from %s', (end, from) => {
-  expect(validity(end, 30, new Date(2026, 2, 1, 9).getTime())[0]).toBe(from)
+  expect(cardValidity(end, 30, new Date(2026, 2, 1, 9).getTime())[0]).toBe(from)
 })

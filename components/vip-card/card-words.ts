@@ -3,7 +3,7 @@ import type { Money } from '@/core/records/goods'
 import type { VipPurchase, VipRights, VipSubCard } from '@/core/records/vip-card'
 import { isGiven } from '@/core/ui/price'
 
-export function discountText(discount?: Money): string {
+export function vipDiscountText(discount?: Money): string {
   if (!isGiven(discount)) return '优惠'
   return Number(discount) === 0 ? '免费' : `${Number(discount)}折`
 }
@@ -24,12 +24,12 @@ export function cardPicture(configured: string, own: Record<string, string | und
 }
 
 /** What a card takes off prices, in words; nothing where it takes nothing off. */
-export const discountOf = ({ is_discount = true, discount }: VipRights) => (is_discount ? discountText(discount) : undefined)
+export const vipDiscount = ({ is_discount = true, discount }: VipRights) => (is_discount ? vipDiscountText(discount) : undefined)
 
 /** What a card gives, a line each. */
 export function rightLines(main: VipRights, type_info: VipPurchase['card']['type_info']): string[] {
   const { all, cats, goods, ignore_cats, ignore_goods } = type_info ?? {}
-  const discount = discountOf(main)
+  const discount = vipDiscount(main)
   const others = ignore_cats?.length || ignore_goods?.length ? '(特殊商品除外)' : ''
   return [
     ...(main.is_free_delivery ? ['自营商品包邮'] : []),
@@ -42,7 +42,7 @@ export function rightLines(main: VipRights, type_info: VipPurchase['card']['type
 const DAY = 86400_000
 
 /** From when to when a card is good: it begins where the present membership ends, or today. */
-export function validity(end_time: string | 0, days: number, now = Date.now()): [from: string, until: string] {
+export function cardValidity(end_time: string | 0, days: number, now = Date.now()): [from: string, until: string] {
   const start = Math.max(timeOf(end_time || '') || 0, now)
   return [start, start + days * DAY].map((moment) => timeText(moment).slice(0, 10)) as [string, string]
 }

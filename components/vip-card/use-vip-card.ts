@@ -39,7 +39,7 @@ export function useVipCard() {
     is_buy: computed(() => Boolean(card.data?.user)),
     hasRead,
     showsRule,
-    choose: ({ id }: VipSubCard) => void (chosen.value = id),
+    chooseDuration: ({ id }: VipSubCard) => void (chosen.value = id),
     toggleRead: () => void (hasRead.value = !hasRead.value),
     /** Whoever confirms the agreement has read it. */
     agree() {

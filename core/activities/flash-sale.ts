@@ -18,7 +18,7 @@ const cardDiscount = ({ discount_type, min_discount }: Discount) =>
   min_discount ? { 1: `${Number(min_discount)}折`, 2: `减${Number(min_discount)}元` }[Number(discount_type)] : undefined
 
 /** The same on the sale's own pages, where all that is no rate is an amount. */
-export const discountOf = ({ discount_type, min_discount }: Discount) =>
+export const flashSaleDiscount = ({ discount_type, min_discount }: Discount) =>
   cardDiscount({ discount_type: discount_type === 1 ? 1 : 2, min_discount })
 
 /** Flash sale: something off for some days, while stocks last. */

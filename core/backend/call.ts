@@ -80,7 +80,7 @@ export function sendEarly(url: string, data: object | undefined, sender: Sender)
   return reply
 }
 
-export async function send(url: string, method: string, data: object | undefined, headers: Record<string, string>): Promise<RawReply> {
+export async function sendCall(url: string, method: string, data: object | undefined, headers: Record<string, string>): Promise<RawReply> {
   if (method !== 'get') return fetchReply(url, method, headers, formEncode(data))
   const address = addressOf(url, data)
   const reply = earlyReply(address, headers)

@@ -5,7 +5,7 @@ import { isUnasked } from '@/core/base/unasked'
 import { $platDiff } from '@/core/screens/plat-diff'
 import { replacePage, topPage, type OpenPage } from '@/core/screens/stack'
 import { isRecordRoute, routeText, type Method, type Route } from './api/route'
-import { headersOf, send, type RawReply } from './call'
+import { headersOf, sendCall, type RawReply } from './call'
 import { readFields } from './fields'
 import { formIds } from './form-ids'
 import { session } from './session'
@@ -68,7 +68,7 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
   const telling = quiet ? 'none' : inPassing ? 'toast' : 'dialog'
   let reply: RawReply
   try {
-    reply = await send(url, method, data as object | undefined, caller.headers)
+    reply = await sendCall(url, method, data as object | undefined, caller.headers)
   } catch (error) {
     throw transportFailure(error instanceof Error ? error.message : String(error), { route: routeText(url) }, telling)
   }

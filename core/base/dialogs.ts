@@ -70,7 +70,7 @@ function hideLoading() {
 }
 
 /** Says something to those who listen. Nobody should come upon it later. */
-export function say(words: string) {
+export function announce(words: string) {
   dialogs.heard = words
   setTimeout(() => dialogs.heard === words && (dialogs.heard = ''), 2000)
 }

@@ -26,7 +26,7 @@ const fullKey = (key: string) => `${key}_${siteInfo.id}_${siteInfo.platform}`
 /** How the names begin under which the tab keeps what found no room beside it; it has room of its own. */
 const REFUSED = 'REFUSED_'
 
-function read(key: string): string | null {
+function readItem(key: string): string | null {
   const refused = unkept.get(key) ?? inTab((storage) => storage.getItem(REFUSED + key))
   if (refused != null) return refused
   try {
@@ -99,7 +99,7 @@ function setStorageSync(key: string, value: unknown) {
 
 /** The stored value, or "" when there is none. */
 function getStorageSync<T = any>(key: string): T | '' {
-  return parse(read(fullKey(key))) as T | ''
+  return parse(readItem(fullKey(key))) as T | ''
 }
 
 function removeStorageSync(key: string) {
@@ -108,7 +108,7 @@ function removeStorageSync(key: string) {
 
 async function getStorage<T = any>({ key, success, fail }: AsyncCall<T>) {
   await null
-  const text = read(fullKey(key))
+  const text = readItem(fullKey(key))
   if (text === null) fail?.()
   else success?.({ data: parse(text) as T })
 }

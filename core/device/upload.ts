@@ -4,7 +4,7 @@ import { pictureUpload } from '@/core/backend/api/upload'
 import { formEncode, type RawReply } from '@/core/backend/call'
 import { readReply, requestHeaders, transportFailure, type Caller } from '@/core/backend/request'
 import { $tips, dialogs } from '@/core/base/dialogs'
-import { pages, resting, topPage, type OpenPage } from '@/core/screens/stack'
+import { pages, restingPage, topPage, type OpenPage } from '@/core/screens/stack'
 import { wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
@@ -108,7 +108,7 @@ async function inTurn<Result>(act: (pass: () => void) => Promise<Result>): Promi
   }
 }
 
-const hasGone = (page: OpenPage | undefined) => page !== undefined && page !== resting.value && !pages.includes(page)
+const hasGone = (page: OpenPage | undefined) => page !== undefined && page !== restingPage.value && !pages.includes(page)
 
 /** Uploads a picture in a sensible size, without the place where it was taken, and gives its address. Failures are told and reject. */
 export async function uploadPicture(file: Blob, refuse = fail): Promise<string> {

@@ -5,7 +5,7 @@ import { dayAfter, today } from './days'
 const asking = new Set([
   'input', 'text', 'position', 'phone', 'select', 'radio', 'switch', 'number-in', 'calc', 'uimage', 'uvideo', 'agreement', 'calendar', 'menu',
 ])
-export const asks = ({ id }: FormElement) => asking.has(id)
+export const isQuestion = ({ id }: FormElement) => asking.has(id)
 
 const isSubmit = ({ id }: FormElement) => id === 'button' || id === 'form-goods-button'
 
@@ -88,7 +88,7 @@ export const hasAnswer = (element: FormElement) => !lack(element, answerOf(eleme
 
 /** The first thing that is wrong with an element's answer. */
 export function failureOf(element: FormElement): Failure | undefined {
-  if (!asks(element)) return undefined
+  if (!isQuestion(element)) return undefined
   const { title = '', is_required } = element.data
   const answer = answerOf(element)
   const range = outOfRange(element, answer)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { FormElement, FormToken } from '@/core/records/form'
 import { FloatMul } from './decimal'
-import { amountOf, purchasePrice, type Priced } from './formula'
+import { formulaAmount, purchasePrice, type Priced } from './formula'
 
 const signs: Record<string, string> = { '+': 'add', '-': 'sub', '*': 'multiply', '/': 'except', '(': 'bracket-left', ')': 'bracket-right' }
 /** "2 * a" as the back office writes it; names are elements. */
@@ -47,11 +47,11 @@ test.each([
   ['self', '2'],
   ['one + other', '4'],
 ])('%s is %s', (formula, amount) => {
-  expect(amountOf(tokens(formula), state)).toEqual({ amount })
+  expect(formulaAmount(tokens(formula), state)).toEqual({ amount })
 })
 
 test.each(['2 - 5', '1 / 0', '0 / 0', '- 3', '2 +', '( 2', '2 )', '1..2 + 1', 'words + 1', 'nobody', '', '100000000'])('%s is no price', (formula) => {
-  expect(amountOf(tokens(formula), state).error).toMatch(formula === '100000000' ? '数值超过1亿  请核对数据' : '数据填写有误')
+  expect(formulaAmount(tokens(formula), state).error).toMatch(formula === '100000000' ? '数值超过1亿  请核对数据' : '数据填写有误')
 })
 
 test('without a formula the price is that of the goods', () => {

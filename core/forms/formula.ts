@@ -58,7 +58,7 @@ function worthOf(element: FormElement, state: Priced, within: FormElement[]): st
   if (element.id === 'number-in') return isHidden(element, state.hidden) ? otherwise : numberText(answer)
   // Where a formula comes round to itself, the element counts as nothing.
   if (element.id === 'calc')
-    return isHidden(element, state.hidden) || within.includes(element) ? '0' : amountOf(calc, state, [...within, element]).amount
+    return isHidden(element, state.hidden) || within.includes(element) ? '0' : formulaAmount(calc, state, [...within, element]).amount
   const chosen = list.filter(({ label }) => [answer ?? []].flat().includes(label))
   if (element.id === 'radio') return chosen.length ? numberText(chosen[0]!.var) : otherwise
   if (element.id !== 'select') return undefined
@@ -78,7 +78,7 @@ function textOf({ type, ignore = '', label }: FormToken, state: Priced, within: 
 }
 
 /** What a formula comes to. `within` are the elements whose own formulas are being worked out. */
-export function amountOf(tokens: FormToken[], state: Priced, within: FormElement[] = []): Amount {
+export function formulaAmount(tokens: FormToken[], state: Priced, within: FormElement[] = []): Amount {
   const texts = tokens.map((token) => textOf(token, state, within))
   const result = texts.includes(undefined) ? undefined : evaluate(texts.join(''))
   if (!result || result[0] < 0n) return { error: INVALID }
@@ -87,4 +87,4 @@ export function amountOf(tokens: FormToken[], state: Priced, within: FormElement
 
 /** What a goods form's purchase costs: by its formula, without one the price times the quantity. */
 export const purchasePrice = (tokens: FormToken[] | undefined, state: Priced): Amount =>
-  amountOf(tokens?.length ? tokens : [{ type: 'variable', ignore: 'goods-price', label: '' }], state)
+  formulaAmount(tokens?.length ? tokens : [{ type: 'variable', ignore: 'goods-price', label: '' }], state)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FormElement, FormRule } from '@/core/records/form'
-import { settle } from './rules'
+import { applyRules } from './rules'
 
 const list = ['是', '否', '也许'].map((label) => ({ label }))
 const element = (id: string, key: string, value?: unknown, has_show = 1): FormElement =>
@@ -9,7 +9,7 @@ const rule = (when: Record<string, string | string[]>, then: Record<string, stri
   rule_begin: Object.entries(when).map(([k, v]) => ({ k, v })),
   rule_after: Object.entries(then).map(([k, v]) => ({ k, v })),
 })
-const hidden = (elements: FormElement[], ...rules: FormRule[]) => [...settle(elements, rules).hidden]
+const hidden = (elements: FormElement[], ...rules: FormRule[]) => [...applyRules(elements, rules).hidden]
 
 test('a rule needs all its answers, and leaves no trace when one of them changes', () => {
   const both = rule({ a: '是', b: ['是'] }, { c: -1 })
@@ -30,7 +30,7 @@ test('actions run in their order; what was hidden on opening is never hidden aga
 
 test('what is hidden holds no rule, and loses its choice', () => {
   const form = [element('radio', 'a', '是'), element('radio', 'b', '是'), element('input', 'c')]
-  const settled = settle(form, [rule({ b: '是' }, { c: -2 }), rule({ a: '是' }, { b: -2 })])
+  const settled = applyRules(form, [rule({ b: '是' }, { c: -2 }), rule({ a: '是' }, { b: -2 })])
   expect([...settled.hidden]).toEqual(['b'])
   expect([...settled.answers]).toEqual([[1, null]])
 })
@@ -42,7 +42,7 @@ test('a shown element may hold the next rule, in whatever order they stand', () 
 
 test('a rule chooses: the one of a radio, one more of a select', () => {
   const form = [element('radio', 'a', '是'), element('radio', 'b', '是'), element('select', 'c', ['也许'])]
-  const { answers } = settle(form, [rule({ a: '是' }, { b: '否', c: '是' }), rule({ a: '是' }, { b: '没有这一项' })])
+  const { answers } = applyRules(form, [rule({ a: '是' }, { b: '否', c: '是' }), rule({ a: '是' }, { b: '没有这一项' })])
   expect([...answers]).toEqual([[1, '否'], [2, ['是', '也许']]])
 })
 

@@ -80,7 +80,7 @@ function runRules(elements: FormElement[], rules: FormRule[], opening: ReadonlyS
 const textOf = ({ hidden, answers }: Settled) => JSON.stringify([[...hidden].sort(), [...answers].sort(([one], [other]) => one - other)])
 
 /** Works out together what is hidden and what is chosen, until nothing changes any more. */
-export function settle(elements: FormElement[], rules: FormRule[]): Settled {
+export function applyRules(elements: FormElement[], rules: FormRule[]): Settled {
   const opening = new Set(elements.flatMap(({ data }) => (data?.key && String(data.has_show) === '0' ? [data.key] : [])))
   let settled: Settled = { hidden: opening, answers: new Map() }
   if (!rules.length) return settled

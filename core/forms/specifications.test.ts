@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { AttrGroup } from '@/core/records/goods'
 import type { SkuEditRow } from '@/core/records/office-goods'
-import { faultIn, fillRows, keyOf, narrowed, rowsOf } from './specifications'
+import { faultIn, fillRows, rowsChosen, variantKey, variantRows } from './specifications'
 
 /** "1颜色:11红,12蓝" */
 const groups = (...texts: string[]) =>
@@ -17,7 +17,7 @@ const groups = (...texts: string[]) =>
 const colour = '1颜色:11红,12蓝'
 const size = '2尺码:21大,22小'
 /** Rows with ids from 1 and prices from 10. */
-const stored = (...texts: string[]) => rowsOf(groups(...texts), []).map((row, at) => ({ ...row, id: at + 1, price: 10 + at, stock: 0 }))
+const stored = (...texts: string[]) => variantRows(groups(...texts), []).map((row, at) => ({ ...row, id: at + 1, price: 10 + at, stock: 0 }))
 const short = (rows: SkuEditRow[]) => rows.map(({ id, price, attr_list }) => `${id} ${attr_list.map((one) => one.attr_name).join('')} ${price}`)
 
 test.each([
@@ -32,7 +32,7 @@ test.each([
   ['no groups', stored(colour), [], []],
   ['far too many', [], ['1a:', '2b:', '3c:'].map((text) => text + Array.from({ length: 40 }, (_, at) => `${at}x${at}`).join()), []],
 ])('%s', (_, known, now, rows) => {
-  expect(short(rowsOf(groups(...now), known))).toEqual(rows)
+  expect(short(variantRows(groups(...now), known))).toEqual(rows)
 })
 
 test.each([
@@ -49,15 +49,15 @@ test.each([
   [[colour], { price: '9.90', stock: '0', weight: '' }, undefined],
 ])('%j with %j: %s', (texts, typed, fault) => {
   const attr_groups = groups(...texts)
-  const attr = rowsOf(attr_groups, [])
+  const attr = variantRows(attr_groups, [])
   fillRows(attr, typed)
   expect(faultIn({ attr_groups, attr })).toBe(fault)
 })
 
 test('rows are narrowed by each group, and filled with what was typed alone', () => {
   const rows = stored(colour, size)
-  expect(short(narrowed(rows, new Map([[1, 12]])))).toEqual(['3 蓝大 12', '4 蓝小 13'])
-  const [row] = narrowed(rows, new Map([[1, 12], [2, 21]]))
+  expect(short(rowsChosen(rows, new Map([[1, 12]])))).toEqual(['3 蓝大 12', '4 蓝小 13'])
+  const [row] = rowsChosen(rows, new Map([[1, 12], [2, 21]]))
   fillRows([row!], { price: '', no: 'A1' })
-  expect([keyOf(row!), row!.price, row!.no]).toEqual(['1:12,2:21', 12, 'A1'])
+  expect([variantKey(row!), row!.price, row!.no]).toEqual(['1:12,2:21', 12, 'A1'])
 })

@@ -12,7 +12,7 @@ let last = -Date.now()
 export const newId = () => --last
 
 /** Names a row by its values: new ones have no id yet. */
-export const keyOf = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) =>
+export const variantKey = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) =>
   attr_list.map(({ attr_group_id, attr_id }) => `${attr_group_id}:${attr_id}`).sort().join()
 
 /** A stored row whose values are known by their ids. Some back ends write the names alone. */
@@ -35,7 +35,7 @@ const numberOfRows = (groups: AttrGroup[]) => (groups.length ? groups.reduce((nu
  * One row for each combination of the groups' values. What was known of a combination stays with it, under whatever
  * names its values have now; carts and orders refer to these rows.
  */
-export function rowsOf(groups: AttrGroup[], known: SkuEditRow[]): SkuEditRow[] {
+export function variantRows(groups: AttrGroup[], known: SkuEditRow[]): SkuEditRow[] {
   const number = numberOfRows(groups)
   if (!number || number > MOST_ROWS) return []
   const combinations = groups.reduce<SkuValue[][]>(
@@ -43,8 +43,8 @@ export function rowsOf(groups: AttrGroup[], known: SkuEditRow[]): SkuEditRow[] {
       rows.flatMap((row) => attr_list.map(({ attr_id, attr_name }) => [...row, { attr_group_id, attr_group_name, attr_id, attr_name }])),
     [[]],
   )
-  const earlier = new Map(known.map((row) => [keyOf(row), row]))
-  return combinations.map((attr_list) => ({ ...emptyRow, ...earlier.get(keyOf({ attr_list })), attr_list }))
+  const earlier = new Map(known.map((row) => [variantKey(row), row]))
+  return combinations.map((attr_list) => ({ ...emptyRow, ...earlier.get(variantKey({ attr_list })), attr_list }))
 }
 
 /** What is wrong with names in a list, told as "规格名不能为空"; undefined when each is there once. */
@@ -55,18 +55,18 @@ export function faultInNames(names: string[], what: string): string | undefined 
   return twice && `${what}“${twice}”重复了`
 }
 
-export const nameOf = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) => attr_list.map(({ attr_name }) => attr_name).join('、')
+export const variantNames = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) => attr_list.map(({ attr_name }) => attr_name).join('、')
 
 export const isWhole = (value: number | string) => /^\d{1,9}$/.test(String(value))
 
 /** What keeps rows from being sold. */
 export function faultInRows(rows: SkuEditRow[]): string | undefined {
   for (const row of rows) {
-    if (row.price === '') return `请输入“${nameOf(row)}”的售价`
-    if (!isAmount(String(row.price))) return `“${nameOf(row)}”的售价应为最多两位小数的金额`
-    if (row.stock === '') return `请输入“${nameOf(row)}”的库存`
-    if (!isWhole(row.stock)) return `“${nameOf(row)}”的库存应为整数`
-    if (row.weight !== '' && !/^\d{1,9}(\.\d{1,3})?$/.test(String(row.weight))) return `“${nameOf(row)}”的重量应为数字`
+    if (row.price === '') return `请输入“${variantNames(row)}”的售价`
+    if (!isAmount(String(row.price))) return `“${variantNames(row)}”的售价应为最多两位小数的金额`
+    if (row.stock === '') return `请输入“${variantNames(row)}”的库存`
+    if (!isWhole(row.stock)) return `“${variantNames(row)}”的库存应为整数`
+    if (row.weight !== '' && !/^\d{1,9}(\.\d{1,3})?$/.test(String(row.weight))) return `“${variantNames(row)}”的重量应为数字`
   }
   return undefined
 }
@@ -87,7 +87,7 @@ export function faultInGroups(groups: AttrGroup[]): string | undefined {
 export const faultIn = ({ attr_groups, attr }: Specifications) => faultInGroups(attr_groups) ?? faultInRows(attr)
 
 /** The rows that have the chosen value of each group; a group without one takes all. */
-export const narrowed = (rows: SkuEditRow[], chosen: Map<number, number>) =>
+export const rowsChosen = (rows: SkuEditRow[], chosen: Map<number, number>) =>
   rows.filter(({ attr_list }) => attr_list.every(({ attr_group_id, attr_id }) => (chosen.get(attr_group_id) ?? attr_id) === attr_id))
 
 /** What can be typed for a row, or for several at once. */

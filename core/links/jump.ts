@@ -32,7 +32,7 @@ function withParams(link: JumpLink): string {
 }
 
 /** Opens a configured address. The web page asks before it opens one of a shop's, and says so where an address is none. */
-function open(url: string, move: Move = openPage) {
+function openAddress(url: string, move: Move = openPage) {
   const { route, query } = readAddress(url)
   if (route === '/pages/web/web' && isOutside(query.url) && !isOnShopPage()) openConfiguredPage(query.url!, 'mall', move)
   else move(url)
@@ -107,14 +107,14 @@ function askForService(link: JumpLink) {
  */
 const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
   navigate: {
-    jump: (link) => urlOf(link) && open(urlOf(link)),
-    button: (link) => urlOf(link) && open(withParams(link)),
+    jump: (link) => urlOf(link) && openAddress(urlOf(link)),
+    button: (link) => urlOf(link) && openAddress(withParams(link)),
   },
   redirect: {
-    jump: (link) => urlOf(link) && open(urlOf(link), replacePage),
-    button: (link) => urlOf(link) && open(urlOf(link), replacePage),
+    jump: (link) => urlOf(link) && openAddress(urlOf(link), replacePage),
+    button: (link) => urlOf(link) && openAddress(urlOf(link), replacePage),
   },
-  reLaunch: { button: (link) => urlOf(link) && open(urlOf(link), relaunchPage) },
+  reLaunch: { button: (link) => urlOf(link) && openAddress(urlOf(link), relaunchPage) },
   back: { button: () => goBack() },
   app_admin: { jump: openForAdmin, button: openForAdmin },
   tel: {
@@ -125,10 +125,10 @@ const kinds: Record<OpenType, { jump?: Follow; button?: Follow }> = {
     },
   },
   web: {
-    jump: (link) => urlOf(link) && open(urlOf(link)),
+    jump: (link) => urlOf(link) && openAddress(urlOf(link)),
     button(link) {
       const [outside] = paramsOf(link)
-      if (urlOf(link)) open(outside ? buildAddress(urlOf(link), { url: outside.value }) : urlOf(link))
+      if (urlOf(link)) openAddress(outside ? buildAddress(urlOf(link), { url: outside.value }) : urlOf(link))
     },
   },
   app: { jump: openApp },

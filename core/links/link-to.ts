@@ -1,7 +1,7 @@
 import type { JumpLink } from '@/core/records/link'
 import { HOME, readAddress } from '@/core/screens/address'
 import { settingsOf } from '@/core/screens/stack'
-import { titleOf } from '@/core/screens/title'
+import { pageTitle } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 import { jumpFromButton } from './jump'
 import { kindOf } from './records'
@@ -12,7 +12,7 @@ const names: Record<string, string> = { [HOME]: '首页', '/pages/user-center/us
 /** What the page behind a link is called. */
 export function pageName({ url = '' }: JumpLink) {
   const { route } = readAddress(url)
-  return titleOf(useMallConfig().bar_title, { route, settings: settingsOf(route) }) || names[route] || '查看详情'
+  return pageTitle(useMallConfig().bar_title, { route, settings: settingsOf(route) }) || names[route] || '查看详情'
 }
 
 /**

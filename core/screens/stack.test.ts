@@ -295,7 +295,7 @@ test('a page that rests is there again at its address, but not for the next pers
   expect(shown).toHaveBeenCalledOnce()
   expect(comeBack('/pages/index/index?page_id=5')).not.toBe(home)
 
-  const left = [() => stack.closeBelow(), () => stack.layOver(stack.resting.value!, () => {})]
+  const left = [() => stack.closeBelow(), () => stack.layOver(stack.restingPage.value!, () => {})]
   for (const change of left) {
     stack.replacePage('/pages/index/index')
     const before = stack.topPage.value!
@@ -361,10 +361,10 @@ test.each(Array.from({ length: 20 }, (_, seed) => seed + 1))('a random walk thro
     way += ` ${move}`
     await moves[move]()
     await vi.runAllTimersAsync()
-    expect(stack.pages.map(stack.addressOf), way).toEqual(expected.map(({ url }) => url))
+    expect(stack.pages.map(stack.addressOfPage), way).toEqual(expected.map(({ url }) => url))
     expect(stack.topPage.value, way).toBe(top().page)
     expect(fake.state, way).toMatchObject({ id: top().page.id, depth: top().page.depth })
-    expect(stack.pages, way).not.toContain(stack.resting.value)
+    expect(stack.pages, way).not.toContain(stack.restingPage.value)
   }
 })
 

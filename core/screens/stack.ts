@@ -76,7 +76,7 @@ interface Mark {
 export const pages = shallowReactive<OpenPage[]>([])
 export const topPage = computed(() => pages.at(-1))
 /** The closed page that stays drawn, hidden, and is there at once when it is opened again: the home page behind another tab. */
-export const resting = shallowRef<OpenPage>()
+export const restingPage = shallowRef<OpenPage>()
 
 // Entries of an earlier load of the host page keep their ids, so new ones start far from them.
 let lastId = Math.floor(Math.random() * 2 ** 50)
@@ -106,10 +106,10 @@ const lowestHere = () => (inWechatMode() ? Math.max(lowest, pages[0].depth) : lo
 function makePage(url: string, { depth, id }: Mark): OpenPage {
   const { route, query } = readAddress(url)
   const address = buildAddress(route, query)
-  const rested = resting.value
+  const rested = restingPage.value
   if (rested?.route === route && topPage.value?.route !== route) {
-    resting.value = undefined
-    if (addressOf(rested) === address && !rested.layers.length) return Object.assign(rested, { depth, id })
+    restingPage.value = undefined
+    if (addressOfPage(rested) === address && !rested.layers.length) return Object.assign(rested, { depth, id })
   }
   return {
     key: Symbol(),
@@ -123,7 +123,7 @@ function makePage(url: string, { depth, id }: Mark): OpenPage {
     title: ref(''),
     locks: ref(0),
     layers: [],
-    isReopened: topPage.value && addressOf(topPage.value) === address,
+    isReopened: topPage.value && addressOfPage(topPage.value) === address,
   }
 }
 
@@ -142,7 +142,7 @@ function close(page: OpenPage) {
   if (page.isReopened && !page.settle) runHooks(topPage.value, 'answer', answerOf(page))
   if (!page.rests || topPage.value?.route === page.route) return
   runHooks(page, 'hide')
-  resting.value = page
+  restingPage.value = page
 }
 
 /** Changes the stack in one step and tells the pages that go under or come back. */
@@ -223,7 +223,7 @@ const takeAnswer = () =>
   })
 
 /** Settles once the moves that were asked for are made, and the page on top is the one that stays there. */
-export const settled = () => new Promise<void>((resolve) => whenStill(resolve))
+export const pagesSettled = () => new Promise<void>((resolve) => whenStill(resolve))
 
 /**
  * Sends the browser back to the entry at a depth; with `opens`, one new page then takes the place of all. The browser may
@@ -261,7 +261,7 @@ function layAnew(from: number) {
     .filter(({ depth }) => depth >= from)
     .forEach((page, index) => {
       page.depth = from + index
-      write(index ? 'pushState' : 'replaceState', addressOf(page), page)
+      write(index ? 'pushState' : 'replaceState', addressOfPage(page), page)
     })
 }
 
@@ -275,7 +275,7 @@ function closeHere(count: number, url?: string, depth = topPage.value?.depth ?? 
   const page = below ?? makePage(url ?? HOME, { depth, id: 0 })
   // The new id keeps the page apart from its former entry, to which the browser may still come.
   page.id = ++lastId
-  write('replaceState', url ?? addressOf(page), page)
+  write('replaceState', url ?? addressOfPage(page), page)
   change(() => {
     const closed = pages.splice(-count)
     if (!below) pages.push(page)
@@ -313,7 +313,7 @@ export function relaunchPage(url: string): boolean {
 /** Closes the pages under the one on top. Going back opens them anew. */
 export function closeBelow() {
   pages.splice(0, pages.length - 1).reverse().forEach(close)
-  resting.value = undefined
+  restingPage.value = undefined
 }
 
 export const canGoBack = () => pages.length > 1 || (topPage.value?.depth ?? 0) > lowest
@@ -423,7 +423,7 @@ export function rewriteAddress(url: string) {
 export const routeOf = (page: OpenPage | undefined) => page?.route ?? HOME
 
 /** The escaped address of a page, which opens it again. */
-export const addressOf = (page: OpenPage) => buildAddress(page.route, page.query)
+export const addressOfPage = (page: OpenPage) => buildAddress(page.route, page.query)
 
 /** The address of a page with decoded values, as configured tab entries are written. */
 export const tabAddressOf = (page: OpenPage) => plainAddress(page.route, page.query)

@@ -1,5 +1,5 @@
 import { HOME, sharedAddress } from '@/core/screens/address'
-import { addressOf, learnPages, openPage, rewriteAddress, topPage } from '@/core/screens/stack'
+import { addressOfPage, learnPages, openPage, rewriteAddress, topPage } from '@/core/screens/stack'
 
 /** Shared links lead through the home page. Whoever comes by one sees at once what it names; the home page waits below. */
 export async function openSharedPage() {
@@ -10,7 +10,7 @@ export async function openSharedPage() {
   // Neither "back" nor a reload may open the shared page a second time.
   delete home.query.scene
   delete home.query.params
-  rewriteAddress(addressOf(home))
+  rewriteAddress(addressOfPage(home))
   await openOnTop(address)
 }
 

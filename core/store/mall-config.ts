@@ -50,7 +50,7 @@ const empty = (): Required<MallConfig> => ({
 })
 
 /** What a record does tell: some back ends write an empty list for a record that is not there. */
-const told = <Told extends object>(record: Partial<Told> = {}) =>
+const readRecord = <Told extends object>(record: Partial<Told> = {}) =>
   Object.fromEntries(Object.entries(record).filter(([, value]) => !(Array.isArray(value) && !value.length))) as Partial<Told>
 
 export const useMallConfig = defineStore({
@@ -83,8 +83,8 @@ export const useMallConfig = defineStore({
         const { code, data } = await $request({ url: $api.index.config, quiet: loadedAt > 0 })
         if (code !== 0) return
         const { mall, navbar, ...others } = empty()
-        const given = told<MallConfig>(data)
-        assignChanged(this, { ...others, ...given, mall: { ...mall, ...told(given.mall) }, navbar: { ...navbar, ...told(given.navbar) } })
+        const given = readRecord<MallConfig>(data)
+        assignChanged(this, { ...others, ...given, mall: { ...mall, ...readRecord(given.mall) }, navbar: { ...navbar, ...readRecord(given.navbar) } })
         loadedAt = Date.now()
         $storage.setStorageSync(FRAME_LOOK, { navbar: this.navbar, theme: this.theme })
       } catch {

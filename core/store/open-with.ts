@@ -1,5 +1,5 @@
 import { keepInTab, readInTab } from '@/core/base/storage'
-import { addressOf, openPage, type OpenPage } from '@/core/screens/stack'
+import { addressOfPage, openPage, type OpenPage } from '@/core/screens/stack'
 import { OPENED_WITH, personHere } from './person'
 
 /*
@@ -19,7 +19,7 @@ export function openWith(url: string, record: object, move: Move = openPage) {
   move(url)
 }
 
-const keyOf = (page: OpenPage) => `${OPENED_WITH}${personHere()}_${addressOf(page)}`
+const keyOf = (page: OpenPage) => `${OPENED_WITH}${personHere()}_${addressOfPage(page)}`
 
 /** Phones load pages anew while another app is open, so the tab keeps the record for whoever is here. */
 export function keepWith(page: OpenPage, record: object) {
@@ -30,7 +30,7 @@ export function keepWith(page: OpenPage, record: object) {
 export function openedWith<T extends object>(page: OpenPage): T | undefined {
   const { url, record } = handed ?? {}
   handed = undefined
-  if (record && url === addressOf(page)) {
+  if (record && url === addressOfPage(page)) {
     keepWith(page, record)
     return record as T
   }

@@ -30,14 +30,14 @@ export const OPENED_WITH = `OUTSIDE_${siteInfo.id}_`
 export const GUESTS = `GUEST_${siteInfo.id}_`
 
 /** Whose pages are open here. In another tab somebody else may have signed in since. */
-let here: number | undefined
+let shopperHere: number | undefined
 let merchantHere: string | undefined
 
 /** Read as in a reply, where long ids are text. An earlier version of the front-end may have stored any of them as text. */
 const storedPerson = () => readFields({ user_id: $storage.getStorageSync<number>(PERSON) }).user_id || 0
 
 /** Who is signed in here as a shopper, by all that the phone knows; 0 for nobody. */
-export const personHere = () => here ?? storedPerson()
+export const personHere = () => shopperHere ?? storedPerson()
 
 /**
  * How the names begin of what the tab keeps for somebody; 0 is a guest. When guests sign in, they take along what goes on with the
@@ -58,7 +58,7 @@ function forgetStored() {
 }
 
 function closeTheirs() {
-  here = undefined
+  shopperHere = undefined
   useUserCenter().forget()
   closeBelow()
   forgetInTab(OPENED_WITH)
@@ -101,7 +101,7 @@ const takeForms = (id: number) =>
 /** Takes note of who is signed in. A guest who signs in, or signs in again, keeps everything; somebody else begins afresh. */
 export function meetPerson(id: number) {
   const stored = storedPerson()
-  const last = here ?? stored
+  const last = shopperHere ?? stored
   // When this person has already signed in in another tab, the stored things are theirs and stay.
   if (stored && stored !== id) forgetStored()
   $storage.setStorageSync(PERSON, id)
@@ -109,7 +109,7 @@ export function meetPerson(id: number) {
   if (!last || last === id) takeForms(id)
   // Inside WeChat its own account follows another one unasked. Whoever was quicker than that with a form has to hear of it.
   else if (beginAfresh() && isInUse) $tips.showToast('登录账号已变更，本页已重新打开')
-  here = id
+  shopperHere = id
   forgetInTab(GUESTS)
 }
 
@@ -136,7 +136,7 @@ function hasShopperLeft() {
   const token = $storage.getStorageSync<string>(TOKEN)
   const { accessToken } = useUser()
   // Where the cache was cleared, or nobody has told yet who has signed in since, only the token says whether it is still the same person.
-  return here !== undefined && (person ? person !== here : !token || (accessToken && accessToken !== token))
+  return shopperHere !== undefined && (person ? person !== shopperHere : !token || (accessToken && accessToken !== token))
 }
 
 /** Leaves in this tab no half-filled form of anybody who has left the phone, perhaps while the tab was put away. */
@@ -156,7 +156,7 @@ async function lookWhoIsHere() {
   const page = findLast(pages, ({ route }) => !isFramePage(route)) ?? topPage.value
   if (!page || document.hidden) return
   // Who has signed in in another tab goes on in this one, until somebody else does.
-  if (!isMerchantPage(page) && $storage.getStorageSync(TOKEN)) here ??= storedPerson() || undefined
+  if (!isMerchantPage(page) && $storage.getStorageSync(TOKEN)) shopperHere ??= storedPerson() || undefined
   const user = useUser()
   // Whoever had invited somebody goes with them, also where nobody was signed in yet.
   if (user.tempParentId) user.tempParentId = storedInviter()

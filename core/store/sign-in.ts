@@ -8,20 +8,20 @@ import { $storage, TOKEN } from '@/core/base/storage'
 import type { UserInfo } from '@/core/records/user'
 import { isOutside } from '@/core/screens/address'
 import { DISABLED, isFrameless, MERCHANT_SIGN_IN, REGISTER, SIGN_IN } from '@/core/screens/frameless'
-import { openPage, routeOf, settled, topPage } from '@/core/screens/stack'
+import { openPage, pagesSettled, routeOf, topPage } from '@/core/screens/stack'
 import { usePageStore } from './page'
 import { meetPerson } from './person'
 import { useUser } from './user'
 import { leaveForWechat, signInPage, type Errand } from './wechat-page'
 
 /** The user info last loaded, with the token that it belongs to. */
-let known: { token: string; info: UserInfo } | undefined
+let knownInfo: { token: string; info: UserInfo } | undefined
 let loading: { token: string; info: Promise<UserInfo> } | undefined
 /** The one token request that waits for the visitor. */
 let waiting: { resolve: (token: string) => void; reject: (reason: unknown) => void } | undefined
 
 export function forgetInfo() {
-  known = undefined
+  knownInfo = undefined
   loading = undefined
 }
 
@@ -64,7 +64,7 @@ function askToSignIn() {
  */
 export async function wasTurnedAway(reason: unknown): Promise<boolean> {
   if (reason instanceof Object) return false
-  await settled()
+  await pagesSettled()
   const { showLoginModal, showAttention } = useUser()
   return showLoginModal || showAttention || [SIGN_IN, MERCHANT_SIGN_IN, DISABLED].includes(routeOf(topPage.value))
 }
@@ -72,7 +72,7 @@ export async function wasTurnedAway(reason: unknown): Promise<boolean> {
 async function getInfo({ refresh = false } = {}): Promise<UserInfo> {
   if (refresh) forgetInfo()
   const token = await getAccessToken()
-  if (known?.token === token) return known.info
+  if (knownInfo?.token === token) return knownInfo.info
   if (loading?.token !== token) loading = { token, info: loadInfo(token) }
   const mine = loading
   try {
@@ -94,7 +94,7 @@ async function loadInfo(token: string): Promise<UserInfo> {
     $storage.setStorageSync('platform', platform)
     meetPerson(data.options.user_id)
     useUser().cart_nums = data.cart_nums
-    known = { token, info: data }
+    knownInfo = { token, info: data }
     $event.trigger($const.EVENT_USER_REGISTER, data)
     const granted = data.register?.coupon_list ?? []
     if (granted.length) usePageStore().actionSetCoupon({ list: granted, type: 'register' })

@@ -1,5 +1,5 @@
 /** Scrolls a strip or a column, and nothing around it, until one of its children stands in the middle. */
-export function centre(area: HTMLElement | undefined, index: number, behavior: ScrollBehavior = 'smooth') {
+export function scrollToCentre(area: HTMLElement | undefined, index: number, behavior: ScrollBehavior = 'smooth') {
   const child = area?.children[index] as HTMLElement | undefined
   if (!area || !child) return
   const left = child.offsetLeft + (child.offsetWidth - area.clientWidth) / 2

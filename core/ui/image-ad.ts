@@ -24,7 +24,7 @@ const layouts: Record<number, { height: number; places: Place[] }> = {
 }
 
 /** Where the pictures of a cube lie; undefined for a single picture, which has its own height. */
-export function cube(style: number | string, list: CubePicture[], height?: number | string) {
+export function cubeLayout(style: number | string, list: CubePicture[], height?: number | string) {
   if (Number(style) === 0) return undefined
   const layout = layouts[Number(style)]
   return {

@@ -21,7 +21,7 @@ export function tellUntold(reason: unknown) {
 /** A second tap on the same place that follows so closely belongs to the first, in milliseconds and pixels. */
 const DOUBLE_TAP = { time: 300, distance: 24 }
 const NO_TAP = { timeStamp: -Infinity, clientX: 0, clientY: 0 }
-let last: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = NO_TAP
+let lastTap: Pick<MouseEvent, 'timeStamp' | 'clientX' | 'clientY'> = NO_TAP
 /** Whether what that tap has started was answered. What lies under the finger may mean something else by now. */
 let wasAnswered = false
 /** The button that it has hit. Once that is gone, something else lies there, which nobody sees while tapping on. */
@@ -30,12 +30,12 @@ let latest = -Infinity
 
 /** Takes note of a tap. False for one that belongs to the tap before, and means nothing of its own. */
 export function noteTap(tap: MouseEvent): boolean {
-  const isNear = Math.hypot(tap.clientX - last.clientX, tap.clientY - last.clientY) < DOUBLE_TAP.distance
+  const isNear = Math.hypot(tap.clientX - lastTap.clientX, tap.clientY - lastTap.clientY) < DOUBLE_TAP.distance
   const isGone = hit?.isConnected === false
-  const isSecond = isNear && (isGone || wasAnswered) && tap.timeStamp - (isGone ? latest : last.timeStamp) < DOUBLE_TAP.time
+  const isSecond = isNear && (isGone || wasAnswered) && tap.timeStamp - (isGone ? latest : lastTap.timeStamp) < DOUBLE_TAP.time
   latest = tap.timeStamp
   if (isSecond) return false
-  last = tap
+  lastTap = tap
   wasAnswered = false
   // A key has no place on the screen, nor has what opens by itself, such as the choice of a picture.
   const target = tap.type !== 'click' || tap.detail ? (tap.target as Element) : undefined
@@ -56,7 +56,7 @@ function passOverSecondTap(tap: MouseEvent) {
 }
 globalThis.addEventListener?.('click', passOverSecondTap, { capture: true })
 // Keys have no place. Whoever has moved on with the Tab key means what the focus is on now.
-globalThis.addEventListener?.('keydown', ({ key }) => void (key === 'Tab' && (last = NO_TAP)), { capture: true })
+globalThis.addEventListener?.('keydown', ({ key }) => void (key === 'Tab' && (lastTap = NO_TAP)), { capture: true })
 
 /**
  * One call at a time, for everything that spends money, sends a code or changes an order: taps while it is
@@ -67,7 +67,7 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
   async function run(...args: Args): Promise<Result | undefined> {
     if (isBusy.value) return undefined
     isBusy.value = true
-    const tap = last
+    const tap = lastTap
     try {
       return await act(...args)
     } catch (reason) {
@@ -76,7 +76,7 @@ export function useAction<Args extends unknown[], Result>(act: (...args: Args) =
       return undefined
     } finally {
       isBusy.value = false
-      wasAnswered ||= tap === last
+      wasAnswered ||= tap === lastTap
     }
   }
   return reactive({ run, isBusy })

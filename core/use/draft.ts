@@ -2,14 +2,14 @@ import { computed, onBeforeUnmount, ref } from 'vue'
 import { forgetInTab, inTab, keepInTab, readInTab } from '@/core/base/storage'
 import { readAddress } from '@/core/screens/address'
 import { onShow, usePage } from '@/core/screens/page'
-import { addressOf, pages, type OpenPage } from '@/core/screens/stack'
+import { addressOfPage, pages, type OpenPage } from '@/core/screens/stack'
 import { keptFor, personOn } from '@/core/store/person'
 import { whenPutAside } from './memory'
 
 /** A page that works on records of the one below belongs to that, whose address says what they are of. */
 function placeOf(page: OpenPage): string {
   const below = pages[pages.indexOf(page) - 1]
-  return below?.lent ? `${placeOf(below)} ${addressOf(page)}` : addressOf(page)
+  return below?.lent ? `${placeOf(below)} ${addressOfPage(page)}` : addressOfPage(page)
 }
 
 /** Counts what was written and removed, since nobody can watch the storage itself. */
@@ -24,7 +24,7 @@ const changes = ref(0)
  */
 export function useDraft<Draft extends object>(read: () => Draft | undefined, { isLent = false, name = '' } = {}) {
   const page = usePage()
-  const place = `${isLent ? placeOf(page) : addressOf(page)}${name && `#${name}`}`
+  const place = `${isLent ? placeOf(page) : addressOfPage(page)}${name && `#${name}`}`
   let person = personOn(page)
   const keyNow = () => keptFor(person) + place
   /** How the names begin under which the pages that it has opened keep theirs. */

@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted } from 'vue'
 import { keepInTab, readInTab } from '@/core/base/storage'
 import { onShow, usePage } from '@/core/screens/page'
-import { addressOf } from '@/core/screens/stack'
+import { addressOfPage } from '@/core/screens/stack'
 import { keptFor, personOn } from '@/core/store/person'
 
 /** Runs whenever nobody looks any more: the phone may drop the page then, and load it anew without another word. */
@@ -45,7 +45,7 @@ export interface Memory<T> {
  */
 export function useMemory<T>(name: string, read?: () => T | undefined, { forGuests = false } = {}): Memory<T> {
   const page = usePage()
-  const keyOf = (person: string | number) => keptFor(person) + name + addressOf(page)
+  const keyOf = (person: string | number) => keptFor(person) + name + addressOfPage(page)
   let owner = personOn(page)
   const goesOn = page.isReopened || page.isResumed
   const found = goesOn ? readInTab<T>(keyOf(owner)) : undefined

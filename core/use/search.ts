@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { say } from '@/core/base/dialogs'
+import { announce } from '@/core/base/dialogs'
 import { hasOwn } from '@/core/base/since-2021'
 import { $storage } from '@/core/base/storage'
 import type { ListPage } from '@/core/records/list'
@@ -28,7 +28,7 @@ export interface Search<T> {
 
 /** Says that a search has found something, and how much. */
 export function useFoundSaid(found: Pick<PagedList<unknown>, 'list' | 'total' | 'isEmpty'>) {
-  watch(() => (found.isEmpty ? '没有找到结果' : !found.list.length ? '' : found.total ? `找到${found.total}个结果` : '已找到结果'), say)
+  watch(() => (found.isEmpty ? '没有找到结果' : !found.list.length ? '' : found.total ? `找到${found.total}个结果` : '已找到结果'), announce)
 }
 
 /** A search with its words and results. Each `kind` of search remembers its own words. */

@@ -1,7 +1,7 @@
 import { toValue, watch, watchEffect, type MaybeRefOrGetter } from 'vue'
 import { usePage } from '@/core/screens/page'
 import { topPage } from '@/core/screens/stack'
-import { setNavigationBarTitle, titleOf } from '@/core/screens/title'
+import { pageTitle, setNavigationBarTitle } from '@/core/screens/title'
 import { useMallConfig } from '@/core/store/mall-config'
 
 /** Shows the page's title while it is on top. `app-layout` does so; pages without that frame call it themselves. */
@@ -23,5 +23,5 @@ export function useTitle() {
 export function useOwnTitle(title: MaybeRefOrGetter<string>) {
   const page = usePage()
   const mallConfig = useMallConfig()
-  watchEffect(() => page.setTitle(titleOf(mallConfig.bar_title, page) || toValue(title)))
+  watchEffect(() => page.setTitle(pageTitle(mallConfig.bar_title, page) || toValue(title)))
 }

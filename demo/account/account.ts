@@ -13,7 +13,7 @@ import { proveMobile } from './sms'
 import { checkSecret } from './tries'
 import { account, member, people, signIn, signOut, tellOfUser, type Account } from './users'
 
-const find = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
+const findAccount = (session: Session, mobile: string) => people(session).accounts.find((one) => mobile && one.mobile === mobile)
 /** Whether this is the password of somebody. People who have signed up by code have none until they set one. */
 const hasPassword = (user: Account | undefined, typed: string) => Boolean(user?.password) && user?.password === typed
 
@@ -36,7 +36,7 @@ serveOnce($api.registered.login, (data, session) => {
     const follower = people(session).accounts.find(({ wechat }) => wechat && wechat === data.code)
     return { access_token: signIn(session, follower ?? refuse('微信登录失败，请重试')) }
   }
-  const user = find(session, data.mobile)
+  const user = findAccount(session, data.mobile)
   if (data.type !== 'username') proveMobile(session, data.mobile, data.validate_code_id, data.captcha)
   else if (!hasPassword(user, data.password)) refuse('手机号或密码错误')
   return { access_token: signIn(session, user ?? refuse('该手机号尚未注册，请点“手机号快速注册”')) }
@@ -64,7 +64,7 @@ const WELCOME = 200_00
 
 serveOnce($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, session) => {
   proveMobile(session, mobile, validate_code_id, sms_captcha)
-  if (find(session, mobile)) refuse('该手机号已注册，请直接登录')
+  if (findAccount(session, mobile)) refuse('该手机号已注册，请直接登录')
   const { accounts } = people(session)
   const id = 1 + Math.max(...accounts.map((one) => one.id))
   const user = account(id, mobile, `新朋友${mobile.slice(-4)}`, {
@@ -145,7 +145,7 @@ serveOnce($api.registered.authentication, (data, session) => {
 
 function setMobile(session: Session, user: Account, mobile: string, id: string, code: string) {
   proveMobile(session, mobile, id, code)
-  if (find(session, mobile)) refuse('该手机号已被其他账号使用')
+  if (findAccount(session, mobile)) refuse('该手机号已被其他账号使用')
   user.mobile = mobile
 }
 

@@ -82,10 +82,10 @@ export const addressesOf = (session: Session, user: Account, isReturn = false): 
 
 const isReturnBook = (data: { is_refund_address?: string }) => Number(data.is_refund_address) > 0
 
-const find = (session: Session, data: { id?: string; is_refund_address?: string }) =>
+const findAddress = (session: Session, data: { id?: string; is_refund_address?: string }) =>
   addressesOf(session, member(session), isReturnBook(data)).find((one) => one.id === Number(data.id)) ?? refuse('地址不存在')
 
-const shown = ({ userId: _, isReturn: __, ...address }: Kept): UserAddress => address
+const addressRecord = ({ userId: _, isReturn: __, ...address }: Kept): UserAddress => address
 
 function readForm(data: Received<AddressForm>): AddressForm {
   const form: AddressForm = {
@@ -107,39 +107,39 @@ function readForm(data: Received<AddressForm>): AddressForm {
   return form
 }
 
-serve($api.address.list, (data, session) => ({ list: addressesOf(session, member(session), isReturnBook(data)).map(shown) }))
+serve($api.address.list, (data, session) => ({ list: addressesOf(session, member(session), isReturnBook(data)).map(addressRecord) }))
 
-serve($api.address.detail, (data, session) => ({ address: shown(find(session, data)) }))
+serve($api.address.detail, (data, session) => ({ address: addressRecord(findAddress(session, data)) }))
 
 serveOnce($api.address.save, (data, session) => {
   const user = member(session)
   const form = readForm(data)
-  const known = Number(data.id) ? find(session, data) : undefined
+  const known = Number(data.id) ? findAddress(session, data) : undefined
   const changed = { ...form, address: lineOf(form) }
-  if (known) return { address: shown(Object.assign(known, changed)) }
+  if (known) return { address: addressRecord(Object.assign(known, changed)) }
   const kept = book(session)
   const isReturn = isReturnBook(data)
   const isFirst = !addressesOf(session, user, isReturn).length
   const added: Kept = { ...changed, id: ++kept.lastId, userId: user.id, isReturn, is_default: isFirst ? '1' : '0' }
   kept.addresses.push(added)
-  return { address: shown(added) }
+  return { address: addressRecord(added) }
 })
 
 serve($api.address.destroy, (data, session) => {
-  const gone = find(session, data)
+  const gone = findAddress(session, data)
   const kept = book(session)
   kept.addresses = kept.addresses.filter((one) => one !== gone)
 })
 
 serve($api.address.set_default, (data, session) => {
-  const chosen = find(session, data)
+  const chosen = findAddress(session, data)
   for (const one of addressesOf(session, member(session), chosen.isReturn)) one.is_default = one === chosen ? '1' : '0'
 })
 
 serve($api.address.pick, (data, session) => {
   const all = addressesOf(session, member(session))
   const fits = (one: Kept) => Number(data.type) !== 1 || isInRange(one)
-  return { list: all.filter(fits).map(shown), notInPointList: all.filter((one) => !fits(one)).map(shown) }
+  return { list: all.filter(fits).map(addressRecord), notInPointList: all.filter((one) => !fits(one)).map(addressRecord) }
 })
 
 example('/pages/address/address-edit', { id: 1 })

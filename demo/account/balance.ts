@@ -26,7 +26,7 @@ const DAY = 86400_000
 const START = 500_00
 
 /** The shopper's orders that were paid from the balance, and where the money for them came from. */
-function earlier(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'rest'>[] {
+function earlierMovements(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'rest'>[] {
   const ago = (days: number) => timeText(Date.now() - days * DAY)
   const moves: Omit<Movement, 'id' | 'rest'>[] = earlierOrders(at).flatMap(({ user_id, pay_type, is_pay, cancel_status, created_at, order_no, total_pay_price, id, detail }) => {
     const cents = toCents(total_pay_price)
@@ -48,7 +48,7 @@ function earlier(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'res
 const ledgers = keep((mall) => {
   const ledger = (userId: number) => {
     let rest = 0
-    return earlier({ mall }, userId)
+    return earlierMovements({ mall }, userId)
       .reverse()
       .map((move, at): Movement => ({ ...move, id: at + 1, rest: (rest += move.cents) }))
       .reverse()
@@ -65,7 +65,7 @@ export function moveBalance(user: Account, cents: number, desc: string, at: { ma
   all.set(user.id, [{ id: before.length + 1, desc, cents, at: timeText(), order_no, rest: user.balance }, ...before])
 }
 
-const shown = ({ id, desc, cents, at }: Movement): BalanceLog => ({
+const movementRecord = ({ id, desc, cents, at }: Movement): BalanceLog => ({
   id,
   desc,
   created_at: at,
@@ -77,13 +77,13 @@ serve($api.balance.index, (_, session) => ({ setting: balancePage, balance: toYu
 
 serve($api.balance.log, ({ date, page }, session) => {
   const all = ledgers(session).get(member(session).id) ?? []
-  return pageOf(all.filter(({ at }) => at.startsWith(date)).map(shown), page, 20)
+  return pageOf(all.filter(({ at }) => at.startsWith(date)).map(movementRecord), page, 20)
 })
 
 serve($api.balance.detail, ({ id }, session) => {
   const move = ledgers(session).get(member(session).id)?.find((one) => one.id === Number(id)) ?? refuse('没有找到这笔交易')
   return {
-    detail: shown(move),
+    detail: movementRecord(move),
     list: [
       { name: '交易说明', text: move.desc },
       { name: '交易时间', text: move.at },

@@ -47,14 +47,14 @@ export function usesFor(held: HeldCard, userId: number) {
 export const usedOf = (uses: HeldCard['uses']) => uses.reduce((sum, { use_number }) => sum + use_number, 0)
 
 /** 0 given away, 1 usable, 2 used up, 3 expired. */
-export function statusFor(held: HeldCard, userId: number): number {
+export function cardStatus(held: HeldCard, userId: number): number {
   if (giftOf(held, userId)) return 0
   return usedOf(held.uses) >= held.card.number ? 2 : held.until > Date.now() ? 1 : 3
 }
 
-function shown(held: HeldCard, userId: number, session: Session): UserCard {
+function cardRecord(held: HeldCard, userId: number, session: Session): UserCard {
   const { id, card, token } = held
-  const status = statusFor(held, userId)
+  const status = cardStatus(held, userId)
   const uses = usesFor(held, userId)
   const use_number = usedOf(uses)
   const takenBy: StoreItem[] = stores.filter(({ id }) => card.stores.includes(id))
@@ -88,50 +88,50 @@ function shown(held: HeldCard, userId: number, session: Session): UserCard {
 const cardsWith = (userId: number, session: Session) =>
   heldCards(session).filter((one) => one.until && (one.user_id === userId || giftOf(one, userId))).toReversed()
 
-tellOfUser((user, session) => ({ card: cardsWith(user.id, session).filter((one) => statusFor(one, user.id) === 1).length }))
+tellOfUser((user, session) => ({ card: cardsWith(user.id, session).filter((one) => cardStatus(one, user.id) === 1).length }))
 
 serve($api.card.list, ({ status, page }, session) => {
   const { id } = member(session)
   const asked = Number(status) === 4 ? 0 : Number(status)
-  const { list, pagination } = pageOf(cardsWith(id, session).filter((one) => statusFor(one, id) === asked), page)
-  return { list: list.map((one) => shown(one, id, session)), pagination }
+  const { list, pagination } = pageOf(cardsWith(id, session).filter((one) => cardStatus(one, id) === asked), page)
+  return { list: list.map((one) => cardRecord(one, id, session)), pagination }
 })
 
 /** A card of the visitor's own, also one that was given away; nobody else gets to see it. */
 export const ownCard = (id: number | string, session: Session): HeldCard =>
   cardsWith(member(session).id, session).find((one) => one.id === Number(id)) ?? refuse('卡券不存在')
 
-serve($api.card.detail, ({ id }, session) => shown(ownCard(id, session), member(session).id, session))
+serve($api.card.detail, ({ id }, session) => cardRecord(ownCard(id, session), member(session).id, session))
 
 /** What the holder of a card needs to give it away. */
 export function ownCardToGive(id: number | string, session: Session): UserCard {
-  const card = shown(ownCard(id, session), member(session).id, session)
+  const card = cardRecord(ownCard(id, session), member(session).id, session)
   return card.token ? card : refuse('这张卡券不能转赠')
 }
 
-function given(token: string, session: Session): GivenCard {
+function givenCard(token: string, session: Session): GivenCard {
   const { thing, giver, taker } = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
   const user = visitor(session)
   const isOwn = user && (giver === user.id || taker === user.id)
-  const { card_name, pic_url, surplus_number, start_time, end_time } = shown(thing, giver, session)
+  const { card_name, pic_url, surplus_number, start_time, end_time } = cardRecord(thing, giver, session)
   return {
     card_name, pic_url, start_time, end_time,
     number: surplus_number,
     ...faceOf(giver, session),
-    ...giftButtons(taker ? 4 : statusFor(thing, giver)),
+    ...giftButtons(taker ? 4 : cardStatus(thing, giver)),
     is_waiting: !taker,
-    card: isOwn ? shown(thing, user.id, session) : undefined,
+    card: isOwn ? cardRecord(thing, user.id, session) : undefined,
   }
 }
 
-serve($api.card.given, ({ token }, session) => given(token, session))
+serve($api.card.given, ({ token }, session) => givenCard(token, session))
 
 serve($api.card.receive, ({ token }, session) => {
   const user = member(session)
   const gift = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
-  if (!gift.taker && statusFor(gift.thing, gift.giver) !== 1) refuse('这张卡券已经用完或过期了')
+  if (!gift.taker && cardStatus(gift.thing, gift.giver) !== 1) refuse('这张卡券已经用完或过期了')
   if (takeGift(gift, user)) gift.thing.code = newCode()
-  return tell('领取成功，已放入您的卡券', given(token, session))
+  return tell('领取成功，已放入您的卡券', givenCard(token, session))
 })
 
 example('/pages/card/details/details', { id: 1 })

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { Coupon, GivenCoupon, OpenCoupon } from '@/core/records/coupon'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
-import { couponsWith, heldCoupons, offer, scopeText, statusFor, takeCoupon, type HeldCoupon } from './coupons'
+import { couponStatus, couponsWith, heldCoupons, offer, scopeText, takeCoupon, type HeldCoupon } from './coupons'
 import { coupons } from './data/coupons'
 import { giftButtons } from './data/gift-buttons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, newToken, takeGift, type Gift } from './giving'
@@ -9,9 +9,9 @@ import { minuteOf } from './remembered'
 import { member, visitor } from './users'
 
 /** A coupon in somebody's hands, with its own days in place of the mall's rule for them. */
-function shown(held: HeldCoupon, userId: number, session: Session): OpenCoupon {
+function couponRecord(held: HeldCoupon, userId: number, session: Session): OpenCoupon {
   const gift = giftOf(held, userId)
-  const status = statusFor(held, userId)
+  const status = couponStatus(held, userId)
   return {
     ...held.coupon,
     user_coupon_id: held.id,
@@ -28,7 +28,7 @@ function shown(held: HeldCoupon, userId: number, session: Session): OpenCoupon {
 serve($api.coupon.mine, ({ status, page }, session) => {
   const { id } = member(session)
   const { list, pagination } = pageOf(couponsWith(id, Number(status), session).toReversed(), page)
-  return { list: list.map((held) => shown(held, id, session)), pagination }
+  return { list: list.map((held) => couponRecord(held, id, session)), pagination }
 })
 
 /** A coupon of the visitor's own, also one that was given away. */
@@ -40,7 +40,7 @@ export function ownCoupon(id: number | string, session: Session): HeldCoupon {
 
 /** What the holder of a coupon needs to give it away. */
 export function ownCouponToGive(id: number | string, session: Session): Coupon {
-  const coupon = shown(ownCoupon(id, session), member(session).id, session)
+  const coupon = couponRecord(ownCoupon(id, session), member(session).id, session)
   return coupon.token ? coupon : refuse('这张优惠券不能转赠')
 }
 
@@ -63,7 +63,7 @@ function offerToShare(id: number | string, session: Session): OpenCoupon {
 }
 
 serve($api.coupon.detail, ({ id, type }, session) => {
-  if (type === 'mine') return shown(ownCoupon(id, session), member(session).id, session)
+  if (type === 'mine') return couponRecord(ownCoupon(id, session), member(session).id, session)
   return offerToShare(id, session)
 })
 
@@ -73,7 +73,7 @@ serve($api.coupon.receive, ({ coupon_id }, session) => {
 })
 
 /** What a link leads to. */
-function given(token: string, session: Session): GivenCoupon {
+function givenCoupon(token: string, session: Session): GivenCoupon {
   const gift = behindLink(heldCoupons(session), token)
   const link = gift ? undefined : (recommended(session).get(token) ?? refuse(DEAD_LINK))
   const coupon = gift ? asGift(gift, session) : { ...offer(link!.coupon, session), token }
@@ -88,25 +88,25 @@ function given(token: string, session: Session): GivenCoupon {
 /** The coupon that a link gives away. Somebody who comes too late learns only that, and not what its new owner does with it. */
 function asGift({ thing, giver, taker }: Gift<HeldCoupon>, session: Session): OpenCoupon {
   const isMine = thing.user_id === visitor(session)?.id
-  const { status, token, ...coupon } = shown(thing, thing.user_id, session)
+  const { status, token, ...coupon } = couponRecord(thing, thing.user_id, session)
   if (isMine) return { ...coupon, status, token }
-  const before = statusFor(thing, giver)
+  const before = couponStatus(thing, giver)
   return { ...coupon, user_coupon_id: undefined, status: taker ? 4 : before === 1 ? 0 : before }
 }
 
-serve($api.coupon.given, ({ token }, session) => given(token, session))
+serve($api.coupon.given, ({ token }, session) => givenCoupon(token, session))
 
 serve($api.coupon.receive_given, ({ token }, session) => {
   const user = member(session)
   const gift = behindLink(heldCoupons(session), token)
   if (gift) {
-    if (!gift.taker && statusFor(gift.thing, gift.giver) !== 1) refuse('这张优惠券已经用掉或过期了')
+    if (!gift.taker && couponStatus(gift.thing, gift.giver) !== 1) refuse('这张优惠券已经用掉或过期了')
     takeGift(gift, user)
   } else {
     const { coupon } = recommended(session).get(token) ?? refuse(DEAD_LINK)
     takeCoupon(coupon.id, session)
   }
-  return tell('领取成功，快去使用吧', given(token, session))
+  return tell('领取成功，快去使用吧', givenCoupon(token, session))
 })
 
 example('/pages/coupon/details/details', { id: 3 })

@@ -23,21 +23,21 @@ export const heldCoupons = keep((): HeldCoupon[] =>
 const lastId = keep(() => ({ id: 0 }))
 
 /** How a coupon stands for somebody who holds it or has held it: 1 usable, 2 used, 3 expired, 4 given away. */
-export function statusFor(held: HeldCoupon, userId: number): number {
+export function couponStatus(held: HeldCoupon, userId: number): number {
   if (giftOf(held, userId)) return 4
   return held.is_use ? 2 : held.until > Date.now() ? 1 : 3
 }
 
 /** What somebody holds or has given away; what the mall has taken back is forgotten. */
 export const couponsWith = (userId: number, status: number, session: Session) =>
-  heldCoupons(session).filter((one) => one.until && (one.user_id === userId || giftOf(one, userId)) && statusFor(one, userId) === status)
+  heldCoupons(session).filter((one) => one.until && (one.user_id === userId || giftOf(one, userId)) && couponStatus(one, userId) === status)
 
 tellOfUser((user, session) => ({ coupon: couponsWith(user.id, 1, session).length }))
 
 const isOver = (coupon: Coupon) => Number(coupon.expire_type) === 2 && Date.parse(coupon.end_time!) < Date.now()
 
 /** Whether a coupon can be spent on an item; merchants' goods take none of the mall's. */
-export function fits({ appoint_type, cat = [], goods = [] }: Coupon, item: Item): boolean {
+export function couponFits({ appoint_type, cat = [], goods = [] }: Coupon, item: Item): boolean {
   if (item.mch_id || item.is_negotiable) return false
   if (item.id in worths) return Number(appoint_type) === 5
   if (Number(appoint_type) === 1) return cat.some(({ id }) => liesIn(item, id))
@@ -53,14 +53,14 @@ export const scopeText = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
 export function offer(coupon: Coupon, session: Session): OfferedCoupon & OpenCoupon {
   const user = visitor(session)
   const taken = user ? heldCoupons(session).filter((one) => firstHolder(one) === user.id && one.coupon.id === coupon.id) : []
-  const status = taken.length ? Math.min(...taken.map((one) => statusFor(one, user!.id))) : isOver(coupon) ? 3 : 0
+  const status = taken.length ? Math.min(...taken.map((one) => couponStatus(one, user!.id))) : isOver(coupon) ? 3 : 0
   const [begin_time, end_time] = [coupon.begin_time, coupon.end_time].map((time) => time?.slice(0, 10))
   return { ...coupon, begin_time, end_time, is_receive: taken.length ? 1 : 0, status }
 }
 
-const offered = (session: Session) => coupons.filter((coupon) => !isOver(coupon)).map((coupon) => offer(coupon, session))
+const openCoupons = (session: Session) => coupons.filter((coupon) => !isOver(coupon)).map((coupon) => offer(coupon, session))
 
-export const couponsFor = (item: Item, session: Session) => offered(session).filter((coupon) => fits(coupon, item))
+export const couponsFor = (item: Item, session: Session) => openCoupons(session).filter((coupon) => couponFits(coupon, item))
 
 /** Puts a coupon into somebody's hands. */
 export function giveCoupon(user_id: number, coupon: Coupon, session: Session): HeldCoupon {
@@ -71,7 +71,7 @@ export function giveCoupon(user_id: number, coupon: Coupon, session: Session): H
   return given
 }
 
-serve($api.coupon.list, ({ page }, session) => pageOf(offered(session), page))
+serve($api.coupon.list, ({ page }, session) => pageOf(openCoupons(session), page))
 
 /** Lets a member take one of the mall's coupons. */
 export function takeCoupon(id: number | string, session: Session) {

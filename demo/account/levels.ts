@@ -2,14 +2,14 @@ import { toCents } from '@/core/base/money'
 import { keep, type Mall } from '../frame'
 import { stillPaid } from '../orders/after-sale'
 import { isFinal, orders } from '../orders/orders'
-import { levelNamed, levels } from './data/levels'
+import { levelNamed, memberLevels } from './data/levels'
 import { tellOfUser, type Account } from './users'
 
 /**
  * The levels that were bought or given, by person. Where the mall itself has chosen one, `spent` is what the person had
  * bought by then; more than that may lead to a higher level.
  */
-const given = keep(() => new Map<number, { level: number; spent: number }>())
+const givenLevels = keep(() => new Map<number, { level: number; spent: number }>())
 const NONE = { level: 0, spent: -1 }
 
 /** What somebody has paid for good, in cents. */
@@ -21,19 +21,19 @@ export const spentBy = (user: Account, at: { mall: Mall }) =>
 
 export function levelOf(user: Account, at: { mall: Mall }): number {
   const spent = spentBy(user, at)
-  const own = given(at).get(user.id) ?? NONE
-  const reached = levels.filter(({ auto_update, money }) => auto_update && toCents(money) <= spent && toCents(money) > own.spent)
+  const own = givenLevels(at).get(user.id) ?? NONE
+  const reached = memberLevels.filter(({ auto_update, money }) => auto_update && toCents(money) <= spent && toCents(money) > own.spent)
   return Math.max(own.level, ...reached.map(({ level }) => level))
 }
 
 /** Raises somebody to a level; a higher one stays. */
 export function giveLevel(user: Account, level: number, at: { mall: Mall }) {
-  const own = given(at).get(user.id) ?? NONE
-  given(at).set(user.id, { ...own, level: Math.max(level, own.level) })
+  const own = givenLevels(at).get(user.id) ?? NONE
+  givenLevels(at).set(user.id, { ...own, level: Math.max(level, own.level) })
 }
 
 /** Puts somebody on a level, whatever was bought, spent or given so far. */
-export const setLevel = (user: Account, level: number, at: { mall: Mall }) => void given(at).set(user.id, { level, spent: spentBy(user, at) })
+export const setLevel = (user: Account, level: number, at: { mall: Mall }) => void givenLevels(at).set(user.id, { level, spent: spentBy(user, at) })
 
 tellOfUser((user, session) => {
   const level = levelOf(user, session)

@@ -8,7 +8,7 @@ import { createPayment } from '../orders/payment'
 import { offer } from './coupons'
 import { coupons } from './data/coupons'
 import { levelBadge, levelCard } from './data/drawings'
-import { levelNamed, levels } from './data/levels'
+import { levelNamed, memberLevels } from './data/levels'
 import { giveLevel, levelOf, spentBy } from './levels'
 import { member } from './users'
 
@@ -40,7 +40,7 @@ const goodsFor = (session: Session): MemberGoods[] =>
 serve($api.member.index, (_, session) => {
   const user = member(session)
   const level = levelOf(user, session)
-  const nextList = levels.filter((one) => one.level > level)
+  const nextList = memberLevels.filter((one) => one.level > level)
   return {
     list: { consumption_money: toYuan(spentBy(user, session)), mall_member: level || undefined, member_bg_pic_url: levelCard(0, '普通会员') },
     detail: level ? levelNamed(level) : undefined,
@@ -55,14 +55,14 @@ serve($api.member.index, (_, session) => {
   }
 })
 
-serve($api.member.levels, (_, session) => ({ list: levels, level: levelOf(member(session), session) }))
+serve($api.member.levels, (_, session) => ({ list: memberLevels, level: levelOf(member(session), session) }))
 
 /** Payments for levels that are still open, so that a second tap leads to the same one. */
 const purchases = keep(() => new Map<string, number>())
 
 serve($api.member.buy, ({ level }, session) => {
   const user = member(session)
-  const grade = levels.find((one) => one.level === Number(level)) ?? refuse('没有这个会员等级')
+  const grade = memberLevels.find((one) => one.level === Number(level)) ?? refuse('没有这个会员等级')
   if (!grade.is_purchase) refuse(`${grade.name}不能直接购买`)
   const checkNeed = () => void (levelOf(user, session) >= grade.level && refuse(`您已经是${levelNamed(levelOf(user, session)).name}，无需购买`))
   checkNeed()

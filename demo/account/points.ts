@@ -14,7 +14,7 @@ interface Movement {
 const DAY = 86400_000
 
 /** What has led to the points that everybody starts with. */
-const earlier = (now: number): Movement[] =>
+const earlierMovements = (now: number): Movement[] =>
   [
     ...earlierCheckIns.map((days) => ({ desc: '每日签到', integral: DAILY, at: now - days * DAY })),
     { desc: '购物赠送', integral: 533, at: now - 9 * DAY },
@@ -24,7 +24,7 @@ const earlier = (now: number): Movement[] =>
   ].toSorted((a, b) => b.at - a.at)
 
 /** Everybody's movements, the newest first. */
-const movements = keep(() => new Map([1, 2, 3, 4].map((id) => [id, earlier(Date.now())])))
+const movements = keep(() => new Map([1, 2, 3, 4].map((id) => [id, earlierMovements(Date.now())])))
 
 /** Adds to somebody's points, or takes from them, and remembers what for. */
 export function movePoints(user: Account, integral: number, desc: string, at: { mall: Mall }) {
@@ -34,7 +34,7 @@ export function movePoints(user: Account, integral: number, desc: string, at: { 
   all.set(user.id, [{ desc, integral, at: Date.now() }, ...(all.get(user.id) ?? [])])
 }
 
-const shown = ({ desc, integral, at }: Movement, id: number): IntegralRecord => ({
+const movementRecord = ({ desc, integral, at }: Movement, id: number): IntegralRecord => ({
   id,
   desc,
   integral: integral > 0 ? `+${integral}` : String(integral),
@@ -43,7 +43,7 @@ const shown = ({ desc, integral, at }: Movement, id: number): IntegralRecord => 
 
 serve($api.user.integral_log, ({ type, page }, session) => {
   const all = movements(session).get(member(session).id) ?? []
-  const records = all.map((one, index) => shown(one, all.length - index))
+  const records = all.map((one, index) => movementRecord(one, all.length - index))
   const sign = ['', '+', '-'][Number(type)] ?? ''
   return pageOf(records.filter(({ integral }) => integral.startsWith(sign)), page)
 })

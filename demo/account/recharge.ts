@@ -6,7 +6,7 @@ import { createPayment } from '../orders/payment'
 import { grantDraws } from '../rewards/chances'
 import { moveBalance } from './balance'
 import { giveCoupon } from './coupons'
-import { packages, recharge, rules, shownPackage, type Package } from './data/balance'
+import { balanceRules, rechargePackages, rechargePage, shownPackage, type Package } from './data/balance'
 import { coupons } from './data/coupons'
 import { lotterySign } from './data/drawings'
 import { giveLevel } from './levels'
@@ -27,17 +27,17 @@ desk(
   },
 )
 
-serve($api.balance.rules, () => rules)
+serve($api.balance.rules, () => balanceRules)
 
 serve($api.balance.recharge_data, (_, session) => ({
-  ...recharge,
+  ...rechargePage,
   c_customPage: {
     is_lottery_open: lottery(session).isOpen ? 1 : 0,
     lottery_type: 'pond',
     lottery_icon_url: lotterySign,
   },
   balance: toYuan(member(session).balance),
-  list: packages.map(shownPackage),
+  list: rechargePackages.map(shownPackage),
 }))
 
 /** Hands out what a package adds to its amount. */
@@ -52,8 +52,8 @@ function reward(user: Account, pack: Package, session: Session) {
 
 serve($api.balance.recharge, ({ id, pay_price = '' }, session) => {
   const user = member(session)
-  const pack = id ? (packages.find((one) => one.id === Number(id)) ?? refuse('这个充值套餐已下架')) : undefined
-  if (!pack && !recharge.setting.type) refuse('请选择充值套餐')
+  const pack = id ? (rechargePackages.find((one) => one.id === Number(id)) ?? refuse('这个充值套餐已下架')) : undefined
+  if (!pack && !rechargePage.setting.type) refuse('请选择充值套餐')
   const cents = toCents(pack?.pay_price ?? (/^\d+(\.\d{1,2})?$/.test(pay_price) ? pay_price : 0))
   if (!cents) refuse('请输入正确的充值金额')
   if (cents > MOST) refuse(`一次最多充值${MOST / 100}元`)

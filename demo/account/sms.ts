@@ -58,7 +58,7 @@ paint((url, response, session) => {
   return true
 })
 
-function send(session: Session, mobile: string) {
+function sendSms(session: Session, mobile: string) {
   if (!/^1\d{10}$/.test(mobile)) refuse('请输入正确的手机号')
   const { sent } = kept(session)
   // Nobody waits for the next code because of one that was used.
@@ -74,13 +74,13 @@ function send(session: Session, mobile: string) {
 serve($api.registered.sms, ({ mobile, pic_captcha }, session) => {
   if (!pic_captcha) refuse('请输入图形验证码')
   if (!findPicture(session, ({ code }) => code === pic_captcha.trim())) refuse('图形验证码错误')
-  return send(session, mobile)
+  return sendSms(session, mobile)
 })
 
 // Without a picture code only members may ask.
 serve($api.phone.sms, ({ mobile }, session) => {
   member(session)
-  return send(session, mobile)
+  return sendSms(session, mobile)
 })
 
 /** Refuses unless the code was sent to this number a short while ago. Each code serves once. */

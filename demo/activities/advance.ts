@@ -10,7 +10,7 @@ import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, whenDue, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { priceSpan, type Item } from '../goods/data/build'
-import { card, findGoods, findVariant, goodsRecord, putBack, recallVariant, sell, shelves } from '../goods/goods'
+import { findGoods, findVariant, goodsCard, goodsRecord, putBack, recallVariant, sell, shelves } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
@@ -85,7 +85,7 @@ const cards = (session: Session): GoodsListItem[] =>
     const { deposit, swell, goods_id, from, until } = sale
     const item = atSalePrice(findGoods(goods_id, session), sale)
     return {
-      ...card(item, session),
+      ...goodsCard(item, session),
       sign: 'advance',
       page_url: `${PAGE}?id=${goods_id}`,
       original_price: item.original_price,
@@ -163,7 +163,7 @@ whenDue(returnDeposits)
 
 const numberOf = ({ id, at }: Booked) => `YS${timeText(at).replace(/\D/g, '')}${String(id).padStart(4, '0')}`
 
-function shown(booked: Booked, step: AdvanceStep, session: Session): AdvanceOrder {
+function preSaleRecord(booked: Booked, step: AdvanceStep, session: Session): AdvanceOrder {
   const { id, goods_id, row_id, num, price } = booked
   const { item, row } = recallVariant(goods_id, row_id, session)
   const sale = saleOf(goods_id, session)
@@ -195,7 +195,7 @@ serve($api.advance.order_list, ({ status, keyword = '', page }, session) => {
   const found = bookedBy(member(session), session).flatMap((booked) => {
     const step = stepOf(booked, session)
     if (!step || (Number(status) && step !== Number(status))) return []
-    const order = shown(booked, step, session)
+    const order = preSaleRecord(booked, step, session)
     return `${order.advance_no} ${order.goods?.goodsWarehouse?.name}`.toLowerCase().includes(word) ? order : []
   })
   return pageOf(found, page)

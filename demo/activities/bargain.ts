@@ -8,7 +8,7 @@ import { member, people, visitor } from '../account/users'
 import { chance } from '../chance'
 import { example, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
-import { card, findGoods, findVariant, goodsRecord, recallVariant, shelves } from '../goods/goods'
+import { findGoods, findVariant, goodsCard, goodsRecord, recallVariant, shelves } from '../goods/goods'
 import { mallPictures } from '../mall/mall-pictures'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
@@ -16,7 +16,7 @@ import { sellBy } from '../orders/checkout'
 import { orders } from '../orders/orders'
 import { picture } from '../pictures'
 import { servePosters } from '../posters/goods-posters'
-import { earlierBargains, offers, rules } from './data/bargain'
+import { bargainOffers, bargainRules, earlierBargains } from './data/bargain'
 
 const HOUR = 3600_000
 const LASTS = 24 * HOUR
@@ -36,12 +36,12 @@ interface Bargain {
   cuts: { user_id: number; price: number }[]
 }
 
-const running = keep((mall) => {
+const runningOffers = keep((mall) => {
   const { openedAt } = shelves({ mall })
-  return offers.map(({ starts, ends, ...offer }) => ({ ...offer, from: openedAt + starts, until: openedAt + ends }))
+  return bargainOffers.map(({ starts, ends, ...offer }) => ({ ...offer, from: openedAt + starts, until: openedAt + ends }))
 })
 const offerOf = (goodsId: number | string, session: Session) =>
-  running(session).find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有砍价活动')
+  runningOffers(session).find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有砍价活动')
 
 const bargains = keep((mall): Bargain[] =>
   earlierBargains.map(({ ago, cuts, goods_id, user_id }, index) => {
@@ -94,12 +94,12 @@ const avatarOf = (userId: number, session: Session) => people(session).accounts.
 
 /** What can be bargained for, or soon can be, as lists show it. */
 const cards = (session: Session): GoodsListItem[] =>
-  running(session).flatMap(({ goods_id, floor, from, until, crowd }) => {
+  runningOffers(session).flatMap(({ goods_id, floor, from, until, crowd }) => {
     const item = findGoods(goods_id, session)
     if (until <= Date.now() || item.is_finish_sell) return []
     const partakers = new Set(bargains(session).flatMap((one) => (one.goods_id === goods_id ? one.cuts.map(({ user_id }) => user_id) : [])))
     return {
-      ...card(item, session),
+      ...goodsCard(item, session),
       sign: 'bargain',
       page_url: `${PAGE}?goods_id=${goods_id}`,
       price: toYuan(floor),
@@ -193,7 +193,7 @@ function shownBargain(one: Bargain, session: Session): BargainDetail & { id: num
   }
 }
 
-const look = {
+const bargainSetting = {
   app_image: {
     ...mallPictures.bargain,
     bg_pic: picture({ of: '🪓', bg: 'peach', w: 1500, h: 660, title: '好友帮忙砍', subtitle: '砍到底价就买它' }),
@@ -207,7 +207,7 @@ serve($api.bargain.activity, ({ id }, session) => {
     const { avatar, nickname } = avatarOf(user_id, session)
     return { id: user_id, avatar, nickname, price: toYuan(price) }
   })
-  return { detail: shownBargain(one, session), list, bargainImg: look }
+  return { detail: shownBargain(one, session), list, bargainImg: bargainSetting }
 })
 
 /** The last of those who are needed takes all that is left; before that, each takes roughly their share. */
@@ -234,7 +234,7 @@ serve($api.bargain.cut, ({ id }, session) => {
   }
 })
 
-serve($api.bargain.rules, () => ({ rules }))
+serve($api.bargain.rules, () => ({ rules: bargainRules }))
 
 serve($api.bargain.order_list, ({ page }, session) => {
   const { list, pagination } = pageOf(ownBargains(member(session).id, session), page)

@@ -5,31 +5,31 @@ import { SendBy } from '@/core/records/order'
 import { example, keep, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
-import { addShelf, card, findGoods, goodsRecord } from '../goods/goods'
+import { addShelf, findGoods, goodsCard, goodsRecord } from '../goods/goods'
 import { stores } from '../mall/stores'
 import { storesOf } from '../orders/delivery'
 import { sellBy } from '../orders/checkout'
 import { servePosters } from '../posters/goods-posters'
-import { services as data } from './data/book'
+import { bookableServices } from './data/book'
 
 const PAGE = '/plugins/book/goods/goods'
 const CAMP = 807
 
 const always = () => ({ number: 1, from: 0, until: Infinity })
 const services = keep(() =>
-  structuredClone(data).map((item): Item => ({ ...item, offer: { sign: 'booking', page: PAGE, goods_id: item.id, period: always } })),
+  structuredClone(bookableServices).map((item): Item => ({ ...item, offer: { sign: 'booking', page: PAGE, goods_id: item.id, period: always } })),
 )
 addShelf((id, session) => services(session).find((item) => item.id === id))
 
 const bookable = (session: Session): Item[] => [...services(session), findGoods(CAMP, session)]
-const find = (id: number | string, session: Session) => bookable(session).find((item) => item.id === Number(id)) ?? refuse('这件商品不能预约')
+const findBookable = (id: number | string, session: Session) => bookable(session).find((item) => item.id === Number(id)) ?? refuse('这件商品不能预约')
 
 sellsAs('booking', (session) =>
-  bookable(session).map((item): GoodsListItem => ({ ...card(item, session), sign: 'booking', page_url: `${PAGE}?goods_id=${item.id}` })),
+  bookable(session).map((item): GoodsListItem => ({ ...goodsCard(item, session), sign: 'booking', page_url: `${PAGE}?goods_id=${item.id}` })),
 )
 
 serve($api.book.detail, ({ goods_id, latitude, longitude }, session) => {
-  const item = find(goods_id, session)
+  const item = findBookable(goods_id, session)
   const away = (store: { latitude: string; longitude: string }) =>
     Math.hypot(Number(store.latitude) - Number(latitude), Number(store.longitude) - Number(longitude))
   const near = storesOf(item.mch_id, [item]).toSorted((a, b) => away(a) - away(b))
@@ -48,7 +48,7 @@ sellBy('booking', {
   sendTypes: [SendBy.pickup],
   takesForms: true,
   uses({ lines }, _, session) {
-    for (const { item } of lines) find(item.id, session)
+    for (const { item } of lines) findBookable(item.id, session)
     return undefined
   },
   order: () => ({ sign: 'booking' }),

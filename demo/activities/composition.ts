@@ -5,10 +5,10 @@ import { BundleType, type GoodsListItem } from '@/core/records/goods'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { bundleCard, bundlePlans, type BundlePlan } from '../goods/data/bundles'
-import { card, findGoods, sellsInBundles, specification } from '../goods/goods'
+import { findGoods, goodsCard, sellsInBundles, specification } from '../goods/goods'
 import { sum, type ShopBill } from '../orders/bill'
 import { whyNot } from '../orders/cart'
-import { orderedLine, sellBy, shownLine } from '../orders/checkout'
+import { orderedLine, previewLine, sellBy } from '../orders/checkout'
 
 const PAGE = '/plugins/composition/detail/detail'
 
@@ -50,7 +50,7 @@ sellsAs('composition', (session) =>
     const { id, name, type, host_list, goods_list, min_composition_price: price } = shownCard(plan, session)
     const pictures = [...host_list, ...goods_list]
     return {
-      ...card(findGoods(pictures[0]!.id, session), session),
+      ...goodsCard(findGoods(pictures[0]!.id, session), session),
       id,
       sign: 'composition',
       composition_id: id,
@@ -116,7 +116,7 @@ sellBy('composition', {
   preview(shop, session) {
     const { type } = planOf(shop, session)
     const composition_price = toYuan(sum(shop.lines, (line) => usualPrice(line) - line.total))
-    const goods_list = shop.lines.map(shownLine)
+    const goods_list = shop.lines.map(previewLine)
     return { goods_list: undefined, composition_list: [{ type, goods_list, total_price: costOf(shop), composition_price }] }
   },
   order(shop, session) {

@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { FlashSaleItem, FlashSalePeriod } from '@/core/records/flash-sale'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
-import { card, findGoods, goodsRecord, sellsInFlash } from '../goods/goods'
+import { findGoods, goodsCard, goodsRecord, sellsInFlash } from '../goods/goods'
 import { heldInRounds, soldShare, type Round, type RoundOffer } from './rounds'
 
 const DAY = 86400_000
@@ -77,8 +77,8 @@ serve($api.flash_sale.periods, (_, session) => {
   return { activity: period(present), next_activity: period(sale.roundAt(present.number + 1, session)) }
 })
 
-function row(item: Item, session: Session): FlashSaleItem {
-  const { id, price = '', is_level = 0, level_price = '', vip_card_appoint } = card(item, session)
+function flashSaleRow(item: Item, session: Session): FlashSaleItem {
+  const { id, price = '', is_level = 0, level_price = '', vip_card_appoint } = goodsCard(item, session)
   const { cover_pic, name, original_price, goods_num, sales, unit, buy_goods_auth } = item
   return {
     id, price, is_level, level_price, vip_card_appoint, original_price, goods_num, sales, unit,
@@ -94,7 +94,7 @@ serve($api.flash_sale.goods, ({ activity_id, page }, session) => {
   const number = Number(activity_id)
   if (!(number > 0 && number <= sale.present(session).number + 1)) refuse('活动不存在')
   const { list, pagination } = pageOf(sale.goodsOf(number, session), page)
-  return { list: list.map((item) => row(item, session)), pagination }
+  return { list: list.map((item) => flashSaleRow(item, session)), pagination }
 })
 
 serve($api.flash_sale.detail, ({ id }, session) => {

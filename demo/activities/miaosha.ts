@@ -3,7 +3,7 @@ import { timeText } from '@/core/base/time'
 import type { SeckillItem, SeckillSlot } from '@/core/records/miaosha'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
-import { card, findGoods, goodsRecord } from '../goods/goods'
+import { findGoods, goodsCard, goodsRecord } from '../goods/goods'
 import { heldInRounds, soldShare, type Round, type RoundOffer } from './rounds'
 
 const HOUR = 3600_000
@@ -44,7 +44,7 @@ const seckill = heldInRounds({
 })
 
 /** 0 still to come, 1 selling now, 2 over. */
-const statusOf = ({ from, until }: Round) => (until <= Date.now() ? 2 : from <= Date.now() ? 1 : 0)
+const roundStatus = ({ from, until }: Round) => (until <= Date.now() ? 2 : from <= Date.now() ? 1 : 0)
 const nextMoment = ({ from, until }: Round) => timeText(from > Date.now() ? from : until)
 const startOf = ({ from }: Round) => timeText(from).slice(11, 16)
 
@@ -61,7 +61,7 @@ serve($api.miaosha.time_list, (_, session) => {
   const { number } = seckill.present(session)
   const list = [-1, 0, 1, 2, 3].map((step): SeckillSlot => {
     const round = seckill.roundAt(number + step, session)
-    const status = statusOf(round)
+    const status = roundStatus(round)
     return {
       status,
       open_time: round.number,
@@ -73,8 +73,8 @@ serve($api.miaosha.time_list, (_, session) => {
   return { list, is_estimate: 1, next_miaosha_date_time: timeText(preview(session).from).slice(5, 16) }
 })
 
-function row(item: Item, session: Session): SeckillItem {
-  const { id, price = '', is_level = 0, level_price = '', vip_card_appoint } = card(item, session)
+function seckillRow(item: Item, session: Session): SeckillItem {
+  const { id, price = '', is_level = 0, level_price = '', vip_card_appoint } = goodsCard(item, session)
   const { goods_num, buy_goods_auth, cover_pic, name, sales, unit, original_price } = item
   return {
     id, price, is_level, level_price, vip_card_appoint,
@@ -88,7 +88,7 @@ serve($api.miaosha.goods, ({ open_time, type, page }, session) => {
   const number = type === '2' ? preview(session).number : Number(open_time)
   if (!(number > 0 && number <= preview(session).number)) refuse('场次不存在')
   const { list, pagination } = pageOf(seckill.goodsOf(number, session), page)
-  return { list: list.map((item) => row(item, session)), pagination }
+  return { list: list.map((item) => seckillRow(item, session)), pagination }
 })
 
 serve($api.miaosha.detail, ({ id }, session) => {
@@ -99,7 +99,7 @@ serve($api.miaosha.detail, ({ id }, session) => {
     goods: {
       ...goodsRecord(item, session),
       goods_stock: item.goods_num,
-      miaosha_status: [2, 1, 0][statusOf(round)]!,
+      miaosha_status: [2, 1, 0][roundStatus(round)]!,
       miaosha_time: nextMoment(round),
     },
   }

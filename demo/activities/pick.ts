@@ -5,7 +5,7 @@ import type { PickActivity, PoolRow } from '@/core/records/pick'
 import { member, visitor } from '../account/users'
 import { example, keep, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
-import { card, findGoods, findVariant, goodsRecord, recallVariant } from '../goods/goods'
+import { findGoods, findVariant, goodsCard, goodsRecord, recallVariant } from '../goods/goods'
 import { sum, type BillLine, type ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
@@ -37,7 +37,7 @@ sellsAs('pick', (session) =>
   goods.flatMap((id): GoodsListItem | [] => {
     const { rule_price, rule_num } = activity
     const item = findGoods(id, session)
-    return item.is_finish_sell ? [] : { ...card(item, session), sign: 'pick', page_url: `${PAGE}?goods_id=${id}`, rule_price, rule_num, is_level: 0, level_show: 0 }
+    return item.is_finish_sell ? [] : { ...goodsCard(item, session), sign: 'pick', page_url: `${PAGE}?goods_id=${id}`, rule_price, rule_num, is_level: 0, level_show: 0 }
   }),
 )
 
@@ -57,7 +57,7 @@ serve($api.pick.detail, ({ id }, session) => {
   return { goods: { ...goodsRecord(findGoods(id, session), session, 'pick'), level_show: 0, pick_activity: activity } }
 })
 
-function shown({ goods_id, row_id, id, pick_activity_id, num }: Gathered, session: Session): PoolRow {
+function poolRecord({ goods_id, row_id, id, pick_activity_id, num }: Gathered, session: Session): PoolRow {
   const { item, row } = recallVariant(goods_id, row_id, session)
   const stock = whyNot(item, session) ? 0 : row.stock
   return {
@@ -69,7 +69,7 @@ function shown({ goods_id, row_id, id, pick_activity_id, num }: Gathered, sessio
 
 serve($api.pick.pond, ({ pick_activity_id }, session) => ({
   activity: !pick_activity_id || Number(pick_activity_id) === activity.id ? activity : undefined,
-  pond: poolOf(member(session).id, session).map((row) => shown(row, session)),
+  pond: poolOf(member(session).id, session).map((row) => poolRecord(row, session)),
 }))
 
 function checkNumber(num: number, stock: number) {

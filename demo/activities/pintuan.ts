@@ -13,10 +13,10 @@ import { cardAt, sellsAs } from '../goods/activities'
 import { priceSpan } from '../goods/data/build'
 import { findGoods, goodsRecord, shelves } from '../goods/goods'
 import { sellBy } from '../orders/checkout'
-import { awaitsPayment, change, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { awaitsPayment, changeOrder, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { KEPT } from '../orders/ways'
 import { servePosters } from '../posters/goods-posters'
-import { earlierGroups, offers, rules, type Offer } from './data/pintuan'
+import { earlierGroups, groupOffers, groupRules, type Offer } from './data/pintuan'
 import { rowsFrom } from './rows'
 
 const LASTS = 24 * 3600_000
@@ -34,7 +34,7 @@ interface Group {
 }
 
 const tierId = ({ goods_id }: Offer, index: number) => goods_id * 10 + index + 1
-const offerOf = (goodsId: number | string | undefined) => offers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有拼团活动')
+const offerOf = (goodsId: number | string | undefined) => groupOffers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品没有拼团活动')
 
 function periodOf({ starts, ends }: Offer, session: Session) {
   const { openedAt } = shelves(session)
@@ -75,7 +75,7 @@ const sizeOf = (group: Group, session: Session) => tierOf(group.goods_id, group.
 const missingIn = (group: Group, session: Session) => (group.isFull ? 0 : Math.max(0, sizeOf(group, session) - membersOf(group, session).length))
 /** Whether nobody is left in a group, because its leader has not paid in time or took the money back. */
 const isDeserted = (group: Group, session: Session) => !membersOf(group, session).length && !keptPlaces(group, session).length
-function statusOf(group: Group, session: Session): GroupStatus {
+function groupStatus(group: Group, session: Session): GroupStatus {
   if (group.isFull) return GroupStatus.full
   return group.until <= Date.now() || isDeserted(group, session) ? GroupStatus.failed : GroupStatus.open
 }
@@ -83,7 +83,7 @@ const accountOf = (id: number, session: Session) => people(session).accounts.fin
 
 /** What groups can buy, or soon can, as lists show it. */
 sellsAs('pintuan', (session) =>
-  offers.flatMap((offer): GoodsListItem[] => {
+  groupOffers.flatMap((offer): GoodsListItem[] => {
     const { from, until } = periodOf(offer, session)
     if (until <= Date.now()) return []
     const item = findGoods(offer.goods_id, session)
@@ -105,7 +105,7 @@ serve($api.pt.detail, ({ id }, session) => {
   const offer = offerOf(id)
   const { from, until } = periodOf(offer, session)
   const own = groups(session).filter(({ goods_id }) => goods_id === offer.goods_id)
-  const open = own.filter((one) => statusOf(one, session) === GroupStatus.open && membersOf(one, session).length)
+  const open = own.filter((one) => groupStatus(one, session) === GroupStatus.open && membersOf(one, session).length)
   return {
     detail: {
       ...goodsRecord(findGoods(id, session), session, 'pintuan'),
@@ -136,7 +136,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   const members = membersOf(group, session)
   const user = visitor(session)
   const unpaid = keptPlaces(group, session).find(({ user_id }) => user_id === user?.id)
-  if (statusOf(group, session) === GroupStatus.open && !members.length && !unpaid) refuse('团长还没有付款，请稍后再来')
+  if (groupStatus(group, session) === GroupStatus.open && !members.length && !unpaid) refuse('团长还没有付款，请稍后再来')
   return {
     detail: {
       goods_id: item.id,
@@ -148,7 +148,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
       price,
       original_price: item.attr[0]!.price,
       group_economize_price: toYuan(toCents(item.attr[0]!.price) - toCents(price)),
-      status: statusOf(group, session),
+      status: groupStatus(group, session),
       surplus_date_time: timeText(group.until),
       group_users: members.map((one, index) => ({ avatar: accountOf(one, session).avatar, is_parent: index ? 0 : 1 })),
       is_join: user && members.includes(user.id) ? 1 : 0,
@@ -159,7 +159,7 @@ serve($api.pt.group, ({ id }, session): { detail: GroupDetail } => {
   }
 })
 
-serve($api.pt.rules, () => ({ rules }))
+serve($api.pt.rules, () => ({ rules: groupRules }))
 
 function ownGroup(order: BookedOrder, session: Session): OwnGroup {
   const group = findGroup(order.made_from!.split(' ')[1], session)
@@ -177,7 +177,7 @@ function ownGroup(order: BookedOrder, session: Session): OwnGroup {
     surplus_people: missingIn(group, session),
     surplus_date_time: timeText(group.until),
     // Whoever took the money back is out, whatever becomes of the others.
-    status: order.cancel_status === Cancelling.done && !group.isFull ? GroupStatus.failed : statusOf(group, session),
+    status: order.cancel_status === Cancelling.done && !group.isFull ? GroupStatus.failed : groupStatus(group, session),
   }
 }
 
@@ -197,7 +197,7 @@ function joined({ pintuan_id, group_id }: CheckoutEntry, goodsId: number, buyer:
   const kept = keptPlaces(group, session)
   if (kept.some(({ user_id }) => user_id === buyer.id)) refuse('您已经下过单，请到我的订单里付款')
   if (group.isFull) refuse('这个团已经满员，您可以自己开一个团')
-  if (statusOf(group, session) !== GroupStatus.open || !members.length) refuse('这个团已经结束，您可以自己开一个团')
+  if (groupStatus(group, session) !== GroupStatus.open || !members.length) refuse('这个团已经结束，您可以自己开一个团')
   if (members.length + kept.length >= sizeOf(group, session)) refuse('最后的名额有人正在付款，请稍后再试')
   return group
 }
@@ -243,7 +243,7 @@ whenPaid((bought, session) => {
     const group = groups(session).find(({ id }) => made_from === `pintuan ${id}`)
     if (!group || missingIn(group, session)) continue
     group.isFull = true
-    for (const order of ordersIn(group, session)) change(order, { waits_until: 0 })
+    for (const order of ordersIn(group, session)) changeOrder(order, { waits_until: 0 })
   }
 })
 
@@ -251,9 +251,9 @@ desk(
   '拼团',
   () => '<p>还没有成团的拼团<button name="end" value="1">全部到期</button>',
   (_, session) => {
-    for (const group of groups(session).filter((one) => statusOf(one, session) === GroupStatus.open)) {
+    for (const group of groups(session).filter((one) => groupStatus(one, session) === GroupStatus.open)) {
       group.until = Date.now()
-      for (const order of ordersIn(group, session)) change(order, { waits_until: group.until, pay_until: group.until })
+      for (const order of ordersIn(group, session)) changeOrder(order, { waits_until: group.until, pay_until: group.until })
     }
     return '没有成团的订单已退款'
   },

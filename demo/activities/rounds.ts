@@ -1,12 +1,12 @@
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { keyOf } from '@/core/forms/specifications'
+import { variantKey } from '@/core/forms/specifications'
 import type { GoodsListItem, PluginSign, SkuRow } from '@/core/records/goods'
 import { desk } from '../desk'
 import { keep, thisSecond, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import { priceSpan, type Item, type Offer } from '../goods/data/build'
-import { addShelf, card, findGoods, shelves } from '../goods/goods'
+import { addShelf, findGoods, goodsCard, shelves } from '../goods/goods'
 
 /** Rounds begin at times that are easy to remember. */
 const STEP = 5 * 60_000
@@ -42,7 +42,7 @@ interface Plan {
 }
 
 /** An item as an activity sells it: under an id of its own, with its own price and stock. */
-export function offered(item: Item, id: number, { stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
+export function roundItem(item: Item, id: number, { stock, sold, forMembers, more }: RoundOffer, offer: Offer): Item {
   const stocked = (index: number) => Math.floor((stock + index) / item.attr.length)
   const attr = item.attr.map((row, index) => ({ ...row, id: id * 1000 + index, goods_id: id, stock: stocked(index) }))
   const level = forMembers ? {} : { level_show: 0, member_rate: 0 }
@@ -62,11 +62,11 @@ const setAside = new WeakMap<SkuRow, number>()
  * What the owner does to the usual item holds here, too, such as another price, a variant taken out, other presents or the
  * end of its sale. Only the variants with their stock, and what was sold of them, are the activity's own.
  */
-export function follow(item: Item, usual: Item, terms: RoundOffer): Item {
-  const rows = new Map(usual.attr.map((row) => [keyOf(row), row]))
+export function updateRoundItem(item: Item, usual: Item, terms: RoundOffer): Item {
+  const rows = new Map(usual.attr.map((row) => [variantKey(row), row]))
   for (const row of item.attr) {
     // What had no variants before is sold on without.
-    const now = rows.get(keyOf(row)) ?? (item.attr.length === 1 ? usual.attr[0] : undefined)
+    const now = rows.get(variantKey(row)) ?? (item.attr.length === 1 ? usual.attr[0] : undefined)
     const left = row.stock + (setAside.get(row) ?? 0)
     setAside.set(row, now ? 0 : left)
     row.stock = now ? left : 0
@@ -74,7 +74,8 @@ export function follow(item: Item, usual: Item, terms: RoundOffer): Item {
   }
   const goods_num = item.attr.reduce((sum, { stock }) => sum + stock, 0)
   const { id, offer, attr, attr_groups, sales } = item
-  return Object.assign(item, offered(usual, id, terms, offer!), priceSpan(attr), { attr, attr_groups, sales, goods_num, original_price: usual.price })
+  const own = { attr, attr_groups, sales, goods_num, original_price: usual.price }
+  return Object.assign(item, roundItem(usual, id, terms, offer!), priceSpan(attr), own)
 }
 
 /** An activity that sells in rounds, one after the other without an end. */
@@ -99,9 +100,9 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
     if (!kept.has(id)) {
       const period = () => roundAt(number, session)
       const sold = number > 2 ? 0 : offer.sold
-      kept.set(id, offered(usual, id, { ...offer, sold }, { sign, page, goods_id, isCartOpen, period }))
+      kept.set(id, roundItem(usual, id, { ...offer, sold }, { sign, page, goods_id, isCartOpen, period }))
     }
-    return follow(kept.get(id)!, usual, offer)
+    return updateRoundItem(kept.get(id)!, usual, offer)
   }
   addShelf(find)
 
@@ -111,7 +112,7 @@ export function heldInRounds({ sign, name, page, isCartOpen, ids, length, firstL
   sellsAs(sign, (session) => {
     const { number, from, until } = present(session)
     return goodsOf(number, session).map((item): GoodsListItem => ({
-      ...card(item, session),
+      ...goodsCard(item, session),
       sign,
       start_time: timeText(from),
       end_time: timeText(until),

@@ -13,18 +13,18 @@ import { cardAt, sellsAs } from '../goods/activities'
 import { priceSpan } from '../goods/data/build'
 import { findGoods, goodsRecord, sell, shelves } from '../goods/goods'
 import { admin } from '../office/office'
-import { sellBy, shownLine } from '../orders/checkout'
+import { previewLine, sellBy } from '../orders/checkout'
 import { dateOf, dayWords, nextDays, weekdayText } from '../orders/data/rhythm'
 import { confirmIssue, handedOverOf, issueOf, putOff } from '../orders/issues'
 import { ordersIn, ownOrder, type BookedOrder } from '../orders/orders'
 import { servePosters } from '../posters/goods-posters'
-import { offers, rules, type Offer } from './data/weekly-buy'
+import { periodicOffers, periodicRules, type Offer } from './data/weekly-buy'
 import { rowsFrom } from './rows'
 
 const PAGE = '/plugins/weekly_buy/goods/goods'
 
 const offerOf = (goodsId: number | string | undefined) =>
-  offers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品不按周期出售')
+  periodicOffers.find(({ goods_id }) => goods_id === Number(goodsId)) ?? refuse('这件商品不按周期出售')
 const secondsLeft = ({ ends }: Offer, session: Session) =>
   ends === undefined ? 0 : Math.max(0, Math.ceil((shelves(session).openedAt + ends - Date.now()) / 1000))
 const isOver = (offer: Offer, session: Session) => offer.ends !== undefined && !secondsLeft(offer, session)
@@ -61,7 +61,7 @@ const groupsOf = (offer: Offer, session: Session): (PeriodGroup & { attr: SkuRow
 const priceOf = (offer: Offer, session: Session) => priceSpan(groupsOf(offer, session)[0]!.attr).price
 
 sellsAs('weekly_buy', (session) =>
-  offers.flatMap((offer): GoodsListItem[] => {
+  periodicOffers.flatMap((offer): GoodsListItem[] => {
     if (isOver(offer, session)) return []
     const { goods_id, type_name } = offer
     return [{ ...cardAt(findGoods(goods_id, session), session, 'weekly_buy', `${PAGE}?id=${goods_id}`, priceOf(offer, session)), type_name }]
@@ -114,7 +114,7 @@ serve($api.weekly_buy.days, ({ id, week_key, is_view }) => {
   return { days, date: !isView ? '' : isWeekly(offer) ? `${month}月，${told.map(weekdayText).join('、')}` : dates }
 })
 
-serve($api.weekly_buy.rules, () => ({ rules }))
+serve($api.weekly_buy.rules, () => ({ rules: periodicRules }))
 servePosters($api.weekly_buy.poster_config, $api.weekly_buy.poster_generate, ({ id }, session) => {
   const price = priceOf(offerOf(id), session)
   return { page: `${PAGE}?id=${id}`, sign: 'weekly_buy', min_price: price, max_price: price }
@@ -147,7 +147,7 @@ sellBy('weekly_buy', {
   preview({ entry, lines }, session) {
     const { offer, group, day } = askedFor(entry, session)
     return {
-      goods_list: lines.map((line, at) => ({ ...shownLine(line, at, lines), plugin: { week_number: group.number } })),
+      goods_list: lines.map((line, at) => ({ ...previewLine(line, at, lines), plugin: { week_number: group.number } })),
       rows: [
         { name: '配送周期', text: `${offer.type_name}，${nameOf(offer, day)}` },
         { name: '首次配送', text: dayWords(deliveries(offer, day, 1)[0]!) },

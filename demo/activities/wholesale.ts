@@ -1,16 +1,16 @@
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
-import { keyOf } from '@/core/forms/specifications'
+import { variantKey } from '@/core/forms/specifications'
 import type { WholesaleRow } from '@/core/records/wholesale'
 import { member } from '../account/users'
 import { example, keep, refuse, serve, takeOnce, tell } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
-import { addShelf, card, findGoods, goodsRecord } from '../goods/goods'
+import { addShelf, findGoods, goodsCard, goodsRecord } from '../goods/goods'
 import { cartOf, putIntoCart } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
-import { offers, type Offer } from './data/wholesale'
-import { follow, offered } from './rounds'
+import { wholesaleOffers, type Offer } from './data/wholesale'
+import { roundItem, updateRoundItem } from './rounds'
 
 const PAGE = '/plugins/wholesale/goods/goods'
 /** Its goods have ids from here on. */
@@ -21,7 +21,7 @@ const priceOf = ({ type, discount }: Offer) => (usual: number) =>
   type ? Math.max(0, usual - toCents(discount)) : Math.round((usual * Number(discount)) / 10)
 
 const shelf = keep(() => new Map<number, Item>())
-const offerOf = (id: number | string) => offers.find(({ goods_id }) => goods_id === Number(id) - IDS)
+const offerOf = (id: number | string) => wholesaleOffers.find(({ goods_id }) => goods_id === Number(id) - IDS)
 
 addShelf((id, session) => {
   const offer = offerOf(id)
@@ -30,14 +30,14 @@ addShelf((id, session) => {
   const { goods_id, rise_num, stock, sold, more } = offer
   const usual = findGoods(goods_id, session)
   const terms = { goods_id, stock, sold, priced: priceOf(offer), more: { min_number: 1, rise_num, limit_buy: undefined, ...more } }
-  if (!kept.has(id)) kept.set(id, offered(usual, id, terms, { sign: 'wholesale', page: PAGE, goods_id, period: always }))
-  return follow(kept.get(id)!, usual, terms)
+  if (!kept.has(id)) kept.set(id, roundItem(usual, id, terms, { sign: 'wholesale', page: PAGE, goods_id, period: always }))
+  return updateRoundItem(kept.get(id)!, usual, terms)
 })
 
 sellsAs('wholesale', (session) =>
-  offers.flatMap(({ goods_id }) => {
+  wholesaleOffers.flatMap(({ goods_id }) => {
     const item = findGoods(IDS + goods_id, session)
-    return item.is_finish_sell ? [] : { ...card(item, session), sign: 'wholesale' }
+    return item.is_finish_sell ? [] : { ...goodsCard(item, session), sign: 'wholesale' }
   }),
 )
 
@@ -46,9 +46,9 @@ serve($api.wholesale.detail, ({ id }, session) => {
   const goods = goodsRecord(findGoods(id, session), session)
   // The page takes the discount off the usual prices.
   const attrs = findGoods(goods_id, session).attr
-  const usual = new Map(attrs.map((row) => [keyOf(row), row.price]))
+  const usual = new Map(attrs.map((row) => [variantKey(row), row.price]))
   const attr = goods.attr.map((row) => {
-    const price = usual.get(keyOf(row)) ?? attrs[0]!.price
+    const price = usual.get(variantKey(row)) ?? attrs[0]!.price
     return { ...row, price, price_member: price }
   })
   return { goods: { ...goods, attr, wholesaleGoods: { rise_num, type, discount } } }

@@ -9,7 +9,7 @@ import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } f
 import { dayAgo } from '../office/periods'
 import { applicant, reviewed } from '../office/reviews'
 import { salesOf, teamOf } from './share'
-import { earns, figuresOf, settingOf } from './withdrawals'
+import { cashSettingOf, earns, figuresOf } from './withdrawals'
 
 // Region agents earn on what is sold in their area, shareholders on all that the mall sells.
 
@@ -22,7 +22,7 @@ const settingWith = (plugin: 'region' | 'stock', apply_type: number): AgencySett
   form: { bg_url: `statics/img/app/${plugin}/banner.png`, bottom_bg_url: `statics/img/app/${plugin}/foot.png` },
 })
 
-const names: Record<number, string> = { 1: '省代理', 2: '市代理', 3: '区/县代理' }
+const agencyNames: Record<number, string> = { 1: '省代理', 2: '市代理', 3: '区/县代理' }
 /** An agent, with the name and number in the application, and since when that waits. */
 type Agent = Omit<RegionAgent, 'avatar' | 'level_up'> & {
   name?: string
@@ -53,7 +53,7 @@ earns('region', ({ id }, session) => {
   return agent?.status === AgentStatus.Agent && id === 1 ? months.reduce((sum, { worth }) => sum + Math.round((worth * 2) / 100), 0) : 0
 })
 
-serve($api.region.setting, (_, session) => ({ ...settingOf('region', session), ...settingWith('region', 1) }))
+serve($api.region.setting, (_, session) => ({ ...cashSettingOf('region', session), ...settingWith('region', 1) }))
 
 serve($api.region.status, (_, session) => {
   const user = member(session)
@@ -74,14 +74,14 @@ function areaOf({ level, province_id, city_id, area_ids }: Wanted) {
   const city = province.list?.find(({ id }) => id === Number(city_id))
   const offered = Number(level) === 3 ? (city?.list ?? []) : (province.list ?? [])
   const relation = Number(level) === 1 ? [{ name: province.name }] : offered.filter(({ id }) => ids.includes(id)).map(({ name }) => ({ name }))
-  if (!names[Number(level)] || !relation.length) refuse('请选择代理区域')
+  if (!agencyNames[Number(level)] || !relation.length) refuse('请选择代理区域')
   return { level: Number(level), province_text: province.name, city_text: city?.name, relation }
 }
 
 const goals: Record<number, number> = { 1: 20, 2: 10, 3: 3 }
 function regionProgress(level: number, user: Account, session: Session) {
   const now_target = teamOf(user, session).length
-  return { pass: now_target >= goals[level]!, type: 1, target: goals[level]!, now_target, level, level_desc: names[level]! }
+  return { pass: now_target >= goals[level]!, type: 1, target: goals[level]!, now_target, level, level_desc: agencyNames[level]! }
 }
 
 serve($api.region.check, (wanted, session) => regionProgress(areaOf(wanted as Wanted).level, member(session), session))
@@ -139,7 +139,7 @@ const settlements: (SettlementItem & { cents: number })[] = Array.from({ length:
 })
 earns('stock', ({ id }) => (id === 1 ? settlements.reduce((sum, { cents }) => sum + cents, 0) : 0))
 
-serve($api.stock.setting, (_, session) => ({ ...settingOf('stock', session), ...settingWith('stock', 3) }))
+serve($api.stock.setting, (_, session) => ({ ...cashSettingOf('stock', session), ...settingWith('stock', 3) }))
 serve($api.stock.about, () => ({ content: '带来的朋友越多，股东等级越高，分红比例也越高。达到条件后在“股东升级”里即可升级。' }))
 
 serve($api.stock.status, (_, session): { stock: Shareholder | undefined } => {
@@ -234,14 +234,14 @@ reviewed('region', {
   waiting: (session) =>
     [...agents(session)].filter(([, agent]) => isAsking(agent)).map(([id, agent]) => {
       const { is_up, level, created_at } = askedFor(agent)
-      return { id, name: `${is_up ? '升级为' : ''}${names[level]}`, created_at }
+      return { id, name: `${is_up ? '升级为' : ''}${agencyNames[level]}`, created_at }
     }),
   detail(id, session) {
     const agent = askingAgent(id, session)
     const { is_up, level, areas, created_at } = askedFor(agent)
     const { name = '', mobile = '', province_text, city_text } = agent
     const inside = level === 1 ? [] : [...(level === 3 && city_text ? [city_text] : []), areas.map((one) => one.name).join('、')]
-    return { user: applicant(id, session), name, mobile, is_up, level_name: names[level]!, districts: [province_text, ...inside].join(' '), created_at }
+    return { user: applicant(id, session), name, mobile, is_up, level_name: agencyNames[level]!, districts: [province_text, ...inside].join(' '), created_at }
   },
   agree: (id, session) => decideArea(id, true, '', session),
   refuse: (id, reason, session) => decideArea(id, false, reason.trim() || '资料不完整', session),
@@ -255,7 +255,7 @@ desk(
       `<tr><td>${nameOf(id)}<td>${what}<td><button name="agree" value="${key}-${id}">通过</button> <button name="refuse" value="${key}-${id}">拒绝</button>`
     const lines = [
       ...[...agents(session)].flatMap(([id, { status, level, level_up_log }]) => [
-        ...(status === AgentStatus.Waiting ? [line('region', id, names[level]!)] : []),
+        ...(status === AgentStatus.Waiting ? [line('region', id, agencyNames[level]!)] : []),
         ...(level_up_log?.status === 0 ? [line('up', id, '升级代理')] : []),
       ]),
       ...[...holders(session)].flatMap(([id, { status }]) => (status === AgentStatus.Waiting ? [line('stock', id, '股东')] : [])),

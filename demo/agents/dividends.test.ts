@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import type { OrderGoodsLine } from '@/core/records/order'
 import { account, people } from '../account/users'
-import { addOrder, change, payInCash } from '../orders/orders'
+import { addOrder, changeOrder, payInCash } from '../orders/orders'
 import { phoneOf } from '../phone-of'
 import './dividends'
 
@@ -20,7 +20,7 @@ test('a larger team raises what is sold from then on, and the statistics count w
   const order = addOrder(session, { user_id: 901, detail, goods_num: 1, ...sums })
   payInCash(order, session)
   expect(Number(status().all_bonus)).toBe(before)
-  change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
+  changeOrder(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
   expect(Number(status().all_bonus)).toBeCloseTo(before + 5)
   expect(ask($api.bonus.statistics).all_data!.month_12_data).toBe(status().all_bonus)
 })

@@ -6,7 +6,7 @@ import { member, people, type Account } from '../account/users'
 import { isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { whenPaid } from '../orders/orders'
 import { salesOf, teamOf, type Sale } from './share'
-import { earns, figuresOf, settingOf } from './withdrawals'
+import { cashSettingOf, earns, figuresOf } from './withdrawals'
 
 // Team leaders earn on what their whole team buys.
 
@@ -54,7 +54,7 @@ function captain(session: Session) {
   return { user, level: levelOf(user, session) ?? refuse('您还不是队长') }
 }
 
-serve($api.bonus.setting, (_, session) => ({ list: settingOf('bonus', session) }))
+serve($api.bonus.setting, (_, session) => ({ list: cashSettingOf('bonus', session) }))
 
 serve($api.bonus.status, (_, session) => {
   const user = member(session)

@@ -5,7 +5,7 @@ import { RefundStatus } from '@/core/records/refund'
 import { people } from '../account/users'
 import type { Session } from '../frame'
 import { newRequest } from '../orders/after-sale'
-import { addOrder, cancelOrder, change, payInCash, type BookedOrder } from '../orders/orders'
+import { addOrder, cancelOrder, changeOrder, payInCash, type BookedOrder } from '../orders/orders'
 import { phoneOf } from '../phone-of'
 import { salesOf, teamOf } from './share'
 
@@ -36,7 +36,7 @@ test('a commission is a part of what was paid for the goods, and money that goes
   const { order, refund, told } = sale()
   expect(told()).toEqual(['10.00', 2, 1, '100.00'])
   const payBack = refund(0, '75.00')
-  change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
+  changeOrder(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
   // Nobody can withdraw what may still go back.
   expect(told()).toEqual(['10.00', 2, 1, '100.00'])
   payBack()
@@ -47,8 +47,8 @@ test('a commission is a part of what was paid for the goods, and money that goes
 
 test.each<[string, (order: BookedOrder, session: Session) => unknown]>([
   ['a cancelled order', cancelOrder],
-  ['a shop\'s order', (order) => change(order, { mch_id: 1 })],
-  ['a gift card', (order) => change(order, { taken: [{ goods_id: 9101, row_id: 9101000, num: 1 }] })],
+  ['a shop\'s order', (order) => changeOrder(order, { mch_id: 1 })],
+  ['a gift card', (order) => changeOrder(order, { taken: [{ goods_id: 9101, row_id: 9101000, num: 1 }] })],
 ])('%s earns nothing', (_, happens) => {
   const { session, order, told } = sale()
   happens(order, session)

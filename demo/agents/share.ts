@@ -8,14 +8,14 @@ import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { items } from '../goods/data/goods'
-import { card, findGoods, goodsPage } from '../goods/goods'
+import { findGoods, goodsCard, goodsPage } from '../goods/goods'
 import { isGone, isUnsettled, paidBack, stillPaid, worthOf } from '../orders/after-sale'
 import { alsoWaiting } from '../office/reviews'
-import { change, isFinal, isOwnSale, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { changeOrder, isFinal, isOwnSale, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
-import { photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { drawBox, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
-import { friends, levels, notes, shareSetting } from './data/share'
+import { friends, shareLevels, shareNotes, shareSetting } from './data/share'
 import { earns, purse, sumOf } from './withdrawals'
 
 const DAY = 86400_000
@@ -27,7 +27,7 @@ interface Distributor {
   /** When the mall decided. */
   at: number
   reason: string
-  /** Place in `levels`. */
+  /** Place in `shareLevels`. */
   level: number
 }
 
@@ -50,7 +50,7 @@ const isActive = (userId: number, session: Session) => distributors(session).get
 const commissions = keep(() => new Map<number, { userId: number; rate: number }>())
 
 const buyerOf = ({ user_id }: BookedOrder, session: Session) => people(session).accounts.find(({ id }) => id === user_id)
-const rateOf = (userId: number, session: Session) => levels[distributors(session).get(userId)?.level ?? 0]!.rate
+const rateOf = (userId: number, session: Session) => shareLevels[distributors(session).get(userId)?.level ?? 0]!.rate
 
 /** Nothing is left of an order that was cancelled, or whose goods have all gone back. */
 const isLeft = (order: BookedOrder) => order.cancel_status !== Cancelling.done && (!paidBack(order) || worthOf(order) > 0)
@@ -85,13 +85,13 @@ function earlierSales(): Sale[] {
       const row = item.attr[0]!
       const stage: Stage = state === 'open' ? 1 : state === 'paid' ? 2 : 3
       const worth = toCents(row.price) * num
-      const cents = Math.round((worth * levels[0]!.rate) / 100)
+      const cents = Math.round((worth * shareLevels[0]!.rate) / 100)
       const id = 900000 + friend * 10 + at
       return {
         id, stage, cents, worth,
         buyer: friendId(friend),
         order_no: `${timeText(Date.now() - days * DAY).replace(/\D/g, '').slice(0, 8)}${id}`,
-        ...told(stage, cents),
+        ...saleWords(stage, cents),
         nickname,
         avatar: facePicture(face),
         detail: [{ id, num, name: item.name, cover_pic: item.cover_pic, attr_list: row.attr_list as GoodsLine['attr_list'], page_url: goodsPage(item) }],
@@ -101,7 +101,7 @@ function earlierSales(): Sale[] {
 }
 
 const friendId = (at: number) => 9000 + at
-const told = (stage: Stage, cents: number) => ({
+const saleWords = (stage: Stage, cents: number) => ({
   status: stageWords[stage],
   share_status: stage === 3 ? '佣金已到账' : '佣金待结算',
   is_sale: stage === 3 ? 1 : 0,
@@ -122,7 +122,7 @@ function ownSales(user: Account, session: Session): Sale[] {
     }))
     const { id, order_no } = order
     const { nickname, avatar } = buyer
-    return { id, stage, cents, worth, buyer: buyer.id, order_no, ...told(stage, cents), nickname, avatar, detail }
+    return { id, stage, cents, worth, buyer: buyer.id, order_no, ...saleWords(stage, cents), nickname, avatar, detail }
   }))
   return sales.toSorted((a, b) => b.id - a.id)
 }
@@ -140,7 +140,7 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
     return { order_count: paid.length, order_price: toYuan(paid.reduce((sum, { worth }) => sum + worth, 0)) }
   }
   const invited = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
-  const own = invited.map(({ id, nickname, avatar, joinedAt }): Required<TeamMember> => ({
+  const invitedMembers = invited.map(({ id, nickname, avatar, joinedAt }): Required<TeamMember> => ({
     id, nickname, avatar, created_at: timeText(joinedAt).slice(0, 10), is_share: isActive(id, session) ? 1 : 0, ...bought(id),
   }))
   const earlier = friends.map(({ nickname, face, days, isShare }, at): Required<TeamMember> => ({
@@ -151,7 +151,7 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
     is_share: isShare ? 1 : 0,
     ...bought(friendId(at)),
   }))
-  return (user.id === 1 ? [...own, ...earlier] : own).toSorted((a, b) => b.created_at.localeCompare(a.created_at))
+  return (user.id === 1 ? [...invitedMembers, ...earlier] : invitedMembers).toSorted((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
 /** Goods that make their buyer a distributor. */
@@ -191,7 +191,7 @@ serve($api.share.index, (_, session): ShareCentre => {
       order_money: toYuan(total(sales, 2, 3)),
       total_cash: toYuan(sumOf('share', user, session, 'paid') + sumOf('share', user, session, 'open')),
       team_count: teamOf(user, session).length,
-      level_name: levels[known?.level ?? 0]!.name,
+      level_name: shareLevels[known?.level ?? 0]!.name,
     },
     share: known ? { ...known, apply_at: timeText(known.at), deleted_at: timeText(known.at) } : undefined,
     is_show_parent_name: Boolean(user.invitedBy),
@@ -209,7 +209,7 @@ serve($api.share.index, (_, session): ShareCentre => {
 })
 
 serve($api.share.goods, (_, session) => ({
-  goods_list: tasked.map((id) => card(findGoods(id, session), session)),
+  goods_list: tasked.map((id) => goodsCard(findGoods(id, session), session)),
   comment_style: { list_style: 2, pic_url: '', text: '购买任意一件即可申请', text_color: '#353535' },
   cat_list: [],
 }))
@@ -242,7 +242,7 @@ serve($api.share.money, (_, session) => {
       cash_money: toYuan(sumOf('share', user, session, 'paid')),
       un_pay: toYuan(sumOf('share', user, session, 'open')),
     },
-    config: { content: notes },
+    config: { content: shareNotes },
   }
 })
 
@@ -259,21 +259,21 @@ serve($api.share.team, ({ type, page }, session) => {
 serve($api.share.qrcode, async (_, session) => {
   distributor(session)
   const { nickname, avatar } = sharer(session)
-  const { pic_url } = await print([
-    shape({ x: 0, y: 0, w: 750, h: 1334 }, '#ff6a55'),
-    photo(picture({ of: ['🎁', '🧺', '🛍️'], bg: 'peach', w: 750, h: 750 }), { x: 0, y: 0, w: 750, h: 750 }, session),
-    shape({ x: 48, y: 660, w: 654, h: 610, r: 32 }, '#fff'),
-    portrait(avatar, 315, 600, 120, session),
-    words(nickname, { x: 375, y: 736, size: 36, weight: 600, isCentred: true }),
-    words('邀请你来拾光小集逛逛', { x: 375, y: 792, size: 28, colour: '#666', isCentred: true }),
-    photo(qrPicture(posterLink('/pages/index/index', session)), { x: 235, y: 856, w: 280, h: 280 }, session),
-    words('长按识别二维码，注册即有好礼', { x: 375, y: 1160, size: 26, colour: '#999', isCentred: true }),
+  const { pic_url } = await printPoster([
+    drawBox({ x: 0, y: 0, w: 750, h: 1334 }, '#ff6a55'),
+    drawPhoto(picture({ of: ['🎁', '🧺', '🛍️'], bg: 'peach', w: 750, h: 750 }), { x: 0, y: 0, w: 750, h: 750 }, session),
+    drawBox({ x: 48, y: 660, w: 654, h: 610, r: 32 }, '#fff'),
+    drawPortrait(avatar, 315, 600, 120, session),
+    drawText(nickname, { x: 375, y: 736, size: 36, weight: 600, isCentred: true }),
+    drawText('邀请你来拾光小集逛逛', { x: 375, y: 792, size: 28, colour: '#666', isCentred: true }),
+    drawPhoto(qrPicture(posterLink('/pages/index/index', session)), { x: 235, y: 856, w: 280, h: 280 }, session),
+    drawText('长按识别二维码，注册即有好礼', { x: 375, y: 1160, size: 26, colour: '#999', isCentred: true }),
   ])
   return { img: pic_url }
 })
 
 function conditionsOf(user: Account, at: number, session: Session) {
-  const { team, earned } = levels[at]!
+  const { team, earned } = shareLevels[at]!
   return [
     { key: '下线用户数', now: teamOf(user, session).length, value: team },
     { key: '累计佣金', now: toYuan(total(salesOf(user, session), 3)), value: earned },
@@ -284,7 +284,7 @@ serve($api.share.level, (_, session) => {
   const user = distributor(session)
   const { level } = distributors(session).get(user.id)!
   return {
-    list: levels.slice(level + 1).map(({ name, rate }, at) => ({
+    list: shareLevels.slice(level + 1).map(({ name, rate }, at) => ({
       name,
       rule: `成为${name}后，每笔自营订单的佣金为商品实付金额的 ${rate}%。\n满足任一条件即可升级。`,
       condition_list: conditionsOf(user, level + 1 + at, session),
@@ -295,7 +295,7 @@ serve($api.share.level, (_, session) => {
 serve($api.share.level_up, (_, session) => {
   const user = distributor(session)
   const record = distributors(session).get(user.id)!
-  const next = levels[record.level + 1]
+  const next = shareLevels[record.level + 1]
   if (!next) refuse('您已经是最高等级')
   const isMet = conditionsOf(user, record.level + 1, session).some(({ now, value }) => Number(now) >= Number(value))
   if (!isMet) return { status: 0 as const, level_name: '还没有达到升级条件' }
@@ -323,7 +323,7 @@ desk(
   ({ agree, refuse: refused, finish, reason = '' }, session) => {
     if (finish) {
       const order = orders(session).find(({ id }) => id === Number(finish))
-      if (order) change(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
+      if (order) changeOrder(order, { is_send: 1, is_confirm: 1, is_sale: 1 })
       return
     }
     const one = distributors(session).get(Number(agree || refused))

@@ -11,14 +11,14 @@ import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
-const kinds = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红', mch: '商家货款', community: '团长利润' }
-export type Earnings = keyof typeof kinds
+const earningNames = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红', mch: '商家货款', community: '团长利润' }
+export type Earnings = keyof typeof earningNames
 
 const WAITING = 1
 const AGREED = 2
 const PAID = 3
 const REFUSED = 4
-const states: Record<number, string> = { [WAITING]: '待审核', [AGREED]: '待打款', [PAID]: '已打款', [REFUSED]: '已驳回' }
+const stateTexts: Record<number, string> = { [WAITING]: '待审核', [AGREED]: '待打款', [PAID]: '已打款', [REFUSED]: '已驳回' }
 const wordsOf: Record<string, string> = { auto: '自动打款', wechat: '提现至微信', alipay: '提现至支付宝', bank: '提现至银行卡', balance: '提现至余额' }
 
 export interface Withdrawal {
@@ -42,7 +42,7 @@ export const progressOf = ({ state, refused }: Withdrawal) => ({
 })
 
 const DAY = 86400_000
-const earlier = (now: number): Withdrawal[] => {
+const earlierWithdrawals = (now: number): Withdrawal[] => {
   const bank = { price: '60.00', type: 'bank', use_qrcode: '0', name: '林小满', mobile: '6222020200112233445', bank_name: '建设银行' } as const
   const alipay = { price: '45.00', type: 'alipay', use_qrcode: '0', name: '林小满', mobile: 'xiaoman@example.com' } as const
   const code = { price: '20.00', type: 'wechat', use_qrcode: '1', qrcode: qrPicture('xiaoman-shoukuan') } as const
@@ -56,7 +56,7 @@ const earlier = (now: number): Withdrawal[] => {
   ]
 }
 
-const books = keep(() => ({ withdrawals: earlier(Date.now()) }))
+const books = keep(() => ({ withdrawals: earlierWithdrawals(Date.now()) }))
 
 /** The applications that wait for the mall, the newest first. */
 export const openWithdrawals = (session: Session) => books(session).withdrawals.filter(({ state }) => state === WAITING || state === AGREED)
@@ -107,7 +107,7 @@ function leftToday(kind: Earnings, user: Account, session: Session): number {
 const waysFor = (user: Account, session: Session) =>
   Object.keys(wordsOf).filter((way) => way !== 'balance' || people(session).accounts.includes(user))
 
-export function settingOf(kind: Earnings, session: Session, user = member(session)): CashSetting {
+export function cashSettingOf(kind: Earnings, session: Session, user = member(session)): CashSetting {
   const mine = withdrawalsOf(kind, user, session)
   const last = ['wechat', 'alipay', 'bank'].flatMap((type) => {
     const { request } = mine.find((one) => one.request.type === type) ?? {}
@@ -161,10 +161,10 @@ export function withdraw(kind: Earnings, { token, ...request }: Received<CashReq
   return tell('提现申请已提交')
 }
 
-const shown = ({ id, kind, request, state, at, reason, cents, fee }: Withdrawal): CashRecord => ({
+const withdrawalRecord = ({ id, kind, request, state, at, reason, cents, fee }: Withdrawal): CashRecord => ({
   id,
   pay_type: kind === 'share' || kind === 'community' ? wordsOf[request.type]! : request.type,
-  status_text: states[state]!,
+  status_text: stateTexts[state]!,
   use_qrcode: request.use_qrcode === '1' ? 1 : 0,
   extra: { mobile: request.mobile },
   time: { created_at: timeText(at) },
@@ -175,7 +175,7 @@ const shown = ({ id, kind, request, state, at, reason, cents, fee }: Withdrawal)
 function daysOf(kind: Earnings, { status, page }: { status: string; page: string }, session: Session) {
   const mine = withdrawalsOf(kind, member(session), session).filter(({ state }) => !Number(status) || state === Number(status))
   const days = new Map<string, CashRecord[]>()
-  for (const one of mine.map(shown)) {
+  for (const one of mine.map(withdrawalRecord)) {
     const date = one.time.created_at.slice(0, 10)
     days.set(date, [...(days.get(date) ?? []), one])
   }
@@ -183,23 +183,23 @@ function daysOf(kind: Earnings, { status, page }: { status: string; page: string
 }
 
 // Merchants sign in apart from the customers, and have routes of their own.
-for (const kind of (Object.keys(kinds) as Earnings[]).filter((one) => one !== 'mch')) {
+for (const kind of (Object.keys(earningNames) as Earnings[]).filter((one) => one !== 'mch')) {
   serve($api[kind].cash, (request, session) => withdraw(kind, request, session))
   serve($api[kind].cash_detail, (filter, session) => daysOf(kind, filter, session))
 }
-serve($api.share.setting, (_, session) => whole({ code: 0, msg: { config: settingOf('share', session), template_message: [] }, data: null }))
+serve($api.share.setting, (_, session) => whole({ code: 0, msg: { config: cashSettingOf('share', session), template_message: [] }, data: null }))
 
 /** Agrees to an application, pays it, or refuses it, which frees its money; each only where it is due. */
-export function decide(id: number, step: 'agree' | 'pay' | 'refuse', reason: string, session: Session) {
+export function decideWithdrawal(id: number, step: 'agree' | 'pay' | 'refuse', reason: string, session: Session) {
   const one = books(session).withdrawals.find((withdrawal) => withdrawal.id === id) ?? refuse('没有这笔提现申请')
   if (step === 'agree') {
     if (one.state !== WAITING) refuse('这笔申请已经审核过了')
     one.state = AGREED
   } else if (step === 'pay') {
-    if (one.state !== AGREED) refuse(one.state === WAITING ? '请先审核这笔申请' : `这笔申请${states[one.state]}`)
+    if (one.state !== AGREED) refuse(one.state === WAITING ? '请先审核这笔申请' : `这笔申请${stateTexts[one.state]}`)
     one.state = PAID
     const user = people(session).accounts.find((account) => account.id === one.userId)
-    if (user && one.request.type === 'balance') moveBalance(user, one.cents - one.fee, `${kinds[one.kind]}提现`, session)
+    if (user && one.request.type === 'balance') moveBalance(user, one.cents - one.fee, `${earningNames[one.kind]}提现`, session)
   } else {
     if (one.state !== WAITING && one.state !== AGREED) refuse('这笔申请已经处理过了')
     one.refused = { at: Date.now(), late: isAgreed(one) }
@@ -215,12 +215,12 @@ desk(
       const name = people(session).accounts.find((user) => user.id === userId)?.nickname
       const due = state === WAITING ? (['agree', 'refuse'] as const) : (['pay', 'refuse'] as const)
       const buttons = due.map((step) => `<button name="${step}" value="${id}">${steps[step]}</button>`).join(' ')
-      return `<tr><td>${safe(name)}<td>${kinds[kind]}<td>${toYuan(cents)} 元<td>${wordsOf[request.type]}<td>${states[state]}<td>${buttons}`
+      return `<tr><td>${safe(name)}<td>${earningNames[kind]}<td>${toYuan(cents)} 元<td>${wordsOf[request.type]}<td>${stateTexts[state]}<td>${buttons}`
     })
     return lines.length ? `<table>${lines.join('')}</table><p>驳回理由 <input name="reason">` : '<p>没有待处理的申请'
   },
   ({ reason = '', ...form }, session) => {
     const step = (Object.keys(steps) as (keyof typeof steps)[]).find((name) => form[name])
-    if (step) decide(Number(form[step]), step, reason, session)
+    if (step) decideWithdrawal(Number(form[step]), step, reason, session)
   },
 )

@@ -48,7 +48,7 @@ export const goodsOf = (activity: Activity, captain_id: number | undefined, sess
   itemsOf(activity, session).filter(({ id }) => !activity.switchedOff.some((one) => one.goods_id === id && one.captain_id === captain_id))
 
 /** An item at the activity's prices, which are the same for all members. */
-export function priced(activity: Activity, item: Item): Item {
+export function pricedItem(activity: Activity, item: Item): Item {
   const attr = item.attr.map((row) => {
     const price = toYuan(priceIn(activity, toCents(row.price)))
     return { ...row, price, price_member: price }
@@ -79,7 +79,7 @@ export function isMet(activity: Activity, session: Session): boolean {
   return (activity.condition === 1 ? buyers : pieces) >= activity.num
 }
 
-export function statusOf({ isOff, from, until }: Activity): CommunityStatus {
+export function activityStatus({ isOff, from, until }: Activity): CommunityStatus {
   if (isOff) return CommunityStatus.takenOff
   if (Date.now() < from) return CommunityStatus.coming
   return Date.now() < until ? CommunityStatus.running : CommunityStatus.ended
@@ -88,9 +88,9 @@ export function statusOf({ isOff, from, until }: Activity): CommunityStatus {
 const names = ['未开始', '进行中', '已结束', '已结束'] as const
 
 /** An activity with everything that follows from its state: all screens and books ask here. */
-export function shown(activity: Activity, session: Session, captain_id?: number): CommunityActivity {
+export function activityRecord(activity: Activity, session: Session, captain_id?: number): CommunityActivity {
   const { id, title, condition, num, from, until, tiers, reminded } = activity
-  const status = statusOf(activity)
+  const status = activityStatus(activity)
   const isOff = status === CommunityStatus.takenOff
   const hasEnded = status === CommunityStatus.ended
   const hasSucceeded = isMet(activity, session)

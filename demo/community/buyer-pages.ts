@@ -9,18 +9,18 @@ import { roomsOf } from '../goods/categories'
 import type { Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
 import { goodsRecord, specification } from '../goods/goods'
-import { activities, findActivity, goodsOf, ordersFor, priced, shown, statusOf, type Activity } from './activities'
-import { bind, captainFor, captainOf, captains, middleman, wayTo } from './captains'
-import { cartOf, offered } from './cart'
-import { setting } from './data/activities'
+import { activities, activityRecord, activityStatus, findActivity, goodsOf, ordersFor, pricedItem, type Activity } from './activities'
+import { bindCaptain, captainFor, captainOf, captainRecord, captains, wayTo } from './captains'
+import { cartOf, offeredItem } from './cart'
+import { communitySetting } from './data/activities'
 
 serve($api.community.list, ({ status, page }, session) => {
   const captain = captainFor(visitor(session), undefined, session)
-  const found = activities(session).filter((one) => statusOf(one) === Number(status))
+  const found = activities(session).filter((one) => activityStatus(one) === Number(status))
   // What ends or starts first comes first; of those that are over, the latest.
   const [late, soon] = [found.toSorted((a, b) => b.until - a.until), found.toSorted((a, b) => a.until - b.until)]
   const { list, pagination } = pageOf(Number(status) === CommunityStatus.ended ? late : soon, page)
-  return { setting, list: list.map((one) => shown(one, session, captain?.user_id)), pagination }
+  return { setting: communitySetting, list: list.map((one) => activityRecord(one, session, captain?.user_id)), pagination }
 })
 
 function latestBuyers(activity: Activity, session: Session) {
@@ -40,9 +40,9 @@ serve($api.community.activity, ({ id, middleman_id, ...from }, session): Communi
   const goods = goodsOf(activity, captain?.user_id, session)
   const rooms = roomsOf(session).filter((room) => goods.some((item) => liesIn(item, room.id)))
   return {
-    activity: shown(activity, session, captain?.user_id),
-    middleman: middleman(captain, session, from),
-    setting,
+    activity: activityRecord(activity, session, captain?.user_id),
+    middleman: captainRecord(captain, session, from),
+    setting: communitySetting,
     is_middleman: captainOf(user?.id, session) ? 1 : 0,
     nav_list: [{ id: 0, name: '全部' }, ...rooms.map(({ id, name }) => ({ id, name }))],
     ...latestBuyers(activity, session),
@@ -57,7 +57,7 @@ export function communityGoods(activity: Activity, item: Item, session: Session)
   const sold = ordersFor(activity, session).flatMap((order) => (order.cancel_status === Cancelling.done ? [] : order.taken))
   return {
     id, name, cover_pic,
-    min_price: priced(activity, item).price,
+    min_price: pricedItem(activity, item).price,
     goods_stock: goods_num,
     sales: sold.reduce((sum, one) => sum + (one.goods_id === id ? one.num : 0), 0),
     buy_goods_auth: Boolean(buy_goods_auth),
@@ -75,9 +75,9 @@ serve($api.community.goods_list, ({ activity_id, middleman_id, cat_id, page }, s
 /** What community buying has on sale at present. */
 sellsAs('community', (session) => {
   const captain = captainFor(visitor(session), undefined, session)
-  return activities(session).filter((one) => statusOf(one) === CommunityStatus.running).flatMap((activity) =>
+  return activities(session).filter((one) => activityStatus(one) === CommunityStatus.running).flatMap((activity) =>
     goodsOf(activity, captain?.user_id, session).map((item) =>
-      cardAt(item, session, 'community', `/plugins/community/goods/goods?id=${item.id}&activity_id=${activity.id}`, String(priced(activity, item).price)),
+      cardAt(item, session, 'community', `/plugins/community/goods/goods?id=${item.id}&activity_id=${activity.id}`, String(pricedItem(activity, item).price)),
     ),
   )
 })
@@ -86,7 +86,7 @@ sellsAs('community', (session) => {
 function inActivity({ id, activity_id, middleman_id }: { id: string; activity_id: string; middleman_id?: string }, session: Session) {
   const activity = findActivity(activity_id, session)
   const captain = captainFor(visitor(session), middleman_id, session)
-  return { activity, captain, item: offered(activity, id, captain?.user_id, session) }
+  return { activity, captain, item: offeredItem(activity, id, captain?.user_id, session) }
 }
 
 serve($api.community.attr, (asked, session) => specification(inActivity(asked, session).item, session))
@@ -101,15 +101,15 @@ serve($api.community.goods, (asked, session) => {
       level_show: 0,
       vip_card_appoint: undefined,
     },
-    activity: shown(activity, session, captain?.user_id),
-    middleman: middleman(captain, session),
+    activity: activityRecord(activity, session, captain?.user_id),
+    middleman: captainRecord(captain, session),
   }
 })
 
 serve($api.community.recommend, ({ id }, session) => {
   const captain = captainFor(visitor(session), undefined, session)
   const running = activities(session)
-    .filter((one) => one.id !== Number(id) && statusOf(one) === CommunityStatus.running)
+    .filter((one) => one.id !== Number(id) && activityStatus(one) === CommunityStatus.running)
     .toSorted((a, b) => a.until - b.until)
   const goods = [...new Set(running.flatMap((one) => goodsOf(one, captain?.user_id, session)))].filter(({ goods_num }) => goods_num > 0)
   return { activity_id: running[0]?.id ?? 0, count: goods.length, goods_list: goods.slice(0, 3).map(({ cover_pic }) => ({ cover_pic })) }
@@ -121,12 +121,12 @@ const FAR = 1e5
 serve($api.community.captains, ({ page, ...from }, session) => {
   const near = [...captains(session).values()].filter(({ status }) => status === MiddlemanStatus.captain)
   const { list, pagination } = pageOf(near.toSorted((a, b) => (wayTo(a, from) ?? FAR) - (wayTo(b, from) ?? FAR)), page)
-  return { list: list.map((captain) => middleman(captain, session, from)), pagination }
+  return { list: list.map((captain) => captainRecord(captain, session, from)), pagination }
 })
 
 serve($api.community.bind, ({ middleman_id }, session) => {
   if (!Number(middleman_id)) refuse('请选择团长')
-  bind(member(session), middleman_id, session)
+  bindCaptain(member(session), middleman_id, session)
 })
 
 example('/plugins/community/activity/activity', { id: 1, middleman_id: 7 })

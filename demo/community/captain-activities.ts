@@ -6,7 +6,7 @@ import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { stillPaid } from '../orders/after-sale'
 import { ordersIn } from '../orders/orders'
-import { activities, findActivity, itemsOf, priced, shown, soldIn, statusOf, type Activity } from './activities'
+import { activities, activityRecord, activityStatus, findActivity, itemsOf, pricedItem, soldIn, type Activity } from './activities'
 import { communityGoods } from './buyer-pages'
 import { ownCaptain } from './captains'
 import { awaitsPickUp, communityOrder } from './orders'
@@ -14,12 +14,12 @@ import { awaitsPickUp, communityOrder } from './orders'
 serve($api.community.captain_list, ({ status, page }, session) => {
   const { user_id } = ownCaptain(session)
   // Activities that were taken off stand in the list of those that have ended.
-  const found = activities(session).filter((activity) => Math.min(2, statusOf(activity)) === Number(status))
-  return pageOf(found.toSorted((a, b) => b.from - a.from).map((activity) => shown(activity, session, user_id)), page)
+  const found = activities(session).filter((activity) => Math.min(2, activityStatus(activity)) === Number(status))
+  return pageOf(found.toSorted((a, b) => b.from - a.from).map((activity) => activityRecord(activity, session, user_id)), page)
 })
 
 function captainGoods(activity: Activity, item: Item, isOff: boolean, session: Session): CaptainGoods {
-  const profits = priced(activity, item).attr.map((row) => Math.round((toCents(row.price) * activity.profit) / 100))
+  const profits = pricedItem(activity, item).attr.map((row) => Math.round((toCents(row.price) * activity.profit) / 100))
   const [min_price, max_price] = [toYuan(Math.min(...profits)), toYuan(Math.max(...profits))]
   const hasVariants = profits.length > 1
   return {
@@ -35,13 +35,13 @@ serve($api.community.captain_activity, ({ id }, session) => {
   const activity = findActivity(id, session)
   const off = activity.switchedOff.filter((one) => one.captain_id === user_id).map(({ goods_id }) => goods_id)
   const list = itemsOf(activity, session).map((item) => captainGoods(activity, item, off.includes(item.id), session))
-  return { activity: shown(activity, session, user_id), list }
+  return { activity: activityRecord(activity, session, user_id), list }
 })
 
 serve($api.community.captain_switch, ({ activity_id, goods_id, switch: to }, session) => {
   const { user_id: captain_id } = ownCaptain(session)
   const activity = findActivity(activity_id, session)
-  if (statusOf(activity) >= CommunityStatus.ended) refuse('本次活动已结束')
+  if (activityStatus(activity) >= CommunityStatus.ended) refuse('本次活动已结束')
   const rest = activity.switchedOff.filter((one) => one.captain_id !== captain_id || one.goods_id !== Number(goods_id))
   activity.switchedOff = to === '1' ? rest : [...rest, { captain_id, goods_id: Number(goods_id) }]
 })
@@ -49,7 +49,7 @@ serve($api.community.captain_switch, ({ activity_id, goods_id, switch: to }, ses
 serve($api.community.captain_remind, ({ id }, session) => {
   const { user_id } = ownCaptain(session)
   const activity = findActivity(id, session)
-  if (!shown(activity, session).is_success) refuse('成团后才能通知提货')
+  if (!activityRecord(activity, session).is_success) refuse('成团后才能通知提货')
   activity.reminded.add(user_id)
 })
 

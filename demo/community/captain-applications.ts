@@ -9,8 +9,8 @@ import { figuresOf } from '../agents/withdrawals'
 import { example, keep, refuse, serve, serveOnce, type Session } from '../frame'
 import { applicant, reviewed } from '../office/reviews'
 import { createPayment } from '../orders/payment'
-import { captainOf, captains, middleman, type Captain } from './captains'
-import { setting } from './data/activities'
+import { captainOf, captainRecord, captains, type Captain } from './captains'
+import { communitySetting } from './data/activities'
 
 /** What a captain pays before the mall looks at the application; who is refused gets it back. */
 const FEE = 99_00
@@ -19,7 +19,7 @@ function ownMiddleman(user: Account, session: Session): OwnMiddleman {
   const known = captains(session).get(user.id)
   const { all_bonus, total_bonus } = figuresOf('community', user, session)
   return {
-    ...middleman(known, session),
+    ...captainRecord(known, session),
     ...(!known && { location: '' }),
     status: known?.status ?? MiddlemanStatus.none,
     apply_at: known ? timeText(known.at).slice(0, known.status === MiddlemanStatus.captain ? 10 : 16) : '',
@@ -30,8 +30,8 @@ function ownMiddleman(user: Account, session: Session): OwnMiddleman {
   }
 }
 
-serve($api.community.recruit, () => ({ recruit_content: setting.recruit_content }))
-serve($api.community.own, (_, session) => ({ middleman: ownMiddleman(member(session), session), setting }))
+serve($api.community.recruit, () => ({ recruit_content: communitySetting.recruit_content }))
+serve($api.community.own, (_, session) => ({ middleman: ownMiddleman(member(session), session), setting: communitySetting }))
 
 serveOnce($api.community.apply, (sent, session) => {
   const user = member(session)
@@ -68,7 +68,7 @@ serve($api.community.apply_pay, (_, session) => {
   if (!fees(session).has(user.id)) {
     const payment = createPayment(session, {
       amount: FEE,
-      title: setting.apply_money_name,
+      title: communitySetting.apply_money_name,
       paid(payer) {
         if (!isDue(payer)) refuse('这笔费用已经支付')
         Object.assign(captains(payer).get(user.id)!, { status: MiddlemanStatus.waiting, at: Date.now() })
@@ -89,7 +89,7 @@ serve($api.community.save_address, ({ detail = '' }, session) => {
 
 // The mall decides.
 
-const waiting = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === MiddlemanStatus.waiting)
+const waitingCaptains = (session: Session): Captain[] => [...captains(session).values()].filter(({ status }) => status === MiddlemanStatus.waiting)
 
 function decide(userId: number, status: typeof MiddlemanStatus.captain | typeof MiddlemanStatus.refused, reason: string, session: Session) {
   const asked = captains(session).get(userId)
@@ -98,9 +98,9 @@ function decide(userId: number, status: typeof MiddlemanStatus.captain | typeof 
 }
 
 reviewed('community', {
-  waiting: (session) => waiting(session).map(({ user_id, name, at }) => ({ id: user_id, name, created_at: timeText(at) })),
+  waiting: (session) => waitingCaptains(session).map(({ user_id, name, at }) => ({ id: user_id, name, created_at: timeText(at) })),
   detail(userId, session) {
-    const asked = waiting(session).find(({ user_id }) => user_id === userId) ?? refuse('这份申请已经处理过')
+    const asked = waitingCaptains(session).find(({ user_id }) => user_id === userId) ?? refuse('这份申请已经处理过')
     const { name, mobile, location, detail, at } = asked
     return { user: applicant(userId, session), name, mobile, districts: regionText(asked), address: `${location} ${detail}`.trim(), created_at: timeText(at) }
   },
@@ -108,7 +108,7 @@ reviewed('community', {
   refuse(userId, reason, session) {
     decide(userId, MiddlemanStatus.refused, reason, session)
     const user = people(session).accounts.find(({ id }) => id === userId)
-    if (user) moveBalance(user, FEE, `申请未通过，退回${setting.apply_money_name}`, session)
+    if (user) moveBalance(user, FEE, `申请未通过，退回${communitySetting.apply_money_name}`, session)
   },
 })
 

@@ -4,10 +4,10 @@ import { visitor } from '../account/users'
 import { example, serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { artwork } from '../pictures'
-import { cut, ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { cutToBox, drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
-import { findActivity, goodsOf, priced, shown } from './activities'
-import { captainOf, middleman } from './captains'
+import { activityRecord, findActivity, goodsOf, pricedItem } from './activities'
+import { captainOf, captainRecord } from './captains'
 
 type Subject = { activity_id: string; middleman_id: string }
 
@@ -25,11 +25,11 @@ function setupOf({ activity_id, middleman_id }: Subject, session: Session): Requ
       activity_poster_style: ['1', '2', '3', '4'],
       image_bg: picturesOf(session).poster_bg!,
     },
-    middleman: { ...middleman(captain, session), ...(!captain && { avatar, location: '' }) },
+    middleman: { ...captainRecord(captain, session), ...(!captain && { avatar, location: '' }) },
     activity: {
-      ...shown(activity, session, captain?.user_id),
+      ...activityRecord(activity, session, captain?.user_id),
       goods_list: goodsOf(activity, captain?.user_id, session).map((item) => {
-        const { cover_pic, name, price } = priced(activity, item)
+        const { cover_pic, name, price } = pricedItem(activity, item)
         return { cover_pic, name, price, original_price: item.price }
       }),
       qrcode: qrPicture(posterLink(page, session)),
@@ -52,18 +52,18 @@ function drawGoods(list: Goods[], accent: string, session: Session): Promise<str
     if (list.length <= 2) {
       const middle = x + w / 2
       return [
-        await photo(cover_pic, { x: middle - 140, y, w: 280, h: 280, r: 12 }, session),
-        words(name, { x: middle, y: y + 288, size: 24, width: w, isCentred: true }),
-        words(`￥${price}`, { x: middle, y: y + 322, isCentred: true, ...now }),
-        words(`￥${original_price}`, { x: middle, y: y + 362, isCentred: true, ...before }),
+        await drawPhoto(cover_pic, { x: middle - 140, y, w: 280, h: 280, r: 12 }, session),
+        drawText(name, { x: middle, y: y + 288, size: 24, width: w, isCentred: true }),
+        drawText(`￥${price}`, { x: middle, y: y + 322, isCentred: true, ...now }),
+        drawText(`￥${original_price}`, { x: middle, y: y + 362, isCentred: true, ...before }),
       ].join('')
     }
     const top = y + (h - 120) / 2
     return [
-      await photo(cover_pic, { x, y: top, w: 120, h: 120, r: 12 }, session),
-      words(name, { x: x + 134, y: top - 4, size: 24, width: w - 134, lines: 2, lineHeight: 1.3 }),
-      words(`￥${price}`, { x: x + 134, y: top + 58, ...now }),
-      words(`￥${original_price}`, { x: x + 134, y: top + 94, ...before }),
+      await drawPhoto(cover_pic, { x, y: top, w: 120, h: 120, r: 12 }, session),
+      drawText(name, { x: x + 134, y: top - 4, size: 24, width: w - 134, lines: 2, lineHeight: 1.3 }),
+      drawText(`￥${price}`, { x: x + 134, y: top + 58, ...now }),
+      drawText(`￥${original_price}`, { x: x + 134, y: top + 94, ...before }),
     ].join('')
   })
 }
@@ -81,19 +81,19 @@ serve($api.community.poster_share, ({ color, style, type, ...subject }, session)
   const told = [`结束时间：${activity.end_at}`]
   if (captain.id) told.splice(0, 1, `团长：${captain.nickname}`, ...told, `提货地址：${address}${detail}`)
   const card = { x: 50, y: 40, w: 650, h: 960, r: 24 }
-  const plain = ground(config.color.find((one) => one === color) ?? config.color[0]!, false, 1040)
-  return print(
+  const plain = drawGround(config.color.find((one) => one === color) ?? config.color[0]!, false, 1040)
+  return printPoster(
     [
-      Number(type) === 3 ? photo(config.image_bg, { x: 0, y: 0, w: 750, h: 1040 }, session) : plain,
-      shape(card, '#fff'),
-      photo(picturesOf(session)[`style${chosen}`]!, { x: 50, y: 40, w: 650, h: 200 }, session).then((head) => cut(card, head)),
-      photo(artwork(thing), { x: 515, y: 55, w: 150, h: 150 }, session, 'contain'),
-      portrait(captain.avatar, 74, 262, 72, session),
-      words(`我${address && `在${address}${location}`}发现了一个超划算的团购！`, { x: 162, y: 258, size: 24, width: 514, lines: 2, lineHeight: 1.6 }),
+      Number(type) === 3 ? drawPhoto(config.image_bg, { x: 0, y: 0, w: 750, h: 1040 }, session) : plain,
+      drawBox(card, '#fff'),
+      drawPhoto(picturesOf(session)[`style${chosen}`]!, { x: 50, y: 40, w: 650, h: 200 }, session).then((head) => cutToBox(card, head)),
+      drawPhoto(artwork(thing), { x: 515, y: 55, w: 150, h: 150 }, session, 'contain'),
+      drawPortrait(captain.avatar, 74, 262, 72, session),
+      drawText(`我${address && `在${address}${location}`}发现了一个超划算的团购！`, { x: 162, y: 258, size: 24, width: 514, lines: 2, lineHeight: 1.6 }),
       ...drawGoods(activity.goods_list.slice(0, 6), accent, session),
       '<path d="M74 800H676" stroke="#ddd" stroke-width="2" stroke-dasharray="8 8"/>',
-      photo(activity.qrcode, { x: codeX, y: 822, w: 160, h: 160 }, session),
-      ...told.map((text, at) => words(text, { x: textX, y: 822 + at * 42, size: 24, width: 418, lines: 2 })),
+      drawPhoto(activity.qrcode, { x: codeX, y: 822, w: 160, h: 160 }, session),
+      ...told.map((text, at) => drawText(text, { x: textX, y: 822 + at * 42, size: 24, width: 418, lines: 2 })),
     ],
     1040,
   )

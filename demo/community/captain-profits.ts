@@ -2,11 +2,11 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { member } from '../account/users'
-import { earns, purse, settingOf } from '../agents/withdrawals'
+import { cashSettingOf, earns, purse } from '../agents/withdrawals'
 import { desk, safe } from '../desk'
 import { pageOf, refuse, serve, type Session } from '../frame'
 import { isUnsettled, stillPaid, worthOf } from '../orders/after-sale'
-import { change, ordersIn, type BookedOrder } from '../orders/orders'
+import { changeOrder, ordersIn, type BookedOrder } from '../orders/orders'
 import { activities, soldIn, type Activity } from './activities'
 import { ownCaptain } from './captains'
 
@@ -33,7 +33,7 @@ earns('community', ({ id }, session) => sumOf(settled(allProfits(id, session))))
 
 serve($api.community.setting, (_, session) => {
   ownCaptain(session)
-  return settingOf('community', session)
+  return cashSettingOf('community', session)
 })
 
 serve($api.community.profit, ({ page }, session) => {
@@ -79,7 +79,7 @@ desk(
   },
   ({ finish }, session) => {
     const order = picked(session).find(({ id }) => id === Number(finish)) ?? refuse('这笔订单已经结算')
-    change(order, { is_sale: 1 })
+    changeOrder(order, { is_sale: 1 })
     return '利润已结算给团长'
   },
 )

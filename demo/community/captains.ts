@@ -29,7 +29,7 @@ export function captainOf(userId: number | string | undefined, session: Session)
 }
 
 /** Whether buyers who have a captain can go to another one. */
-export const rules = keep(() => ({ mayChange: true }))
+export const captainRules = keep(() => ({ mayChange: true }))
 
 /** The captain whom each buyer has, by the buyer's id. */
 const bindings = keep(() => new Map<number, number>())
@@ -38,10 +38,10 @@ const bindings = keep(() => new Map<number, number>())
 export const captainFor = (buyer: Account | undefined, linked: number | string | undefined, session: Session) =>
   captainOf(buyer && bindings(session).get(buyer.id), session) ?? captainOf(buyer?.id, session) ?? captainOf(linked, session)
 
-export function bind(buyer: Account, captainId: number | string, session: Session) {
+export function bindCaptain(buyer: Account, captainId: number | string, session: Session) {
   const captain = captainOf(captainId, session) ?? refuse('这位团长已经不在了，请选择其他团长')
   const own = captainOf(bindings(session).get(buyer.id), session)
-  if (own && own !== captain && !rules(session).mayChange) refuse('您已经有团长了，不能更换')
+  if (own && own !== captain && !captainRules(session).mayChange) refuse('您已经有团长了，不能更换')
   bindings(session).set(buyer.id, captain.user_id)
 }
 
@@ -68,7 +68,7 @@ const nobody: MiddlemanApplication = {
 }
 
 /** A captain as buyers see one. */
-export function middleman(captain: Captain | undefined, session: Session, from: From = {}): Middleman {
+export function captainRecord(captain: Captain | undefined, session: Session, from: From = {}): Middleman {
   const { name, mobile, province_id, city_id, district_id, location, detail, latitude, longitude } = captain ?? nobody
   const account = people(session).accounts.find(({ id }) => id === captain?.user_id)
   return {
@@ -78,7 +78,7 @@ export function middleman(captain: Captain | undefined, session: Session, from: 
     ...regionOf(captain ?? nobody),
     nickname: account?.nickname ?? '',
     avatar: account?.avatar ?? '',
-    is_allow_change: !captain || rules(session).mayChange ? 1 : 0,
+    is_allow_change: !captain || captainRules(session).mayChange ? 1 : 0,
     space: captain ? wayText(wayTo(captain, from)) : '',
   }
 }

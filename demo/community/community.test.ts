@@ -5,13 +5,13 @@ import { toCents, toYuan } from '@/core/base/money'
 import { SendBy } from '@/core/records/order'
 import { findGoods } from '../goods/goods'
 import { newRequest, paidFor } from '../orders/after-sale'
-import { change } from '../orders/orders'
+import { changeOrder } from '../orders/orders'
 import '../orders/payment'
 import { phoneOf } from '../phone-of'
-import { activities, findActivity, goodsOf, ordersFor, shown, statusOf } from './activities'
+import { activities, activityRecord, activityStatus, findActivity, goodsOf, ordersFor } from './activities'
 import './buyer-pages'
 import './captain-activities'
-import { captains, rules } from './captains'
+import { captainRules, captains } from './captains'
 import './sale'
 
 const { preview: previewOrder, submit } = checkoutKinds.community
@@ -32,22 +32,22 @@ function buy(userId: number, activity_id: number, middleman_id = 7) {
 test('an activity sells at its own prices until enough have bought, and goes to the captain\'s door', () => {
   const session = phoneOf(mall, 1).session
   const activity = findActivity(1, session)
-  const before = shown(activity, session)
+  const before = activityRecord(activity, session)
   const { total_price, mch_list: [shop], contact } = buy(1, 1)
   // 85 per cent of 39.90 and 36.80, less 5.00 from 59.00 on.
   expect([total_price, shop!.store!.address, contact!.mobile]).toEqual(['60.20', expect.stringContaining('学院路 77 号'), '13900000000'])
-  expect(shown(activity, session)).toMatchObject({ condition_count: before.condition_count! + 1, all_sales: before.all_sales! + 2 })
+  expect(activityRecord(activity, session)).toMatchObject({ condition_count: before.condition_count! + 1, all_sales: before.all_sales! + 2 })
   expect(ordersFor(activity, session)[0]).toMatchObject({ captain_id: 7, remark: '晚点来', status_text: '待成团' })
   // The buyer has a captain now; another one must not get the goods unseen.
   expect(() => buy(1, 1, 8)).toThrow('您的团长有变动')
-  rules(session).mayChange = false
+  captainRules(session).mayChange = false
   expect(() => phoneOf(mall, 1).ask($api.community.bind, { middleman_id: 8 })).toThrow('您已经有团长了')
 
   buy(2, 1)
   buy(3, 1)
   expect(ordersFor(activity, session).map(({ waits_until }) => waits_until)).toEqual([0, 0, 0, 0, 0, 0])
   activity.until = Date.now()
-  expect(shown(activity, session)).toMatchObject({ activity_status: 2, is_success: 1, statusText: '拼团成功' })
+  expect(activityRecord(activity, session)).toMatchObject({ activity_status: 2, is_success: 1, statusText: '拼团成功' })
   expect(() => buy(14, 1)).toThrow('本次团购已经结束')
 })
 
@@ -66,7 +66,7 @@ test('a captain hands over what is still paid for, in part or whole, and nothing
   const { session } = phoneOf(mall, 1)
   buy(1, 1)
   const order = ordersFor(findActivity(1, session), session)[0]!
-  change(order, { waits_until: 0, is_send: 1 })
+  changeOrder(order, { waits_until: 0, is_send: 1 })
   const [oranges, eggs] = paidFor(order).map(toYuan)
   const payBack = (at: number, reality_refund_price: string) => {
     order.after_sales.push(newRequest({ id: at, line_id: order.detail[at]!.id, type: 3, is_refund: 1, status: 2, reality_refund_price }))
@@ -84,13 +84,13 @@ test('what too few have bought is paid back', () => {
   const activity = findActivity(1, session)
   const { balance } = user
   buy(1, 1)
-  const { condition_count } = shown(activity, session)
+  const { condition_count } = activityRecord(activity, session)
   activity.until = Date.now()
   const [order] = ordersFor(activity, session)
   order!.waits_until = activity.until
   ordersFor(activity, session)
   expect([order!.cancel_status, user.balance]).toEqual([1, balance])
-  expect(shown(activity, session)).toMatchObject({ is_success: 0, condition_count })
+  expect(activityRecord(activity, session)).toMatchObject({ is_success: 0, condition_count })
 })
 
 test('a cart keeps what others have bought meanwhile until there is less of it, and lets go of what is gone', () => {
@@ -115,7 +115,7 @@ test('a captain whose place was only typed is no distance away, and stands behin
 
 test('whatever an activity offers can be ordered together', () => {
   const { ask, session } = phoneOf(mall, 1)
-  for (const activity of activities(session).filter((one) => statusOf(one) === 1)) {
+  for (const activity of activities(session).filter((one) => activityStatus(one) === 1)) {
     const goods_list = goodsOf(activity, 7, session)
       .filter(({ buy_goods_auth, goods_num }) => buy_goods_auth && goods_num)
       .map(({ id, min_number, attr }) => ({ id, num: min_number, cat_id: 0, goods_attr_id: attr.find(({ stock }) => stock >= min_number)!.id }))

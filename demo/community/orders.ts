@@ -7,9 +7,9 @@ import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isListed } from '../office/periods'
 import { isGone, paidBack, stillPaid } from '../orders/after-sale'
-import { awaitsPayment, change, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
-import { findActivity, ordersFor, shown } from './activities'
-import { captainOf, middleman, ownCaptain } from './captains'
+import { awaitsPayment, changeOrder, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
+import { activityRecord, findActivity, ordersFor } from './activities'
+import { captainOf, captainRecord, ownCaptain } from './captains'
 
 /** Goods that went back, or whose money did, are neither counted nor handed over. */
 const linesLeft = (order: BookedOrder) => order.detail.filter((line) => !isGone(order, line))
@@ -37,7 +37,7 @@ export function communityOrder(order: BookedOrder, session: Session): CommunityO
 
 const isOpen = (order: BookedOrder) => order.cancel_status !== Cancelling.done
 /** Which orders a list shows, by `status`. */
-const states: ((order: BookedOrder) => boolean)[] = [
+const orderStates: ((order: BookedOrder) => boolean)[] = [
   () => true,
   awaitsPayment,
   (order) => isOpen(order) && isPaid(order) && !order.is_send,
@@ -56,7 +56,7 @@ function ordersAs(isBuyer: boolean, session: Session): BookedOrder[] {
 
 serve($api.community.order_list, ({ is_user, status, keyword, activity_id, page, ...period }, session) => {
   const isBuyer = Number(is_user) === 1
-  const holds = states[Number(status)] ?? states[0]!
+  const holds = orderStates[Number(status)] ?? orderStates[0]!
   const found = ordersAs(isBuyer, session).filter((order) => {
     const words = isBuyer ? [captainOf(order.captain_id, session)?.mobile] : [activityOf(order, session).title, order.mobile]
     const isAsked = !Number(activity_id) || order.made_from === `community ${activity_id}`
@@ -74,8 +74,8 @@ serve($api.community.order_detail, ({ id, is_user }, session): { detail: Communi
       ...communityOrder(order, session),
       auto_cancel, total_goods_original_price, full_reduce_price, coupon_discount_price, total_pay_price,
       refund_price: toYuan(paidBack(order)),
-      middleman: middleman(captainOf(order.captain_id, session), session),
-      end_at: shown(activityOf(order, session), session).end_at,
+      middleman: captainRecord(captainOf(order.captain_id, session), session),
+      end_at: activityRecord(activityOf(order, session), session).end_at,
       is_waiting: waits_until && isOpen(order) ? 1 : 0,
     },
   }
@@ -88,7 +88,7 @@ serve($api.community.order_confirm, ({ id }, session) => {
   // Buyer and captain may both confirm that the goods were picked up. The second time changes nothing.
   if (!order.is_confirm) {
     if (!awaitsPickUp(order)) refuse('订单状态已变化，请刷新后再试')
-    change(order, { is_confirm: 1 })
+    changeOrder(order, { is_confirm: 1 })
   }
   return { order: communityOrder(order, session) }
 })

@@ -1,16 +1,16 @@
 import { svg } from '../mall/svg'
 import { thing } from '../pictures'
 
-const ground = (id: string, from: string, to: string) =>
+const drawGround = (id: string, from: string, to: string) =>
   `<linearGradient id="${id}" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient>`
 
 /** A row of houses with what the neighbours buy before it. */
 const street = (height: number, from: string, to: string, ...things: string[]) =>
-  svg(750, height, `${ground('g', from, to)}<rect width="750" height="${height}" fill="url(#g)"/><g fill="#fff" opacity=".12"><path d="M330 ${height}V150l70-56 70 56v${height}ZM480 ${height}V110h120v${height}ZM610 ${height}V170l60-48 60 48v${height}Z"/><circle cx="80" cy="40" r="120"/></g>${things.join('')}`)
+  svg(750, height, `${drawGround('g', from, to)}<rect width="750" height="${height}" fill="url(#g)"/><g fill="#fff" opacity=".12"><path d="M330 ${height}V150l70-56 70 56v${height}ZM480 ${height}V110h120v${height}ZM610 ${height}V170l60-48 60 48v${height}Z"/><circle cx="80" cy="40" r="120"/></g>${things.join('')}`)
 
 /** The head of a poster; its words and goods are laid over it. */
 const posterHead = (from: string, to: string, ...things: string[]) =>
-  svg(650, 240, `${ground('g', from, to)}<path d="M0 0h650v190q-325 70-650 0Z" fill="url(#g)"/><text x="40" y="112" font-size="54" font-weight="700" fill="#fff" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">邻里一起买</text>${things.join('')}`)
+  svg(650, 240, `${drawGround('g', from, to)}<path d="M0 0h650v190q-325 70-650 0Z" fill="url(#g)"/><text x="40" y="112" font-size="54" font-weight="700" fill="#fff" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif">邻里一起买</text>${things.join('')}`)
 
 /** Says how far an application has come. */
 const seal = (colour: string, path: string) =>
@@ -31,6 +31,6 @@ export const communityPictures: Record<string, Record<string, string>> = {
   bonus: {
     wait: seal('#ffa63d', 'M120 82v40l26 18'),
     success: seal('#27c08d', 'M86 122l24 24 46-50'),
-    progress: svg(600, 24, `${ground('g', '#ff9d5c', '#ff4544')}<rect width="600" height="24" fill="url(#g)"/><path d="${Array.from({ length: 20 }, (_, at) => `M${at * 32} 24l18-24h12l-18 24Z`).join('')}" fill="#fff" opacity=".18"/>`),
+    progress: svg(600, 24, `${drawGround('g', '#ff9d5c', '#ff4544')}<rect width="600" height="24" fill="url(#g)"/><path d="${Array.from({ length: 20 }, (_, at) => `M${at * 32} 24l18-24h12l-18 24Z`).join('')}" fill="#fff" opacity=".18"/>`),
   },
 }

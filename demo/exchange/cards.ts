@@ -6,7 +6,7 @@ import { giftOf, inHandsOf, type Holding } from '../account/giving'
 import { movePoints } from '../account/points'
 import type { Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
-import { change, whenPaid } from '../orders/orders'
+import { changeOrder, whenPaid } from '../orders/orders'
 import { claims } from '../orders/ways'
 import { worths, type Worth } from './data/cards'
 
@@ -52,11 +52,11 @@ whenPaid((bought, session) => {
     const sold = order.taken.flatMap(({ goods_id, num }) => (goods_id in worths ? Array.from({ length: num }, () => goods_id) : []))
     for (const goods_id of sold) all.push({ ...hold(order.user_id, goods_id), id: all.length + 1 })
     // A gift card can be spent at once, so it is not paid back.
-    if (sold.length) change(order, { is_sale: 1, is_comment: 1, order_page_url: '/plugins/exchange/list/list?tab=1' })
+    if (sold.length) changeOrder(order, { is_sale: 1, is_comment: 1, order_page_url: '/plugins/exchange/list/list?tab=1' })
   }
 })
 
-export const statusOf = ({ redeemed, at }: HeldGiftCard): GiftCardStatus => (redeemed ? 'used' : at + GOOD_FOR < Date.now() ? 'expired' : 'unused')
+export const giftCardStatus = ({ redeemed, at }: HeldGiftCard): GiftCardStatus => (redeemed ? 'used' : at + GOOD_FOR < Date.now() ? 'expired' : 'unused')
 
 /** The cards in somebody's hands, the newest first. */
 export const cardsOf = (userId: number, session: Session) =>
@@ -75,7 +75,7 @@ export function redeem(typed: string, user: Account, session: Session): HeldGift
   const card = giftCardsHeld(session).find((one) => one.code === code) ?? refuse('兑换码不存在，请核对后重新输入')
   // A buyer whose answer got lost is led to the records, and finds the rewards there.
   if (card.redeemed) refuse(card.redeemed.user_id === user.id ? '您已经兑换过了，请到兑换记录里查看' : '这个兑换码已经使用过了')
-  if (statusOf(card) === 'expired') refuse('这个兑换码已经过期了')
+  if (giftCardStatus(card) === 'expired') refuse('这个兑换码已经过期了')
   const rewards = worths[card.goods_id]!.map((worth) => ({ ...worth, token: crypto.randomUUID() }))
   card.redeemed = { at: Date.now(), user_id: user.id, rewards }
   for (const { type, value, token } of rewards) {

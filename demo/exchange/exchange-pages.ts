@@ -9,9 +9,9 @@ import { example, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { findGoods, recallVariant } from '../goods/goods'
 import { pictureOf } from '../orders/cart'
 import { picture } from '../pictures'
-import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
-import { cardsOf, giftCardsHeld, newCode, redeem, rewardsOf, statusOf, type HeldGiftCard, type Reward } from './cards'
+import { cardsOf, giftCardsHeld, giftCardStatus, newCode, redeem, rewardsOf, type HeldGiftCard, type Reward } from './cards'
 
 const setting: ExchangeSetting = {
   is_rules: 1,
@@ -25,11 +25,11 @@ const setting: ExchangeSetting = {
 }
 serve($api.exchange.setting, () => setting)
 
-const left = (card: HeldGiftCard, session: Session) => rewardsOf(card, session).filter(({ isClaimed }) => !isClaimed).length
+const rewardsLeft = (card: HeldGiftCard, session: Session) => rewardsOf(card, session).filter(({ isClaimed }) => !isClaimed).length
 
 serve($api.exchange.redeem, ({ code = '' }, session) => {
   const card = redeem(code, member(session), session)
-  const waiting = left(card, session)
+  const waiting = rewardsLeft(card, session)
   return { code: card.code, msg: '兑换成功', other: waiting ? `${waiting}项礼品待领取，请到兑换记录里领取` : '已经存入您的账户' }
 })
 
@@ -40,7 +40,7 @@ serve($api.exchange.log, ({ page }, session) => {
   const { list, pagination } = pageOf(redeemedBy(member(session).id, session), page)
   return {
     list: list.map((card) => {
-      const last_num = left(card, session)
+      const last_num = rewardsLeft(card, session)
       return { code: card.code, status: last_num ? 2 : 3, last_num, r_raffled_at: timeText(card.redeemed!.at) }
     }),
     pagination,
@@ -67,7 +67,7 @@ serve($api.exchange.cards, ({ page }, session) => {
   return {
     list: list.map((card) => {
       const { name, cover_pic } = findGoods(card.goods_id, session)
-      return { id: card.id, name, cover_pic, created_at: timeText(card.at), status: statusOf(card) }
+      return { id: card.id, name, cover_pic, created_at: timeText(card.at), status: giftCardStatus(card) }
     }),
     pagination,
   }
@@ -80,7 +80,7 @@ serve($api.exchange.card, ({ id }, session) => {
   const userId = member(session).id
   const card = giftCardsHeld(session).find((one) => one.id === Number(id) && giftOf(one, userId)) ?? ownCard(id, session)
   const gift = giftOf(card, userId)
-  const status = gift ? 'expired' : statusOf(card)
+  const status = gift ? 'expired' : giftCardStatus(card)
   const goods = findGoods(card.goods_id, session)
   return {
     goods: { id: goods.id, name: goods.name, video_url: goods.video_url, detail: goods.detail, pic_list: goods.pic_url },
@@ -93,35 +93,35 @@ serve($api.exchange.card, ({ id }, session) => {
 
 const findGift = (token: string, session: Session) => behindLink(giftCardsHeld(session), token) ?? refuse(DEAD_LINK)
 
-function given(token: string, session: Session): GivenGiftCard {
+function givenGiftCard(token: string, session: Session): GivenGiftCard {
   const { thing, giver, taker } = findGift(token, session)
   const { name, cover_pic } = findGoods(thing.goods_id, session)
-  const lapsed = taker ? '已被领走' : statusOf(thing) === 'unused' ? '' : '已失效'
+  const lapsed = taker ? '已被领走' : giftCardStatus(thing) === 'unused' ? '' : '已失效'
   return { name, cover_pic, ...faceOf(giver, session), card_id: thing.user_id === visitor(session)?.id ? thing.id : 0, lapsed }
 }
-serve($api.exchange.given, ({ token }, session) => given(token, session))
+serve($api.exchange.given, ({ token }, session) => givenGiftCard(token, session))
 
 serve($api.exchange.receive, ({ token }, session) => {
   const user = member(session)
   const gift = findGift(token, session)
-  if (!gift.taker && statusOf(gift.thing) !== 'unused') refuse('这张礼品卡已经用掉或过期了')
+  if (!gift.taker && giftCardStatus(gift.thing) !== 'unused') refuse('这张礼品卡已经用掉或过期了')
   if (takeGift(gift, user)) gift.thing.code = newCode()
-  return tell('领取成功，已放入您的礼品卡', given(token, session))
+  return tell('领取成功，已放入您的礼品卡', givenGiftCard(token, session))
 })
 
 serve($api.exchange.poster, ({ id }, session) => {
   const card = ownCard(id, session)
   const { name, cover_pic } = findGoods(card.goods_id, session)
   const { nickname, avatar } = sharer(session)
-  return print([
-    ground('#d8443c', true),
-    portrait(avatar, 315, 80, 120, session),
-    words(`${nickname} 送你一张礼品卡`, { x: 375, y: 220, size: 34, colour: '#fff', isCentred: true }),
-    photo(cover_pic, { x: 125, y: 310, w: 500, h: 500, r: 24 }, session),
-    words(name, { x: 375, y: 840, size: 34, colour: '#fff', width: 600, isCentred: true }),
-    shape({ x: 245, y: 930, w: 260, h: 260, r: 20 }, '#fff'),
-    photo(qrPicture(posterLink(`/plugins/exchange/gift/gift?token=${card.token}`, session)), { x: 260, y: 945, w: 230, h: 230 }, session),
-    words('长按识别二维码领取', { x: 375, y: 1220, size: 26, colour: '#fff', isCentred: true }),
+  return printPoster([
+    drawGround('#d8443c', true),
+    drawPortrait(avatar, 315, 80, 120, session),
+    drawText(`${nickname} 送你一张礼品卡`, { x: 375, y: 220, size: 34, colour: '#fff', isCentred: true }),
+    drawPhoto(cover_pic, { x: 125, y: 310, w: 500, h: 500, r: 24 }, session),
+    drawText(name, { x: 375, y: 840, size: 34, colour: '#fff', width: 600, isCentred: true }),
+    drawBox({ x: 245, y: 930, w: 260, h: 260, r: 20 }, '#fff'),
+    drawPhoto(qrPicture(posterLink(`/plugins/exchange/gift/gift?token=${card.token}`, session)), { x: 260, y: 945, w: 230, h: 230 }, session),
+    drawText('长按识别二维码领取', { x: 375, y: 1220, size: 26, colour: '#fff', isCentred: true }),
   ])
 })
 

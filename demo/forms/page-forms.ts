@@ -14,7 +14,7 @@ import { checkAnswered } from '../mall/upload'
 import { chosenDays } from '../orders/days'
 import type { Promised } from '../orders/presents'
 import { pageForms, type PageForm } from './data/page-forms'
-import { sentBefore, submit, submittedForms, type Submitted } from './submitted'
+import { sentBefore, submitForm, submittedForms, type Submitted } from './submitted'
 
 export const forms = keep(() => pageForms(Date.now()))
 
@@ -73,7 +73,7 @@ function timesOf(form: PageForm, records: FormRecord[]): number {
 }
 
 /** What a form costs by its own record, and the places that it takes. */
-function priced(form: PageForm, records: FormRecord[], sent: { new_price?: string; new_index?: string }) {
+function formPrice(form: PageForm, records: FormRecord[], sent: { new_price?: string; new_index?: string }) {
   const data = buttonOf(form)
   if (!Number(data.is_pay)) return { cents: 0, places: undefined }
   const isMuch = data.pay_status === 'much'
@@ -106,7 +106,7 @@ export function giftsOf({ form_list_id }: Submitted, session: Session): Promised
 }
 
 /** Closes a form, and notes what it has brought. */
-export function finish(one: Submitted, gifts?: Promised) {
+export function finishForm(one: Submitted, gifts?: Promised) {
   one.state = 'done'
   one.gifts = gifts && { send_integral: gifts.integral, send_coupon_list: gifts.coupons.map(({ name }) => ({ send_num: 1, name })) }
 }
@@ -116,7 +116,7 @@ function finishFree(one: Submitted, user: Account, session: Session) {
   const mine = submittedForms(session).filter(({ user_id }) => user_id === user.id)
   const isThanked = mine.some(({ form_list_id, gifts }) => gifts && form_list_id === one.form_list_id)
   const gifts = isThanked ? undefined : giftsOf(one, session)
-  finish(one, gifts)
+  finishForm(one, gifts)
   if (!gifts) return
   movePoints(user, gifts.integral, one.form_list_name, session)
   for (const coupon of gifts.coupons) giveCoupon(user.id, coupon, session)
@@ -141,9 +141,9 @@ serve($api.diy.new_form, ({ form_list_id, form_data, token, ...sent }, session) 
   const records: FormRecord[] = JSON.parse(form_data)
   checkAnswered(records, session)
   checkAnswers(form, records)
-  const { cents, places } = priced(form, records, sent)
+  const { cents, places } = formPrice(form, records, sent)
   checkPlaces({ form_list_id: form.id, places }, session)
-  const one = submit(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, token, state: 'open' })
+  const one = submitForm(session, { user_id: user.id, form_list_name: form.name, form_list_id: form.id, form_data: records, cents, places, token, state: 'open' })
   if (!cents) finishFree(one, user, session)
   return { is_pay: cents ? 1 : 0, form_id: one.id }
 })

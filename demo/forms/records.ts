@@ -15,7 +15,7 @@ serve($api.diy.list, ({ page }, session) => {
   return pageOf(own.map(({ id, form_list_name, reply, created_at }) => ({ id, form_list_name, reply, created_at })), page)
 })
 
-const shown = ({ reply, form_list_name, form_data, cents, paid = cents, gifts, made }: Submitted): FormDetail => ({
+const submittedRecord = ({ reply, form_list_name, form_data, cents, paid = cents, gifts, made }: Submitted): FormDetail => ({
   ...made,
   reply,
   form_list_name,
@@ -24,7 +24,7 @@ const shown = ({ reply, form_list_name, form_data, cents, paid = cents, gifts, m
   extra_attributes: { new_send_data: gifts },
 })
 
-const told = (one: Submitted | undefined) => ({ detail: one ? shown(one) : refuse('没有找到这份表单') })
+const submittedPage = (one: Submitted | undefined) => ({ detail: one ? submittedRecord(one) : refuse('没有找到这份表单') })
 
 /** The order for which a form was filled in, by the form or by one of the order's lines. */
 const orderWith = ({ id, order_detail_id }: { id?: string; order_detail_id?: string }, among: BookedOrder[]) =>
@@ -36,12 +36,12 @@ serve($api.diy.detail, ({ id, order_detail_id, position }, session) => {
   // Clerks see what they hand over.
   const isTheirs = position === 'clerk' && (user.is_admin || (order?.send_type === SendBy.pickup && worksAt(user, order)))
   const wanted = Number(id || order?.form_record_id)
-  return told(submittedForms(session).find((one) => one.id === wanted && (isTheirs || one.user_id === user.id)))
+  return submittedPage(submittedForms(session).find((one) => one.id === wanted && (isTheirs || one.user_id === user.id)))
 })
 
 serve($api.mch.form_detail, (query, session) => {
   const wanted = orderWith(query, ordersIn(shopOf(session), session))?.form_record_id
-  return told(submittedForms(session).find(({ id }) => id === wanted))
+  return submittedPage(submittedForms(session).find(({ id }) => id === wanted))
 })
 
 example('/plugins/diy/detail/detail', { id: 1 })

@@ -1,16 +1,16 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { lastFailure } from '@/core/forms/answers'
-import { amountOf, purchasePrice, type Priced } from '@/core/forms/formula'
+import { formulaAmount, purchasePrice, type Priced } from '@/core/forms/formula'
 import { member } from '../account/users'
 import { refuse, serve, type Session } from '../frame'
 import { formTicket } from '../goods/data/goods'
 import type { BillLine, ShopBill } from '../orders/bill'
-import { orderedLine, sellBy, shownLine } from '../orders/checkout'
+import { orderedLine, previewLine, sellBy } from '../orders/checkout'
 import { awaitsPayment, cancelOrder, ordersOf, whenPaid } from '../orders/orders'
 import { goodsForms } from './data/goods-forms'
-import { answered } from './goods-forms'
-import { boughtWith, checkAnswers, checkPlaces, finish, formNamed, giftsOf } from './page-forms'
+import { answeredForm } from './goods-forms'
+import { boughtWith, checkAnswers, checkPlaces, finishForm, formNamed, giftsOf } from './page-forms'
 import { submittedForms, type MadePrice, type Submitted } from './submitted'
 
 /** The stored form that a shop of an order names. It has to be the buyer's own, and to wait for its order. */
@@ -26,7 +26,7 @@ const isMade = ({ item }: BillLine) => Boolean(item.form_config?.customization_s
 /** The price of goods that are made to measure, and how it came about. Only the stored answers and the mall's own form and prices count. */
 function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: Submitted): MadePrice {
   const form = goodsForms[item.id]!
-  const { elements, hidden } = answered(form, form_data)
+  const { elements, hidden } = answeredForm(form, form_data)
   const error = lastFailure(elements, hidden)
   if (error) refuse(error)
   const state: Priced = { elements, hidden, price: toYuan(total / num), stock: num }
@@ -41,7 +41,7 @@ function priceMade({ item, row, num, total, booked }: BillLine, { form_data }: S
     eval_calc_list: formula.map((token) => ({
       type: token.type,
       label: token.label,
-      value: token.type === 'operation' ? undefined : amountOf([token], state).amount,
+      value: token.type === 'operation' ? undefined : formulaAmount([token], state).amount,
     })),
     select_date: days.map((day) => ({ [day]: toYuan(total / num / days.length) })),
   }
@@ -87,7 +87,7 @@ sellBy('diy', {
     const one = formBehind(shop, session)
     const attr_list = boughtWith(one, session)
     return {
-      goods_list: shop.lines.map((line, at) => ({ ...shownLine(line, at, shop.lines), name: one.form_list_name, attr_list })),
+      goods_list: shop.lines.map((line, at) => ({ ...previewLine(line, at, shop.lines), name: one.form_list_name, attr_list })),
       show_remark: false,
     }
   },
@@ -110,7 +110,7 @@ whenPaid((bought, session) => {
     if (!one) continue
     if (sign === 'diy') one.paid = toCents(total_pay_price)
     // Where a coupon has paid for all, nothing comes with the money.
-    finish(one, one.paid ? brings : undefined)
+    finishForm(one, one.paid ? brings : undefined)
   }
 })
 

@@ -43,7 +43,7 @@ const isUsedUp = ({ state, cents, goods_id }: Submitted) => state === 'void' || 
 export const sentBefore = (at: { mall: Mall }, userId: number, token?: string) =>
   submittedForms(at).find((one) => token && one.token === token && one.user_id === userId && !isUsedUp(one))
 
-export function submit(at: { mall: Mall }, given: Omit<Submitted, 'id' | 'created_at'>): Submitted {
+export function submitForm(at: { mall: Mall }, given: Omit<Submitted, 'id' | 'created_at'>): Submitted {
   const all = submittedForms(at)
   const form = { ...given, id: 1 + Math.max(0, ...all.map(({ id }) => id)), created_at: timeText() }
   all.unshift(form)

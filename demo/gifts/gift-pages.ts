@@ -10,13 +10,13 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { sellsAs } from '../goods/activities'
 import type { Item } from '../goods/data/build'
-import { card, lookFor } from '../goods/goods'
+import { goodsCard, lookFor } from '../goods/goods'
 import { takeUpload } from '../mall/upload'
 import { sellBy } from '../orders/checkout'
 import { sendTypesOf } from '../orders/delivery'
 import { awaitsPayment } from '../orders/orders'
 import { giftConfig } from './data/gifts'
-import { age, awaitsDraw, behind, gifts, isDrawn, isOpen, left, mayReturn, orderOf, shares, take, sumOf, type Gift, type Piece, type Share } from './gifts'
+import { ageGift, awaitsDraw, behindGiftLink, gifts, isDrawn, isHeld, piecesLeft, mayReturn, orderOf, allShares, takeShare, worthOfPieces, type Gift, type Piece, type Share } from './gifts'
 
 serve($api.gift.config, () => giftConfig)
 
@@ -27,7 +27,7 @@ function isPresent(item: Item): boolean {
   return !mch_id && isPlain && sendTypesOf(item).includes(SendBy.express)
 }
 
-const giftCard = (item: Item, session: Session): GoodsListItem => ({ ...card(item, session), page_url: `/plugins/gift/goods/goods?id=${item.id}` })
+const giftCard = (item: Item, session: Session): GoodsListItem => ({ ...goodsCard(item, session), page_url: `/plugins/gift/goods/goods?id=${item.id}` })
 sellsAs('gift', (session) => lookFor({}, session).filter(isPresent).map((item) => giftCard(item, session)))
 
 serve($api.gift.goods_list, ({ page, ...asked }, session) => {
@@ -71,7 +71,7 @@ sellBy('gift', {
 
 /** What somebody has got of gifts, also what they have passed on since. */
 const sharesOf = (userId: number, session: Session) =>
-  shares(session).filter(({ share }) => share.user_id === userId || share.given.some((one) => one.user_id === userId))
+  allShares(session).filter(({ share }) => share.user_id === userId || share.given.some((one) => one.user_id === userId))
 const ownShare = (id: number | string | undefined, session: Session) =>
   sharesOf(member(session).id, session).find(({ share }) => share.id === Number(id)) ?? refuse('礼物不存在')
 
@@ -79,10 +79,10 @@ sellBy('gift_convert', {
   isSetAside: true,
   uses({ entry, lines }, buyer, session) {
     const { gift, share } = ownShare(entry.gift_user_order_id, session)
-    if (share.user_id !== buyer.id || !isOpen(share)) refuse('这份礼物已经不能领取了')
+    if (share.user_id !== buyer.id || !isHeld(share)) refuse('这份礼物已经不能领取了')
     if (orderOf(share, session)) refuse('这份礼物已经填写过地址了')
     const asked = lines.map(({ row, num }) => `${row.id} ${num}`)
-    const won = goodsOf(gift, share.pieces).map(({ goods_attr_id, num }) => `${goods_attr_id} ${num}`)
+    const won = giftGoods(gift, share.pieces).map(({ goods_attr_id, num }) => `${goods_attr_id} ${num}`)
     if (asked.sort().join() !== won.sort().join()) refuse('礼物有变动，请重新打开')
     // Where the shop cancels, there is as much time for another address as at first.
     return {
@@ -104,7 +104,7 @@ sellBy('gift_convert', {
 // ---- What people see ----
 
 /** Pieces as lines of goods. */
-function goodsOf({ order }: Gift, pieces: Piece[], is_convert: GiftGoods['is_convert'] = 0): GiftGoods[] {
+function giftGoods({ order }: Gift, pieces: Piece[], is_convert: GiftGoods['is_convert'] = 0): GiftGoods[] {
   return order.detail.flatMap(({ goods_info }, line) => {
     const num = pieces.filter((piece) => piece.line === line).length
     const { goods_id, row_id } = order.taken[line]!
@@ -116,11 +116,11 @@ function goodsOf({ order }: Gift, pieces: Piece[], is_convert: GiftGoods['is_con
 const isBig = (goods: GiftGoods[]) => (goods.length > 1 ? 1 : 0)
 
 /** How far a gift has got, in its sender's words. */
-function stateOf(gift: Gift): string {
+function giftState(gift: Gift): string {
   if (gift.pieces.every(({ isBack }) => isBack)) return '无人领取，已退款'
   if (awaitsDraw(gift)) return '待开奖'
   if (isDrawn(gift)) return '已开奖'
-  return left(gift).length ? '待领取' : '已领完'
+  return piecesLeft(gift).length ? '待领取' : '已领完'
 }
 
 /** How far somebody has got with a share. */
@@ -129,7 +129,7 @@ function shareState(gift: Gift, share: Share, userId: number, session: Session):
   if (share.user_id !== userId) return state('已转赠')
   if (awaitsDraw(gift)) return state('待开奖')
   if (!share.pieces.length) return state(gift.pieces.every(({ isBack }) => isBack) ? '人数不足，未开奖' : '未中奖')
-  if (!isOpen(share)) return state('已过期')
+  if (!isHeld(share)) return state('已过期')
   const order = orderOf(share, session)
   if (!order) return state('待填写地址', 1)
   if (awaitsPayment(order)) return state('待付运费', 1, true)
@@ -142,8 +142,8 @@ function senderOf({ order }: Gift, { given, user_id }: Share, userId: number): n
   return holders[holders.lastIndexOf(userId) - 1] ?? order.user_id
 }
 
-function summary(gift: Gift, userId: number, session: Session, share?: Share): GiftSummary {
-  const goods = goodsOf(gift, share?.pieces.length ? share.pieces : gift.pieces)
+function giftSummary(gift: Gift, userId: number, session: Session, share?: Share): GiftSummary {
+  const goods = giftGoods(gift, share?.pieces.length ? share.pieces : gift.pieces)
   return {
     id: share?.id ?? gift.id,
     name: goods[0]!.name,
@@ -151,26 +151,26 @@ function summary(gift: Gift, userId: number, session: Session, share?: Share): G
     is_big_gift: isBig(goods),
     cover_pic: goods[0]!.cover_pic,
     type: gift.wish.type,
-    status: share ? shareState(gift, share, userId, session).status : stateOf(gift),
+    status: share ? shareState(gift, share, userId, session).status : giftState(gift),
     nickname: nameOf(share ? senderOf(gift, share, userId) : gift.order.user_id, session),
     created_at: timeText(share?.at ?? gift.paid_at),
   }
 }
 
-const person = (userId: number, session: Session) => {
+const personRecord = (userId: number, session: Session) => {
   const { nickname, avatar } = faceOf(userId, session)
   return { nickname, userInfo: { avatar } }
 }
 
 serve($api.gift.incoming, ({ gift_id, turn_no }, session) => {
-  const { gift, giver } = behind(gift_id, turn_no, session)
+  const { gift, giver } = behindGiftLink(gift_id, turn_no, session)
   const { bless_word, bless_music, type } = gift.wish
-  return { list: { bless_word, bless_music, type, user: person(giver, session) } }
+  return { list: { bless_word, bless_music, type, user: personRecord(giver, session) } }
 })
 
 serve($api.gift.receive, ({ gift_id, turn_no }, session) => {
   const user = member(session)
-  const share = take(behind(gift_id, turn_no, session), user, session)
+  const share = takeShare(behindGiftLink(gift_id, turn_no, session), user, session)
   return { gift_id: Number(gift_id), status: share.pieces.length ? (1 as const) : (2 as const) }
 })
 
@@ -178,10 +178,10 @@ serve($api.gift.list, ({ status, page }, session) => {
   const { id } = member(session)
   if (Number(status) === 0) {
     const { list, pagination } = pageOf(gifts(session).filter(({ order }) => order.user_id === id), page)
-    return { list: list.map((gift) => summary(gift, id, session)), pagination }
+    return { list: list.map((gift) => giftSummary(gift, id, session)), pagination }
   }
-  const { list, pagination } = pageOf(shares(session).filter(({ gift, share }) => isDrawn(gift) && share.user_id === id), page)
-  return { list: list.map(({ gift, share }) => summary(gift, id, session, share)), pagination }
+  const { list, pagination } = pageOf(allShares(session).filter(({ gift, share }) => isDrawn(gift) && share.user_id === id), page)
+  return { list: list.map(({ gift, share }) => giftSummary(gift, id, session, share)), pagination }
 })
 
 const warehouseOf = ({ goods_info }: OrderGoodsLine) => ({ goods: { goodsWarehouse: { cover_pic: goods_info.pic_url } } })
@@ -193,8 +193,8 @@ function userOrder(gift: Gift, share: Share, session: Session): GiftUserOrder {
   const order = share.user_id === userId ? orderOf(share, session) : undefined
   const back = share.pieces.filter(({ isBack }) => isBack)
   const detail = [
-    ...goodsOf(gift, share.pieces.filter(({ isBack }) => !isBack), order ? 1 : 0),
-    ...goodsOf(gift, back, -1),
+    ...giftGoods(gift, share.pieces.filter(({ isBack }) => !isBack), order ? 1 : 0),
+    ...giftGoods(gift, back, -1),
   ]
   return {
     id: share.id,
@@ -236,13 +236,13 @@ serve($api.gift.detail, ({ id }, session) => {
   const { wish, order, pieces } = gift
   const group = (holds: (piece: Piece, share: Share | undefined) => boolean): GiftGroup => {
     const found = pieces.filter((piece) => holds(piece, gift.shares.find((share) => share.pieces.includes(piece))))
-    return { list: goodsOf(gift, found), total_price: toYuan(sumOf(found)) }
+    return { list: giftGoods(gift, found), total_price: toYuan(worthOfPieces(found)) }
   }
   const isDone = (share: Share) => orderOf(share, session)?.is_confirm === 1
   return {
     id: gift.id,
     order_no: order.order_no,
-    status: stateOf(gift),
+    status: giftState(gift),
     type: wish.type,
     pay_time: timeText(gift.paid_at),
     open_time: wish.open_time,
@@ -263,11 +263,11 @@ serve($api.gift.view, ({ gift_id, status }, session): GiftView => {
   const share = mine.find((one) => shareState(gift, one, userId, session).status_num === 1) ?? mine.find((one) => one.user_id === userId) ?? mine[0]
   if (!isSender && !share) refuse('礼物不存在')
   const { wish, order, pieces } = gift
-  const goods = goodsOf(gift, share?.pieces.length && !isSender ? share.pieces : pieces)
-  const rest = left(gift)
+  const goods = giftGoods(gift, share?.pieces.length && !isSender ? share.pieces : pieces)
+  const rest = piecesLeft(gift)
   const isAllTaken = !rest.length && pieces.some(({ isBack }) => !isBack)
   const winners = gift.shares.filter((one) => one.pieces.length)
-  const people = (list: Share[]) => list.toReversed().map((one) => ({ user: person(one.user_id, session) }))
+  const people = (list: Share[]) => list.toReversed().map((one) => ({ user: personRecord(one.user_id, session) }))
   const state = share && shareState(gift, share, userId, session)
   return {
     ...wish,
@@ -281,7 +281,7 @@ serve($api.gift.view, ({ gift_id, status }, session): GiftView => {
     cover_pic: goods[0]!.cover_pic,
     big_gift_pic: giftConfig.big_gift_pic,
     name: goods[0]!.name,
-    status: isSender ? stateOf(gift) : state!.status,
+    status: isSender ? giftState(gift) : state!.status,
     userOrder: people(gift.shares),
     winUser: people(winners),
     num: pieces.length,
@@ -295,15 +295,15 @@ desk(
   (session) => {
     const rows = gifts(session).map((gift) => {
       const sender = safe(nameOf(gift.order.user_id, session))
-      return `<tr><td>${safe(gift.order.detail[0]!.goods_info.name)}<br><small>${sender}送出 ${stateOf(gift)}</small><td><button name="id" value="${gift.id}">过三天</button>`
+      return `<tr><td>${safe(gift.order.detail[0]!.goods_info.name)}<br><small>${sender}送出 ${giftState(gift)}</small><td><button name="id" value="${gift.id}">过三天</button>`
     })
     return `<table>${rows.join('')}</table>`
   },
   ({ id }, session) => {
     const gift = gifts(session).find((one) => one.id === Number(id)) ?? refuse('礼物不存在')
-    age(gift, 3)
+    ageGift(gift, 3)
     gifts(session)
-    return `礼物 ${gift.id}：${stateOf(gift)}`
+    return `礼物 ${gift.id}：${giftState(gift)}`
   },
 )
 

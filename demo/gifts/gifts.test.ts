@@ -10,8 +10,8 @@ import { account, infoOf, people } from '../account/users'
 import { salesOf } from '../agents/share'
 import { findVariant } from '../goods/goods'
 import { newRequest } from '../orders/after-sale'
-import { receive as returned } from '../orders/after-sale-pages'
-import { change, ordersOf } from '../orders/orders'
+import { receiveReturn } from '../orders/after-sale-pages'
+import { changeOrder, ordersOf } from '../orders/orders'
 import { phoneOf } from '../phone-of'
 import { gifts } from './gifts'
 import './gift-pages'
@@ -142,7 +142,7 @@ test('a gift is thanked for once nothing of it can go back, and only for what fr
   // Until it has left, the shop can cancel.
   const order = convert(received(1)[0]!)
   expect(had()).toEqual([balance - cents, integral, cards])
-  change(order, { is_send: 1 })
+  changeOrder(order, { is_send: 1 })
   expect(had()).toEqual([balance - cents + 5_00, integral + Math.floor(cents / 100) + 10, cards + 2])
 })
 
@@ -198,6 +198,6 @@ test('a share is passed on by a link of its own, and sent once', () => {
   // What arrives broken is exchanged.
   const one = newRequest({ id: 99, line_id: order.detail[0]!.id, type: RefundType.exchange })
   order.after_sales.push(one)
-  returned({ order, one }, as(1).session)
+  receiveReturn({ order, one }, as(1).session)
   expect(one.is_confirm).toBe(1)
 })

@@ -8,7 +8,7 @@ import { people, type Account } from '../account/users'
 import { chance } from '../chance'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { cancelOrder, change, isUntouched, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { cancelOrder, changeOrder, isUntouched, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { takeBack } from '../orders/presents'
 import { earlierGifts } from './data/gifts'
 
@@ -51,10 +51,10 @@ const SENT_WITHIN = 7
 export const isDrawn = ({ wish }: Gift) => wish.type !== 'direct_open'
 export const awaitsDraw = (gift: Gift) => isDrawn(gift) && !gift.drawn_at
 /** What nobody has taken yet. */
-export const left = ({ pieces, shares }: Gift) =>
+export const piecesLeft = ({ pieces, shares }: Gift) =>
   pieces.filter((piece) => !piece.isBack && !shares.some((share) => share.pieces.includes(piece)))
 
-export const sumOf = (pieces: Piece[]) => pieces.reduce((sum, { cents }) => sum + cents, 0)
+export const worthOfPieces = (pieces: Piece[]) => pieces.reduce((sum, { cents }) => sum + cents, 0)
 
 /** What was paid, over all pieces by their price, to the last cent. */
 function piecesOf({ detail, total_pay_price }: BookedOrder): Piece[] {
@@ -74,7 +74,7 @@ function piecesOf({ detail, total_pay_price }: BookedOrder): Piece[] {
 }
 
 /** What the next friend gets at once. */
-const portion = (gift: Gift) => (isDrawn(gift) ? [] : left(gift).slice(0, gift.wish.open_type ? 1 : undefined))
+const portion = (gift: Gift) => (isDrawn(gift) ? [] : piecesLeft(gift).slice(0, gift.wish.open_type ? 1 : undefined))
 
 const pack = (order: BookedOrder, more: Partial<Gift> = {}): Gift => ({
   id: order.id,
@@ -91,7 +91,7 @@ const pack = (order: BookedOrder, more: Partial<Gift> = {}): Gift => ({
 const lastShare = keep(() => ({ id: 0 }))
 const newShare = (user_id: number, pieces: Piece[], at: At): Share => ({ ...inHandsOf(user_id), id: ++lastShare(at).id, at: Date.now(), pieces })
 
-const book = keep((mall) =>
+const keptGifts = keep((mall) =>
   earlierGifts().map(({ order, takers, ...more }) => {
     const gift = pack(order, more)
     for (const userId of takers) gift.shares.push(newShare(userId, portion(gift), { mall }))
@@ -102,15 +102,15 @@ const book = keep((mall) =>
 whenPaid((bought, session) => {
   for (const order of bought) {
     if (!order.gift) continue
-    book(session).unshift(pack(order))
+    keptGifts(session).unshift(pack(order))
     // For the sender, the order is done; what follows happens between friends.
-    change(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}` })
+    changeOrder(order, { is_sale: 1, order_page_url: `/plugins/gift/share/share?gift_id=${order.id}` })
   }
 })
 
 /** Whether some of a gift can still go back, because nobody has taken it, or it has not left yet: until then the shop can cancel. */
 export function mayReturn(wish: GiftWish, at: At): boolean {
-  const gift = book(at).find((one) => one.wish === wish)
+  const gift = keptGifts(at).find((one) => one.wish === wish)
   if (!gift) return true
   const isOnItsWay = ({ id }: Share) => orders(at).some((order) => order.gift_user_order_id === id && !isUntouched(order))
   const sent = gift.shares.filter(isOnItsWay).flatMap(({ pieces }) => pieces)
@@ -137,20 +137,20 @@ function returnPieces({ order, pieces }: Gift, back: Piece[], at: At) {
   })
   for (const piece of back) piece.isBack = true
   const sender = people(at).accounts.find(({ id }) => id === order.user_id)!
-  moveBalance(sender, sumOf(back), '礼物无人领取，退回实付款', at, order.order_no)
+  moveBalance(sender, worthOfPieces(back), '礼物无人领取，退回实付款', at, order.order_no)
   order.returned = pieces.filter(({ isBack }) => isBack)
   const rest = pieces.filter(({ isBack }) => !isBack)
-  takeBack(order, { lines, kept: sumOf(rest), why: '礼物退回' }, at)
+  takeBack(order, { lines, kept: worthOfPieces(rest), why: '礼物退回' }, at)
   // As where all go back together.
   if (!rest.length && order.coupon) order.coupon.is_use = false
 }
 
 /** Each winner gets a piece, in an order that nobody knows before. */
-function draw(gift: Gift, at: At) {
+function drawWinners(gift: Gift, at: At) {
   gift.drawn_at = Date.now()
   const chances = gift.shares.map((share) => ({ share, luck: chance() })).sort((a, b) => a.luck - b.luck)
-  for (const { share } of chances) share.pieces = left(gift).slice(0, 1)
-  returnPieces(gift, left(gift), at)
+  for (const { share } of chances) share.pieces = piecesLeft(gift).slice(0, 1)
+  returnPieces(gift, piecesLeft(gift), at)
 }
 
 /** Takes the steps that were due since somebody last looked. */
@@ -158,10 +158,10 @@ function catchUp(gift: Gift, at: At): Gift {
   const { wish, shares, paid_at } = gift
   const isFull = wish.type === 'num_open' && shares.length >= wish.open_num
   const isTime = wish.type === 'time_open' && timeOf(wish.open_time) <= Date.now()
-  if (awaitsDraw(gift) && (isFull || isTime)) draw(gift, at)
+  if (awaitsDraw(gift) && (isFull || isTime)) drawWinners(gift, at)
   if (wish.type !== 'time_open' && paid_at + TAKEN_WITHIN * DAY < Date.now()) {
     if (awaitsDraw(gift)) gift.drawn_at = Date.now()
-    returnPieces(gift, left(gift), at)
+    returnPieces(gift, piecesLeft(gift), at)
   }
   for (const share of shares) {
     const since = Math.max(share.at, gift.drawn_at)
@@ -172,17 +172,18 @@ function catchUp(gift: Gift, at: At): Gift {
 }
 
 /** All gifts, the newest first. */
-export const gifts = (at: At) => book(at).map((gift) => catchUp(gift, at))
+export const gifts = (at: At) => keptGifts(at).map((gift) => catchUp(gift, at))
 whenDue(gifts)
 
 /** Every friend's share, the newest first, with its gift. */
-export const shares = (at: At) => gifts(at).flatMap((gift) => gift.shares.map((share) => ({ gift, share }))).sort((a, b) => b.share.at - a.share.at)
+export const allShares = (at: At) =>
+  gifts(at).flatMap((gift) => gift.shares.map((share) => ({ gift, share }))).sort((a, b) => b.share.at - a.share.at)
 
 /** Whether a share's holder can still say where it goes, or pass it on. */
-export const isOpen = ({ pieces }: Share) => pieces.some(({ isBack }) => !isBack)
+export const isHeld = ({ pieces }: Share) => pieces.some(({ isBack }) => !isBack)
 
 /** What a link leads to: a gift, or somebody's share of one. */
-export function behind(giftId: number | string, turn_no: string, at: At) {
+export function behindGiftLink(giftId: number | string, turn_no: string, at: At) {
   const gift = gifts(at).find(({ id }) => id === Number(giftId)) ?? refuse(DEAD_LINK)
   const passed = behindLink(gift.shares, turn_no)
   if (turn_no !== gift.turn_no && !passed) refuse(DEAD_LINK)
@@ -190,9 +191,9 @@ export function behind(giftId: number | string, turn_no: string, at: At) {
 }
 
 /** Puts what a link offers into somebody's hands, once; answers their share. */
-export function take({ gift, passed }: ReturnType<typeof behind>, user: Account, at: At): Share {
+export function takeShare({ gift, passed }: ReturnType<typeof behindGiftLink>, user: Account, at: At): Share {
   if (passed) {
-    if (!passed.taker && (!isOpen(passed.thing) || orderOf(passed.thing, at))) refuse('这份礼物已经不能转赠了')
+    if (!passed.taker && (!isHeld(passed.thing) || orderOf(passed.thing, at))) refuse('这份礼物已经不能转赠了')
     if (takeGift(passed, user)) passed.thing.at = Date.now()
     return passed.thing
   }
@@ -201,7 +202,7 @@ export function take({ gift, passed }: ReturnType<typeof behind>, user: Account,
   if (gift.order.user_id === user.id) refuse('这是您自己送出的礼物，请把链接发给好友')
   if (gift.pieces.every(({ isBack }) => isBack)) refuse('礼物过期没有人领取，已经退回了')
   if (gift.drawn_at) refuse('来晚了一步，已经开奖了')
-  if (!left(gift).length) refuse('来晚了一步，礼物已经被领完了')
+  if (!piecesLeft(gift).length) refuse('来晚了一步，礼物已经被领完了')
   const share = newShare(user.id, portion(gift), at)
   gift.shares.push(share)
   catchUp(gift, at)
@@ -209,7 +210,7 @@ export function take({ gift, passed }: ReturnType<typeof behind>, user: Account,
 }
 
 /** Lets so many days pass for a gift. */
-export function age(gift: Gift, days: number) {
+export function ageGift(gift: Gift, days: number) {
   gift.paid_at -= days * DAY
   if (gift.drawn_at) gift.drawn_at -= days * DAY
   for (const share of gift.shares) share.at -= days * DAY

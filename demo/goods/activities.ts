@@ -7,7 +7,7 @@ import { picture, type Picture } from '../pictures'
 import { roomsOf } from './categories'
 import type { Item } from './data/build'
 import { liesIn } from './data/categories'
-import { card, findGoods, shelves } from './goods'
+import { findGoods, goodsCard, shelves } from './goods'
 
 interface Offer {
   id: number
@@ -86,7 +86,7 @@ export function roundEnd(): number {
 
 /** An item's card at an activity's own price, which neither a member card nor a level changes. */
 export const cardAt = (item: Item, session: Session, sign: PluginSign, page_url: string, price: string): GoodsListItem => ({
-  ...card(item, session),
+  ...goodsCard(item, session),
   sign,
   page_url,
   price,
@@ -98,13 +98,13 @@ export const cardAt = (item: Item, session: Session, sign: PluginSign, page_url:
 })
 
 type Cards = (session: Session) => GoodsListItem[]
-const own = new Map<PluginSign, Cards>()
+const cardsBySign = new Map<PluginSign, Cards>()
 /** Lets an activity with goods of its own say what it sells at present. */
-export const sellsAs = (sign: PluginSign, cards: Cards) => void own.set(sign, cards)
+export const sellsAs = (sign: PluginSign, cards: Cards) => void cardsBySign.set(sign, cards)
 
 /** The goods of an activity as lists show them. */
 export function activityGoods(sign: PluginSign, session: Session): GoodsListItem[] {
-  const cards = own.get(sign)
+  const cards = cardsBySign.get(sign)
   if (cards) return cards(session)
   const { page, offers } = activities[sign] ?? { page: '', offers: [] }
   const left = Math.round((roundEnd() - Date.now()) / 1000)

@@ -30,26 +30,26 @@ export function treeOf(shop: number, session: Session): Category[] {
 
 const sorted = (list: Category[]) => list.toSorted((a, b) => (a.sort ?? 100) - (b.sort ?? 100))
 
-const shown = (list: Category[]): Category[] =>
+const visibleCats = (list: Category[]): Category[] =>
   sorted(list)
     .filter(({ status = 1, is_show = 1 }) => status && is_show)
-    .map((cat) => ({ ...cat, child: shown(cat.child) }))
+    .map((cat) => ({ ...cat, child: visibleCats(cat.child) }))
 
 export const findCat = (id: number, session: Session) => trees(session).mall.flatMap(family).find((cat) => cat.id === id)
 
 /** A shop's own categories as shoppers see them; each leads to its goods within the shop. */
-export function shownOfShop(shop: number, session: Session) {
+export function shopCats(shop: number, session: Session) {
   const within = (cats: Category[]): Category[] =>
     cats.map((cat) => ({ ...cat, page_url: `${cat.page_url}&mch_id=${shop}`, child: within(cat.child) }))
-  return within(shown(treeOf(shop, session)))
+  return within(visibleCats(treeOf(shop, session)))
 }
 
 /** The first level, without the collection of goods from all over the mall. */
-export const roomsOf = (session: Session) => shown(trees(session).mall).filter(({ id }) => id !== picks.id)
+export const roomsOf = (session: Session) => visibleCats(trees(session).mall).filter(({ id }) => id !== picks.id)
 
 const display = keep((): CatDisplay => ({ cat_style: '9', is_search: 1 }))
 
-serve($api.cat.list, (_, session) => ({ list: shown(trees(session).mall), cat_style: display(session) }))
+serve($api.cat.list, (_, session) => ({ list: visibleCats(trees(session).mall), cat_style: display(session) }))
 
 /** What editors show of a tree. */
 const nodes = (list: Category[]): CategoryNode[] =>

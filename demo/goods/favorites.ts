@@ -17,7 +17,7 @@ const FEW = 10
 
 type Mark = ReturnType<typeof rememberedOf>['favorites'][number]
 
-function shown({ id, goods_id, price }: Mark, session: Session): FavoriteGoods {
+function favoriteRecord({ id, goods_id, price }: Mark, session: Session): FavoriteGoods {
   const item = findGoods(goods_id, session)
   const { cover_pic, name, sales, unit, is_negotiable, goods_num, is_video_number } = item
   const cheaper = toCents(price) - toCents(item.price)
@@ -37,7 +37,7 @@ serve($api.favorite.goods, ({ cat_id, status, before, goods_id }, session) => {
   const found = favorites
     .filter((mark) => (!before || mark.id < Number(before)) && (!goods_id || mark.goods_id === Number(goods_id)))
     .filter((mark) => !Number(cat_id) || isIn(mark, Number(cat_id)))
-    .map((mark) => shown(mark, session))
+    .map((mark) => favoriteRecord(mark, session))
     .filter(({ status_type }) => !Number(status) || status_type === Number(status))
   return {
     list: found.slice(0, PAGE),

@@ -4,13 +4,13 @@ import { dayOf, rememberedOf, type Footprint } from '../account/remembered'
 import { member } from '../account/users'
 import { serve, type Session } from '../frame'
 import { activityGoods } from './activities'
-import { card, findGoods } from './goods'
+import { findGoods, goodsCard } from './goods'
 
 const PAGE = 7
 
-function shown({ goods_id, sign }: Footprint, session: Session): FootprintGoods {
+function footprintRecord({ goods_id, sign }: Footprint, session: Session): FootprintGoods {
   const item = findGoods(goods_id, session)
-  const { page_url = '', price = '' } = activityGoods(sign, session).find(({ id }) => id === goods_id) ?? card(item, session)
+  const { page_url = '', price = '' } = activityGoods(sign, session).find(({ id }) => id === goods_id) ?? goodsCard(item, session)
   const { cover_pic, name, goods_num, is_negotiable } = item
   return { goods_id, goodsWarehouse: { cover_pic, name }, page_url, goods_stock: goods_num, price, is_negotiable, sign }
 }
@@ -22,7 +22,7 @@ serve($api.footprint.list, ({ start, end }, session) => {
     if (date < start || date > end) continue
     const day = days.get(date) ?? { date, goods: [] }
     days.set(date, day)
-    day.goods.push(shown(print, session))
+    day.goods.push(footprintRecord(print, session))
   }
   return { list: [...days.values()].slice(0, PAGE) }
 })

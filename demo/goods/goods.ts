@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import type { GoodsListQuery } from '@/core/backend/api/goods'
 import type { Composition, FlashSale, GoodsListItem, GoodsSpecification, OwnGoods, PluginSign, SkuRow } from '@/core/records/goods'
-import { couponsFor, fits } from '../account/coupons'
+import { couponFits, couponsFor } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { lookAt, rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
@@ -11,7 +11,7 @@ import { limitFor } from '../orders/limits'
 import { findCat } from './categories'
 import { isBooked, type Item } from './data/build'
 import { inSections, liesIn } from './data/categories'
-import { examples, items } from './data/goods'
+import { exampleGoods, items } from './data/goods'
 import { buyersOf, reviewsOf, type Review } from './data/reviews'
 import { forVisitor } from './member-price'
 
@@ -81,7 +81,7 @@ export function goodsPage({ id, mch_id, offer }: Item) {
 }
 
 /** An item as lists show it. */
-export function card(kept: Item, session: Session): GoodsListItem {
+export function goodsCard(kept: Item, session: Session): GoodsListItem {
   const item = forVisitor(kept, session)
   const { negotiable_text } = mallConfig(session).mall.setting
   const { id, mch_id, name, subtitle, type, cover_pic, price, original_price, unit, sales, is_sales, goods_num } = item
@@ -114,9 +114,9 @@ export function specification(kept: Item, session: Session): GoodsSpecification 
   }
 }
 
-example('/pages/goods/goods', { id: examples.groups })
-example('/pages/comments/comments', { goods_id: examples.video })
-example('/plugins/mch/goods/goods', { mch_id: 1, id: examples.merchant })
+example('/pages/goods/goods', { id: exampleGoods.groups })
+example('/pages/comments/comments', { goods_id: exampleGoods.video })
+example('/plugins/mch/goods/goods', { mch_id: 1, id: exampleGoods.merchant })
 
 /**
  * An item as its page reads it when the visitor opens it. Activities hand it over at their own prices, and the visitor's
@@ -173,7 +173,7 @@ export function lookFor({ cat_id, mch_id, coupon_id, is_member, keyword, sort, s
   if (mch_id) found = found.filter((item) => item.mch_id === Number(mch_id))
   if (Number(is_member)) found = found.filter((item) => item.level_show)
   const coupon = coupon_id && coupons.find((one) => one.id === Number(coupon_id))
-  if (coupon) found = found.filter((item) => fits(coupon, item))
+  if (coupon) found = found.filter((item) => couponFits(coupon, item))
   const word = keyword?.trim().toLowerCase()
   if (word) found = found.filter((item) => `${item.name}${item.subtitle}`.toLowerCase().includes(word))
   const order = orders[sort ?? '']
@@ -185,10 +185,10 @@ serve($api.goods.list, ({ page, by_cat, ...asked }, session) => {
   const found = lookFor(asked, session)
   if (Number(by_cat)) {
     const { list, pagination } = pageOf(inSections(found, findCat(Number(asked.cat_id), session) ?? { child: [], name: '' }), page)
-    return { list: list.map(({ item, cat_name }) => ({ ...card(item, session), cat_name })), pagination }
+    return { list: list.map(({ item, cat_name }) => ({ ...goodsCard(item, session), cat_name })), pagination }
   }
   const { list, pagination } = pageOf(found, page)
-  return { list: list.map((item) => card(item, session)), pagination }
+  return { list: list.map((item) => goodsCard(item, session)), pagination }
 })
 
 serve($api.goods.new_recommend, ({ goods_id }, session) => {
@@ -198,7 +198,7 @@ serve($api.goods.new_recommend, ({ goods_id }, session) => {
     .filter((item) => item !== seen && item.goods_num > 0 && !item.is_negotiable)
     .toSorted((a, b) => kin(b) - kin(a) || b.sales - a.sales)
   return {
-    list: list.slice(0, 10).map((item) => ({ ...card(item, session), sales: `已售${item.sales}${item.unit}` })),
+    list: list.slice(0, 10).map((item) => ({ ...goodsCard(item, session), sales: `已售${item.sales}${item.unit}` })),
     comment_style: { list_style: 2, pic_url: '/static/image/icon/icon-favorite.png', text: '您或许喜欢', text_color: '#999999' },
   }
 })

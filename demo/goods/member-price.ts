@@ -1,7 +1,7 @@
 import { toCents, toYuan } from '@/core/base/money'
 import type { SkuRow } from '@/core/records/goods'
 import { levelOf } from '../account/levels'
-import { levels } from '../account/data/levels'
+import { memberLevels } from '../account/data/levels'
 import { visitor } from '../account/users'
 import type { Session } from '../frame'
 import { seenBy } from '../vip-card/membership'
@@ -12,7 +12,7 @@ function atLevel(item: Item, session: Session): Item {
   if (!item.member_rate) return item
   const user = visitor(session)
   const own = user ? levelOf(user, session) : 0
-  const { discount } = levels.find(({ level }) => level === own) ?? levels[0]!
+  const { discount } = memberLevels.find(({ level }) => level === own) ?? memberLevels[0]!
   const attr = item.attr.map((row) => ({ ...row, price_member: toYuan(Math.round((toCents(row.price) * Number(discount)) / 10)) }))
   return { ...item, attr, ...priceSpan(attr), level_show: own ? item.level_show : 2 }
 }

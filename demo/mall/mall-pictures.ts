@@ -9,19 +9,19 @@ import { artwork } from '../pictures'
 
 // Pictures that a mall configures once and its lists use everywhere.
 
-const words = (text: string, x: number, y: number, size: number, more = '') =>
+const drawText = (text: string, x: number, y: number, size: number, more = '') =>
   `<text x="${x}" y="${y}" font-size="${size}" text-anchor="middle" dominant-baseline="central" font-family="PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif" ${more}>${text}</text>`
 
 const over = (width: number, height: number) =>
-  svg(width, height, `<rect width="${width}" height="${height}" fill="#5b5f66" opacity=".86"/>${words('活动已结束', width / 2, height / 2, height * 0.42, 'fill="#fff"')}`)
+  svg(width, height, `<rect width="${width}" height="${height}" fill="#5b5f66" opacity=".86"/>${drawText('活动已结束', width / 2, height / 2, height * 0.42, 'fill="#fff"')}`)
 
-const name = (text: string) => svg(120, 56, words(text, 60, 28, 28, 'fill="#fff" font-weight="700"'))
+const name = (text: string) => svg(120, 56, drawText(text, 60, 28, 28, 'fill="#fff" font-weight="700"'))
 
 /** Lies over the cover of goods of which nothing is left. */
 const soldOut = (width: number, height: number) => {
   const [x, y] = [width / 2, height / 2]
   const ring = '<circle cx="0" cy="0" r="74" fill="#000" opacity=".52"/><circle cx="0" cy="0" r="66" fill="none" stroke="#fff" stroke-width="2" opacity=".7"/>'
-  return svg(width, height, `<g transform="translate(${x} ${y})">${ring}${words('已售罄', 0, 0, 36, 'fill="#fff" letter-spacing="2"')}</g>`)
+  return svg(width, height, `<g transform="translate(${x} ${y})">${ring}${drawText('已售罄', 0, 0, 36, 'fill="#fff" letter-spacing="2"')}</g>`)
 }
 
 /** Lines on a round button. */
@@ -51,7 +51,7 @@ const ticket = (from: string, to: string) =>
 
 /** A round-ended button with its words. */
 const pill = (width: number, height: number, text: string, from = '#ff7a5c', to = '#f4413f') =>
-  svg(width, height, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><rect width="${width}" height="${height}" rx="${height / 2}" fill="url(#g)"/>${words(text, width / 2, height / 2, 34, 'fill="#fff" font-weight="700" letter-spacing="2"')}`)
+  svg(width, height, `<defs><linearGradient id="g" x2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs><rect width="${width}" height="${height}" rx="${height / 2}" fill="url(#g)"/>${drawText(text, width / 2, height / 2, 34, 'fill="#fff" font-weight="700" letter-spacing="2"')}`)
 
 const thing = (emoji: string) => svg(240, 240, `<image href="${artwork(emoji)}" width="240" height="240"/>`)
 
@@ -91,7 +91,7 @@ const groups: Record<string, Record<string, string>> = {
   ...officePictures,
   ...communityPictures,
   gift: {
-    card: svg(600, 760, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff7a66"/><stop offset="1" stop-color="#f04b43"/></linearGradient></defs><rect width="600" height="760" rx="28" fill="url(#g)"/><rect x="36" y="136" width="528" height="430" rx="20" fill="#fff7ea"/><path d="M0 500l300 130 300-130v232a28 28 0 0 1-28 28H28a28 28 0 0 1-28-28Z" fill="#e8463d"/><path d="M0 500l300 130 300-130" fill="none" stroke="#ff8f7d" stroke-width="4"/><rect x="190" y="640" width="220" height="76" rx="38" fill="#ffe2a8"/>${words('立即领取', 300, 678, 32, 'fill="#b5452a" font-weight="700"')}`),
+    card: svg(600, 760, `<defs><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ff7a66"/><stop offset="1" stop-color="#f04b43"/></linearGradient></defs><rect width="600" height="760" rx="28" fill="url(#g)"/><rect x="36" y="136" width="528" height="430" rx="20" fill="#fff7ea"/><path d="M0 500l300 130 300-130v232a28 28 0 0 1-28 28H28a28 28 0 0 1-28-28Z" fill="#e8463d"/><path d="M0 500l300 130 300-130" fill="none" stroke="#ff8f7d" stroke-width="4"/><rect x="190" y="640" width="220" height="76" rx="38" fill="#ffe2a8"/>${drawText('立即领取', 300, 678, 32, 'fill="#b5452a" font-weight="700"')}`),
   },
   vip_card: {
     default_card: svg(702, 320, '<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="#5a4a44"/><stop offset="1" stop-color="#2b2422"/></linearGradient><linearGradient id="h" x2="1"><stop stop-color="#fbdec7"/><stop offset="1" stop-color="#f3bf95"/></linearGradient></defs><rect width="702" height="320" rx="24" fill="url(#g)"/><g fill="url(#h)" opacity=".13"><path d="M234 240l48 40 50-66 50 66 48-40-13 80H247Z"/><circle cx="90" cy="330" r="120"/></g>'),
@@ -113,7 +113,7 @@ const groups: Record<string, Record<string, string>> = {
     Object.entries({ flash_sales: '限时抢购', miaosha: '整点秒杀', pintuan: '拼团', weekly: '周期购', booking: '在线预约', advance: '定金预售', pick: 'N元任选', wholesale: '商品批发' }).map(
       ([key, text]) => {
         const width = key === 'pintuan' ? 115 : 175
-        return [`icon_home_${key}`, svg(width, 36, words(text, width / 2, 18, 25, 'fill="#fff" font-weight="700" letter-spacing="2"'))]
+        return [`icon_home_${key}`, svg(width, 36, drawText(text, width / 2, 18, 25, 'fill="#fff" font-weight="700" letter-spacing="2"'))]
       },
     ),
   ),
@@ -129,7 +129,7 @@ const groups: Record<string, Record<string, string>> = {
     go_on: pill(320, 96, '喊人来砍'),
   },
   composition: {
-    banner: svg(750, 280, `<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="#ffe7cf"/><stop offset="1" stop-color="#ffc9a8"/></linearGradient></defs><rect width="750" height="280" fill="url(#g)"/>${words('搭着买，更划算', 220, 120, 46, 'fill="#8a4218" font-weight="700"')}${words('几件一起带走，每件都便宜', 220, 178, 26, 'fill="#8a4218" opacity=".8"')}<image href="${artwork('🍪')}" x="540" y="110" width="130" height="130"/><image href="${artwork('🫖')}" x="430" y="60" width="170" height="170"/>`),
+    banner: svg(750, 280, `<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="#ffe7cf"/><stop offset="1" stop-color="#ffc9a8"/></linearGradient></defs><rect width="750" height="280" fill="url(#g)"/>${drawText('搭着买，更划算', 220, 120, 46, 'fill="#8a4218" font-weight="700"')}${drawText('几件一起带走，每件都便宜', 220, 178, 26, 'fill="#8a4218" opacity=".8"')}<image href="${artwork('🍪')}" x="540" y="110" width="130" height="130"/><image href="${artwork('🫖')}" x="430" y="60" width="170" height="170"/>`),
   },
   goods: {
     cart: sign('<path d="M13 17h6l5 20h18l5-14H21"/><circle cx="27" cy="44" r="1.6"/><circle cx="40" cy="44" r="1.6"/>'),

@@ -90,14 +90,14 @@ serveOnce($api.mch.apply, (sent, session) => {
 /** What the mall takes of each payment to a shop, in per mille. */
 const USUAL_RATE = 6
 
-function waiting(userId: number, session: Session): Application {
+function waitingApplication(userId: number, session: Session): Application {
   const asked = applications(session).get(userId)
   return asked?.status === 0 ? asked : refuse('这份申请已经处理过')
 }
 
 /** Opens the shop that somebody has applied for; its merchant signs in with the name and password of the application. */
 export function approve(userId: number, session: Session, transfer_rate = USUAL_RATE) {
-  const asked = waiting(userId, session)
+  const asked = waitingApplication(userId, session)
   if (!Number.isInteger(transfer_rate) || transfer_rate < 0 || transfer_rate > 1000) refuse('手续费率应为0~1000的整数')
   asked.status = 1
   const { realname, province_id, city_id, district_id } = asked
@@ -115,7 +115,7 @@ export function approve(userId: number, session: Session, transfer_rate = USUAL_
 }
 
 export function reject(userId: number, reason: string, session: Session) {
-  const asked = waiting(userId, session)
+  const asked = waitingApplication(userId, session)
   Object.assign(asked, { status: 2, review_remark: reason.trim() })
 }
 
@@ -123,7 +123,7 @@ reviewed('mch', {
   waiting: (session) =>
     [...applications(session)].filter(([, { status }]) => status === 0).map(([id, { name, created_at }]) => ({ id, name, created_at })),
   detail(userId, session) {
-    const { realname, mobile, wechat, name, address, mch_common_cat_str, service_mobile, form_data, ...region } = waiting(userId, session)
+    const { realname, mobile, wechat, name, address, mch_common_cat_str, service_mobile, form_data, ...region } = waitingApplication(userId, session)
     return {
       user: applicant(userId, session), realname, mobile, wechat, scope: name, districts: regionText(region), address,
       cat_name: mch_common_cat_str, service_mobile, form_data, transfer_rate: USUAL_RATE,

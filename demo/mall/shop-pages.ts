@@ -4,7 +4,7 @@ import { regionText } from '../account/addresses'
 import { rememberedOf } from '../account/remembered'
 import { member, visitor } from '../account/users'
 import { example, isFound, pageOf, serve, tell, type Session } from '../frame'
-import { shownOfShop } from '../goods/categories'
+import { shopCats } from '../goods/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
@@ -40,7 +40,7 @@ serve($api.mch.store_reflection, ({ mch_id }, session) => {
 
 serve($api.mch.cat_list, ({ mch_id }, session) => {
   const shop = findShop(mch_id, session)
-  return { cat_style: shop.cat_style, list: shownOfShop(shop.mch_id, session) }
+  return { cat_style: shop.cat_style, list: shopCats(shop.mch_id, session) }
 })
 
 serve($api.mch.common_cats, () => ({ list: trades }))

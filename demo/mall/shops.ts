@@ -31,7 +31,7 @@ export function shopCard({ mch_id, name, cover_url, distance, followers, order_g
 }
 
 /** Whether a shop is open, or with 0 the mall. */
-export function statusOf(id: number, session: Session): ShopStatus {
+export function shopStatus(id: number, session: Session): ShopStatus {
   if (!id) return { mch_id: 0, name: mallConfig(session).mall.name, ...openingAt(mallHours(session)) }
   const { name, inner } = findShop(id, session)
   return { mch_id: id, name, ...openingAt(inner.hours) }
@@ -39,7 +39,7 @@ export function statusOf(id: number, session: Session): ShopStatus {
 
 serve($api.index.status, ({ mch_id_list }, session) => {
   const asked = (JSON.parse(mch_id_list || '[]') as (number | string)[]).map(Number).filter((id) => id > 0)
-  return [0, ...asked].map((id) => statusOf(id, session))
+  return [0, ...asked].map((id) => shopStatus(id, session))
 })
 
 const entry = (url: string, text: string, icon: string): NavItem => ({

@@ -3,7 +3,7 @@ import type { DiyBlock, GoodsBlock } from '@/core/records/diy'
 import type { TopicItem } from '@/core/records/topic'
 import { member, visitor } from '../account/users'
 import { example, isFound, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
-import { card, findGoods } from '../goods/goods'
+import { findGoods, goodsCard } from '../goods/goods'
 import { forVisitor } from '../goods/member-price'
 import { picture } from '../pictures'
 import { posterLink } from '../posters/posters'
@@ -52,7 +52,7 @@ const paragraph = (part: Story['text'][number]) => {
 
 /** The text of an article, and the goods that it tells of. */
 export function articleBody({ text, goods, video }: Omit<Story, 'tag'>, session: Session): DiyBlock[] {
-  const list = goods.map((id) => card(findGoods(id, session), session))
+  const list = goods.map((id) => goodsCard(findGoods(id, session), session))
   const shop: GoodsBlock = {
     list, listStyle: list.length === 2 ? 2 : -1, goodsStyle: 1, textStyle: 1, fill: 1,
     showGoodsName: true, showGoodsPrice: true, isUnderLinePrice: true,

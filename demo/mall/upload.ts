@@ -55,7 +55,7 @@ async function checkPoints(bytes: Uint8Array) {
   if (width * height > MOST_POINTS) refuse('图片尺寸太大，请缩小后再上传')
 }
 
-async function store({ type, bytes }: Kept, session: Session) {
+async function storeFile({ type, bytes }: Kept, session: Session) {
   if (!/^(image\/(png|jpeg|webp|gif)|(video|audio)\/[\w.-]{1,40})$/.test(type)) refuse('只能上传图片、视频或语音')
   if (!bytes.length) refuse('文件是空的')
   if (bytes.length > MOST_BYTES) refuse('文件不能超过50MB')
@@ -69,9 +69,9 @@ async function store({ type, bytes }: Kept, session: Session) {
 
 serve($api.upload.file, (data, session) => {
   const { database } = data as { database?: string }
-  if (database === undefined) return store(session.files.get('file') ?? refuse('没有收到文件'), session)
+  if (database === undefined) return storeFile(session.files.get('file') ?? refuse('没有收到文件'), session)
   const [, type, text] = /^data:([\w/+.-]+);base64,(.*)$/s.exec(database) ?? refuse('图片无法读取')
-  return store({ type, bytes: Buffer.from(text, 'base64') }, session)
+  return storeFile({ type, bytes: Buffer.from(text, 'base64') }, session)
 })
 
 /** Whether an address is that of a file which was uploaded here. What a guest uploaded belongs to whoever sends it in. */

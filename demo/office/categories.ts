@@ -14,10 +14,10 @@ function locate(id: number, list: Category[], above: Category[] = []): { cat: Ca
   if (cat) return { cat, list, above }
   return list.map((one) => locate(id, one.child, [...above, one])).find(Boolean)
 }
-const find = (id: number | string, shop: number, session: Session) => locate(Number(id), treeOf(shop, session)) ?? refuse('分类不存在')
+const findOwnCat = (id: number | string, shop: number, session: Session) => locate(Number(id), treeOf(shop, session)) ?? refuse('分类不存在')
 
 function detailOf(id: number | string, shop: number, session: Session): CategoryRecord {
-  const { cat, above } = find(id, shop, session)
+  const { cat, above } = findOwnCat(id, shop, session)
   const { child: _, page_url: _page, ...fields } = cat
   return {
     advert_pic: '', advert_url: '', advert_open_type: '', advert_params: [], sort: 100, status: 1, is_show: 1,
@@ -30,20 +30,20 @@ function detailOf(id: number | string, shop: number, session: Session): Category
 
 const depthOf = (cat: Category): number => 1 + Math.max(0, ...cat.child.map(depthOf))
 
-function save(text: string, shop: number, session: Session, seen?: string, token?: string) {
+function saveCat(text: string, shop: number, session: Session, seen?: string, token?: string) {
   const sent = JSON.parse(text) as CategoryRecord
   const { name = '', sort, pic_url, big_pic_url, advert_pic, advert_url, advert_open_type, advert_params, status, is_show, parent_id } = sent
   const tree = treeOf(shop, session)
   // The same new category again, after a lost answer, changes the one that was made.
   const id = sent.id || takeOnce(token, session, () => ++trees(session).lastId)
-  const known = sent.id ? find(id, shop, session) : locate(id, tree)
+  const known = sent.id ? findOwnCat(id, shop, session) : locate(id, tree)
   const now = known && detailOf(id, shop, session)
   if (now) checkSeen(seen, now, () => '分类刚刚被修改过，请核对', sent)
   checkPictures([pic_url, big_pic_url, advert_pic], session, now && [now.pic_url, now.big_pic_url, now.advert_pic])
   if (!name.trim()) refuse('分类名称不能为空')
   if (name.length > 16) refuse('分类名称最多16个字')
   if (!/^\d{1,9}$/.test(String(sort))) refuse('排序应为整数')
-  const parent = Number(parent_id) ? find(Number(parent_id), shop, session) : undefined
+  const parent = Number(parent_id) ? findOwnCat(Number(parent_id), shop, session) : undefined
   const cat: Category = known?.cat ?? { id, name: '', pic_url: '', big_pic_url: '', page_url: '', child: [] }
   if (parent && (parent.cat === cat || parent.above.includes(cat))) refuse('分类不能归属于自己')
   if ((parent ? parent.above.length + 1 : 0) + depthOf(cat) > 3) refuse('分类最多三级')
@@ -68,7 +68,7 @@ function save(text: string, shop: number, session: Session, seen?: string, token
 
 /** Answers a category, or saves one. */
 const edit = ({ id, form, seen, token }: { id?: string; form?: string; seen?: string; token?: string }, shop: number, session: Session) =>
-  form ? save(form, shop, session, seen, token) : { detail: detailOf(id!, shop, session) }
+  form ? saveCat(form, shop, session, seen, token) : { detail: detailOf(id!, shop, session) }
 
 function destroy(id: number | string, shop: number, session: Session) {
   const found = locate(Number(id), treeOf(shop, session))

@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import type { StoreCard, StoreOrder } from '@/core/records/clerk'
 import { Cancelling, SendBy, type Flag } from '@/core/records/order'
-import { heldCards, statusFor, usedOf, type HeldCard } from '../account/cards'
+import { cardStatus, heldCards, usedOf, type HeldCard } from '../account/cards'
 import { nameOf } from '../account/giving'
 import { member, people, type Account } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
@@ -63,7 +63,7 @@ serve($api.clerk.order_detail, ({ id }, session) =>
   storeOrder(ordersFor(clerkIn(session), session).find((order) => order.id === Number(id)) ?? refuse('订单不存在'), session),
 )
 
-const isUsedUp = (held: HeldCard) => statusFor(held, held.user_id) === 2
+const isUsedUp = (held: HeldCard) => cardStatus(held, held.user_id) === 2
 
 function storeCard(held: HeldCard, session: Session): StoreCard {
   const { id, card, code, from, until, uses, user_id } = held
@@ -92,7 +92,7 @@ function storeCard(held: HeldCard, session: Session): StoreCard {
 /** The cards that a clerk's stores take. What has expired is nobody's business any more. */
 const cardsFor = ({ clerkAt }: Account, session: Session) =>
   heldCards(session)
-    .filter((held) => held.card.stores.some((id) => clerkAt.includes(id)) && [1, 2].includes(statusFor(held, held.user_id)))
+    .filter((held) => held.card.stores.some((id) => clerkAt.includes(id)) && [1, 2].includes(cardStatus(held, held.user_id)))
     .toReversed()
 
 serve($api.clerk.card_list, ({ state, keyword, page }, session) => {

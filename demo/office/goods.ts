@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { faultInGoods, isPricedByRow, newGoods } from '@/core/forms/goods-edit'
-import { keyOf, rowsOf } from '@/core/forms/specifications'
+import { variantKey, variantRows } from '@/core/forms/specifications'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import type { DetailBlock, GoodsChanges, GoodsEditForm, OfficeGoodsRow, SkuEditRow, Specifications } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
@@ -11,7 +11,7 @@ import { coupons } from '../account/data/coupons'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import { chosenCats, findCat, nodesOf, treeOf, trees, treesFor, withAbove } from '../goods/categories'
-import { freshServices, goods as makeGoods, priceSpan, services, type Item, type Limit } from '../goods/data/build'
+import { freshServices, goods as makeGoods, goodsServices, priceSpan, type Item, type Limit } from '../goods/data/build'
 import { retired, shelves } from '../goods/goods'
 import { shops } from '../mall/shops'
 import { checkPictures } from '../mall/upload'
@@ -47,7 +47,7 @@ function bookOf(item: Item, session: Session): Book {
 const goodsOf = (shop: number, session: Session) =>
   shelves(session).items.filter((item) => item.mch_id === shop && item.cats.length && !bookOf(item, session).isDeleted)
 
-const find = (id: number | string, shop: number, session: Session) =>
+const findOwnGoods = (id: number | string, shop: number, session: Session) =>
   goodsOf(shop, session).find((item) => item.id === Number(id)) ?? refuse('商品不存在')
 
 /** Whether goods lie in one of the mall's categories, or of a merchant's own. */
@@ -57,7 +57,7 @@ export const isFiledUnder = (cat: number, shop: number, session: Session) =>
 const postage = [{ id: 0, name: '按地区计费' }]
 const delivery = [{ id: 1, name: '单笔满 59 元包邮，偏远地区除外' }]
 const ecard_postage = [{ id: 1, name: '电影兑换码' }, { id: 2, name: '会员月卡兑换码' }]
-const allServices = [...services, ...freshServices]
+const allServices = [...goodsServices, ...freshServices]
 const flag = (holds: unknown): Flag => (holds ? 1 : 0)
 const named = ({ id, name }: { id: number; name: string }) => ({ id, name })
 
@@ -67,9 +67,9 @@ function specificationsOf(item: Item, { rows }: Book): Specifications {
 }
 
 /** An item as its editor reads it. */
-function formOf(item: Item, session: Session): GoodsEditForm {
+function editForm(item: Item, session: Session): GoodsEditForm {
   const book = bookOf(item, session)
-  const isDefault = item.services.length === services.length && item.services.every(({ name }, at) => name === services[at]!.name)
+  const isDefault = item.services.length === goodsServices.length && item.services.every(({ name }, at) => name === goodsServices[at]!.name)
   const set_attr = book.form.set_attr ?? (item.attr.length > 1 || item.attr_groups.length > 1)
   const { coupon, card } = item.goods_marketing_award
   return structuredClone({
@@ -130,7 +130,7 @@ function merged(sent: GoodsChanges, now: GoodsEditForm): GoodsEditForm {
   const empty = { price: '', stock: '', no: '', bar_code: '', weight: '' }
   const stored = new Map(now.attr?.attr.map((row) => [row.id, row]))
   const rows = sent.attr?.attr.map((row) => ({ ...empty, ...stored.get(row.id), ...row })) ?? []
-  const attr = sent.attr && { ...sent.attr, attr: rowsOf(sent.attr.attr_groups, rows) }
+  const attr = sent.attr && { ...sent.attr, attr: variantRows(sent.attr.attr_groups, rows) }
   return { ...now, ...sent, attr: attr === undefined ? now.attr : attr }
 }
 
@@ -146,7 +146,7 @@ function checkChanges(seen: string | undefined, sent: GoodsChanges, now: GoodsEd
 }
 
 /** Gives ids to what is new; rows keep theirs as long as they mean the same values. */
-function store({ attr_groups, attr }: Specifications, item: Item, session: Session) {
+function storeVariants({ attr_groups, attr }: Specifications, item: Item, session: Session) {
   const book = bookOf(item, session)
   const ids = new Map<number, number>()
   const idOf = (id: number) => {
@@ -156,7 +156,7 @@ function store({ attr_groups, attr }: Specifications, item: Item, session: Sessi
   }
   const gone = retired(session)
   const past = [...gone.filter(({ goods_id }) => goods_id === item.id), ...item.attr]
-  const known = new Map(past.map((row) => [keyOf(row), row]))
+  const known = new Map(past.map((row) => [variantKey(row), row]))
   item.attr_groups = attr_groups.map(({ attr_group_id, attr_group_name, attr_list }): AttrGroup => ({
     attr_group_id: idOf(attr_group_id),
     attr_group_name,
@@ -164,7 +164,8 @@ function store({ attr_groups, attr }: Specifications, item: Item, session: Sessi
   }))
   item.attr = attr.map(({ attr_list, price, stock, no, bar_code, weight }): SkuRow => {
     const values = attr_list.map((value) => ({ ...value, attr_group_id: idOf(value.attr_group_id), attr_id: idOf(value.attr_id) }))
-    const row = known.get(keyOf({ attr_list: values })) ?? { id: ++books(session).lastPart, goods_id: item.id, stock: 0, price: 0, attr_list: [] }
+    const row = known.get(variantKey({ attr_list: values }))
+      ?? { id: ++books(session).lastPart, goods_id: item.id, stock: 0, price: 0, attr_list: [] }
     book.rows.set(row.id, { no, bar_code, weight })
     const yuan = toYuan(Math.round(Number(price) * 100))
     const price_member = item.member_rate ? toYuan(Math.round(Number(price) * item.member_rate)) : yuan
@@ -208,7 +209,7 @@ const amountWords = (value: string, before: string, what: string) => (value.ends
 const isGiven = (value: string) => parseFloat(value) > 0
 
 /** Writes a checked record into the shelves, where shoppers see it at once. */
-function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Session) {
+function writeGoods(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Session) {
   const has = (...fields: (keyof GoodsEditForm)[]) => fields.some((field) => field in sent)
   const book = bookOf(item, session)
   book.form = { ...book.form, ...(sent as Partial<GoodsEditForm>) }
@@ -217,7 +218,7 @@ function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Ses
   item.original_price = form.original_price === '' ? '' : toYuan(Math.round(Number(form.original_price) * 100))
   if (has('cats', 'mch_cats')) item.cats = withAbove([...form.cats, ...form.mch_cats].map(({ value }) => value), treesFor(item.mch_id, session))
   if (has('set_attr', 'attr', 'attr_default_name', 'price', 'goods_num', 'goods_no', 'bar_code', 'goods_weight')) {
-    store(variantsOf(form, item), item, session)
+    storeVariants(variantsOf(form, item), item, session)
     Object.assign(item, priceSpan(item.attr), { goods_num: item.attr.reduce((sum, row) => sum + row.stock, 0) })
   }
   if (form.goods_detail && has('goods_detail')) item.detail = blocksToHtml(form.goods_detail)
@@ -227,7 +228,7 @@ function write(form: GoodsEditForm, sent: GoodsChanges, item: Item, session: Ses
     item.limit_buy = tightest && { status: 1, rest_number: tightest.number, text: tightest.text, msg: tightest.text.replace('该商品', '') }
   }
   if (has('is_default_services', 'services')) {
-    item.services = form.is_default_services ? services : allServices.filter((one) => form.services.includes(one.name))
+    item.services = form.is_default_services ? goodsServices : allServices.filter((one) => form.services.includes(one.name))
   }
   if (has('delivery_id')) item.goods_marketing = { ...item.goods_marketing, shipping: delivery.find(({ id }) => id === form.delivery_id)?.name ?? '' }
   for (const field of ['give_integral', 'give_balance', 'forehead_integral'] as const) if (has(field)) item[field] = form[field]
@@ -277,8 +278,8 @@ serveOffice((api) => api.goods_list, ({ status, keyword = '', page }, session, s
 })
 
 serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
-  const item = Number(id) ? find(id, shop, session) : undefined
-  const form = item ? formOf(item, session) : undefined
+  const item = Number(id) ? findOwnGoods(id, shop, session) : undefined
+  const form = item ? editForm(item, session) : undefined
   return {
     form,
     status: flag(item && !item.is_finish_sell),
@@ -301,9 +302,9 @@ serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
 serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, session, shop) => {
   const { made } = books(session)
   const at = Number(id) || made.get(`${shop}-${token}`)
-  const known = at ? find(at, shop, session) : undefined
+  const known = at ? findOwnGoods(at, shop, session) : undefined
   const sent = readChanges(text, shop)
-  const now = known ? formOf(known, session) : newGoods()
+  const now = known ? editForm(known, session) : newGoods()
   const form = merged(sent, now)
   if (known && form.type !== known.type) refuse('商品类型不能修改')
   if (known) checkChanges(seen, sent, now)
@@ -318,10 +319,10 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, s
     const blank = makeGoods({ id: ++books(session).lastItem, shop, cats: [], name: '', subtitle: '', price: 0, sales: 0, of: '📦', story: [''] })
     const express = form.type === 'ecard' ? '自动发货，无需物流' : '快递，预计 3 天内送达'
     item = { ...blank, added: blank.id, detail: '', express, is_finish_sell: true }
-    write(form, form, item, session)
+    writeGoods(form, form, item, session)
     shelves(session).items.push(item)
     made.set(`${shop}-${token}`, item.id)
-  } else write(form, sent, item, session)
+  } else writeGoods(form, sent, item, session)
 
   const wanted = status === undefined ? undefined : Number(status)
   const book = bookOf(item, session)
@@ -331,7 +332,7 @@ serveOffice((api) => api.goods_save, ({ id, token, status, form: text, seen }, s
   return { ...rowOf(item, session), has_applied: flag(has_applied) }
 })
 
-serveOffice((api) => api.goods_switch, ({ id, status }, session, shop) => setStatus(find(id, shop, session), Number(status), shop, session))
+serveOffice((api) => api.goods_switch, ({ id, status }, session, shop) => setStatus(findOwnGoods(id, shop, session), Number(status), shop, session))
 
 // The item stays in the books, because orders and carts still name it. Deleting it once more is no failure, as an answer
 // may get lost.
@@ -342,7 +343,7 @@ serveOffice((api) => api.goods_destroy, ({ id }, session, shop) => {
 })
 
 serve($api.mch.goods_apply, ({ id }, session) => {
-  const item = find(id, shopOf(session), session)
+  const item = findOwnGoods(id, shopOf(session), session)
   const book = bookOf(item, session)
   if (!item.is_finish_sell) refuse('商品已经在出售')
   if (book.request === 1) return

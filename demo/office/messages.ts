@@ -28,28 +28,29 @@ const readAt = keep(() => new Map([NEW_ORDERS, REFUNDS, AFTER_SALE].map((type) =
 
 function messagesOf(type: number, session: Session): OfficeMessage[] {
   const nicknameOf = ({ user_id }: BookedOrder) => people(session).accounts.find(({ id }) => id === user_id)?.nickname ?? ''
-  const told = (order: BookedOrder, created_at: string) => ({ order_no: order.order_no, created_at, nickname: nicknameOf(order), plugin_name: '', type: 0 })
+  const facts = (order: BookedOrder, created_at: string) => ({ order_no: order.order_no, created_at, nickname: nicknameOf(order), plugin_name: '', type: 0 })
   const picturedLines = ({ detail }: BookedOrder) =>
     detail.map(({ goods_info: { pic_url: cover_pic, name } }) => ({ goods: { goodsWarehouse: { cover_pic, name } } }))
   const requests = requestsIn(0, session)
   if (type === AFTER_SALE) {
     return requests.filter(({ one }) => one.type !== RefundType.money).map(({ order, one }) => {
       const { pic_url: cover_pic, name } = order.detail.find(({ id }) => id === one.line_id)!.goods_info
-      return { ...told(order, one.created_at), id: one.id, type: one.type, detail: { goods_info: { goods_attr: { cover_pic, name } } } }
+      return { ...facts(order, one.created_at), id: one.id, type: one.type, detail: { goods_info: { goods_attr: { cover_pic, name } } } }
     })
   }
   const orders = ordersIn(0, session)
   const found =
     type === NEW_ORDERS
-      ? orders.map((order) => ({ ...told(order, order.created_at), id: order.id, plugin_name: activityOf(order.sign), detail: picturedLines(order) }))
+      ? orders.map((order) =>
+          ({ ...facts(order, order.created_at), id: order.id, plugin_name: activityOf(order.sign), detail: picturedLines(order) }))
       : [
           // Money is asked back for orders that were not sent, and for goods that may stay with the buyer.
           ...orders
             .filter((order) => order.cancel_status === Cancelling.asked)
-            .map((order) => ({ ...told(order, order.cancel_time ?? order.created_at), id: order.id, detail: picturedLines(order) })),
+            .map((order) => ({ ...facts(order, order.cancel_time ?? order.created_at), id: order.id, detail: picturedLines(order) })),
           ...requests
             .filter(({ one }) => one.type === RefundType.money)
-            .map(({ order, one }) => ({ ...told(order, one.created_at), id: one.id, type: one.type, detail: picturedLines(order) })),
+            .map(({ order, one }) => ({ ...facts(order, one.created_at), id: one.id, type: one.type, detail: picturedLines(order) })),
         ]
   return found.toSorted((a, b) => b.created_at.localeCompare(a.created_at))
 }

@@ -3,7 +3,7 @@ import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
 import '../orders/order-pages'
 import { newRequest } from '../orders/after-sale'
-import { change, orders } from '../orders/orders'
+import { changeOrder, orders } from '../orders/orders'
 import './sending'
 import './shop-money'
 
@@ -148,7 +148,7 @@ test('cash on delivery is the shop\'s own: the mall passes on none of it, thanks
   const points = () => ask('shopper', 'user/user_info').integral
   const before = [...money(), balance(), points()]
   const order = orderOf(508)
-  change(order, { is_send: 1, is_confirm: 1, is_pay: 1, earned: undefined })
+  changeOrder(order, { is_send: 1, is_confirm: 1, is_pay: 1, earned: undefined })
   order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: 3, status: 2, is_send: 1, is_confirm: 1, refund_price: '20.00' }))
   expect(ask('merchant', 'mch/refund-detail', { id: '99' }).detail.status_text).toBe('待退款')
   expect(ask('merchant', 'mch/refund-pay', { id: '99', price: '20' })).toBeUndefined()

@@ -12,10 +12,10 @@ import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
 import { isUnsettled, reachesMall } from '../orders/after-sale'
-import { awaitsPayment, cancelOrder, change, isReady, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
+import { awaitsPayment, cancelOrder, changeOrder, isReady, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { sendTypesOf } from '../orders/delivery'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
-import { shown } from '../orders/shipping'
+import { orderRecord } from '../orders/shipping'
 import { checkSeen } from '../seen'
 import { serveOffice, serveOwner } from './office'
 import { isListed } from './periods'
@@ -81,7 +81,7 @@ export function officeOrder(order: BookedOrder, session: Session): OfficeOrder &
   const { accounts } = people(session)
   const nicknameOf = (id?: number) => accounts.find((one) => one.id === id)?.nickname ?? ''
   const nickname = nicknameOf(order.user_id)
-  const { plugin_data, detail, handedOver, ...record } = { ...shown(order), handedOver: order.handedOver }
+  const { plugin_data, detail, handedOver, ...record } = { ...orderRecord(order), handedOver: order.handedOver }
   const weekly = plugin_data.extra?.weekly_buy
   const now_express = currentIssue(order)
   return {
@@ -105,7 +105,7 @@ export function officeOrder(order: BookedOrder, session: Session): OfficeOrder &
 }
 
 const isOpen = (order: BookedOrder) => !order.cancel_status
-const states: Record<OrderState, (order: BookedOrder) => boolean> = {
+const orderStates: Record<OrderState, (order: BookedOrder) => boolean> = {
   all: () => true,
   unpaid: awaitsPayment,
   unsent: (order) => isOpen(order) && isReady(order) && !order.is_send,
@@ -117,7 +117,7 @@ const states: Record<OrderState, (order: BookedOrder) => boolean> = {
 }
 
 serveOffice((api) => api.order_list, (search, session, shop) => {
-  const holds = states[search.state as OrderState] ?? states.all
+  const holds = orderStates[search.state as OrderState] ?? orderStates.all
   const found = ordersIn(shop, session).filter((order) => {
     const names = shop ? [] : [order.name, ...order.detail.map(({ goods_info }) => goods_info.name)]
     return holds(order) && isListed(search, order.created_at) && isFound(search.keyword, order.order_no, ...names)
@@ -145,7 +145,7 @@ serveOffice((api) => api.order_price, ({ id, seen, price, express_price }, sessi
   const wanted = { express_price: toYuan(express), total_pay_price: toYuan(now + express) }
   checkOrder(order, session, seen, wanted)
   must(isOpen(order) && !order.is_pay && !order.is_send)
-  change(order, { ...wanted, back_price: toYuan(toCents(order.back_price) + before - now) })
+  changeOrder(order, { ...wanted, back_price: toYuan(toCents(order.back_price) + before - now) })
 })
 
 serveOffice((api) => api.order_cancel, ({ id, seen }, session, shop) => {
@@ -160,22 +160,22 @@ serveOffice((api) => api.order_answer, ({ id, seen, agrees, reason = '' }, sessi
   must(order.cancel_status === Cancelling.asked)
   if (agrees !== '1' && !reason.trim()) refuse('请输入拒绝理由')
   if (agrees === '1') payBack(order, session)
-  else change(order, { cancel_status: Cancelling.none })
-  change(order, { cancel_data: { ...order.cancel_data, answer: { agrees: agrees === '1' ? 1 : 0, reason: reason.trim() } } })
+  else changeOrder(order, { cancel_status: Cancelling.none })
+  changeOrder(order, { cancel_data: { ...order.cancel_data, answer: { agrees: agrees === '1' ? 1 : 0, reason: reason.trim() } } })
 })
 
 serveOffice((api) => api.order_confirm, ({ id, seen }, session, shop) => {
   const order = orderOf(id, session, shop, seen)
   must(isOpen(order) && order.is_send === 1 && !order.is_confirm)
   // Whoever pays on delivery has paid by now.
-  change(order, { is_confirm: 1, is_pay: 1 })
+  changeOrder(order, { is_confirm: 1, is_pay: 1 })
 })
 
 serveOwner($api.app_admin.order_remark, ({ id, seen, remark: seller_remark = '' }, session) => {
   if (seller_remark.length > 15) refuse('备注最多15个字')
   const order = orderOf(id, session, 0)
   checkSeen(seen, order, (now) => (now.seller_remark ? `备注刚刚改为“${now.seller_remark}”` : '备注刚刚被删除'), { seller_remark })
-  change(order, { seller_remark })
+  changeOrder(order, { seller_remark })
 })
 
 serveOwner($api.app_admin.order_delay, ({ id, seen, week_number, is_delay }, session) => {

@@ -4,8 +4,8 @@ import type { OfficeRefund, ReturnAddress } from '@/core/records/office'
 import { RefundStatus, RefundType } from '@/core/records/refund'
 import { addressesOf } from '../account/addresses'
 import { isFound, pageOf, refuse, type Session } from '../frame'
-import { isUnsettled, stateOf, type AfterSale } from '../orders/after-sale'
-import { casesOf, move, payBack, receive, shown, type Case } from '../orders/after-sale-pages'
+import { afterSaleState, isUnsettled, type AfterSale } from '../orders/after-sale'
+import { casesOf, changeRefund, payBack, receiveReturn, refundRecord, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
 import { checkSeen } from '../seen'
 import { admin, serveOffice } from './office'
@@ -30,10 +30,10 @@ const isGoingOn = (one: AfterSale) => isAgreed(one) && isUnsettled(one)
 export function officeRefund(found: Case): OfficeRefund {
   const { order, one } = found
   const hasExchanged = isAgreed(one) && one.type === RefundType.exchange && one.is_confirm === 1
-  const status_text = hasExchanged ? '已换货' : stateOf(one, order).status_text
+  const status_text = hasExchanged ? '已换货' : afterSaleState(one, order).status_text
   const { name, mobile, address, send_type, order_no, select_date } = order
   return {
-    ...shown(found),
+    ...refundRecord(found),
     order_no,
     select_date,
     order: { name, mobile, address, send_type },
@@ -96,13 +96,13 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
     // The returned goods are in stock again, so the money has to be paid back.
     if (one.type === RefundType.return && one.is_confirm) refuse('已经收到退回的商品，不能取消售后')
     // Once the goods have left, the shop would have them and the money.
-    return move(found, { status: RefundStatus.refused, merchant_remark: reason.trim(), reopened_at: one.sent_at && Date.now() })
+    return changeRefund(found, { status: RefundStatus.refused, merchant_remark: reason.trim(), reopened_at: one.sent_at && Date.now() })
   }
   must(one.status === RefundStatus.asked, '售后状态已变化，请核对')
   const comesBack = one.type !== RefundType.money
   must(Number(code) === (comesBack ? (needsParcel(order) ? 1 : 4) : 3), '请按售后类型处理')
   const to = code === '1' ? (returnAddresses(session, shop).find((one) => one.id === Number(address_id)) ?? refuse('请选择退货地址')) : undefined
-  move(found, {
+  changeRefund(found, {
     status: RefundStatus.agreed,
     is_send: comesBack && needsParcel(order) ? 0 : 1,
     is_confirm: comesBack ? 0 : 1,
@@ -113,7 +113,7 @@ serveOffice((api) => api.refund_answer, ({ id, seen, code, reason = '', address_
 serveOffice((api) => api.refund_receive, ({ id, seen }, session, shop) => {
   const found = requestOf(id, session, shop, seen)
   must(awaitsReceipt(found.one) && found.one.type === RefundType.return, '售后状态已变化，请核对')
-  receive(found, session)
+  receiveReturn(found, session)
 })
 
 serveOffice((api) => api.refund_pay, ({ id, seen, price }, session, shop) => {

@@ -8,10 +8,10 @@ import { regionText } from '../account/addresses'
 import { provinces } from '../account/regions'
 import { people } from '../account/users'
 import { example, refuse, type Received, type Session } from '../frame'
-import { carriers, receive } from '../orders/after-sale-pages'
-import { dueIssue, fetched, issueOf, sendIssue } from '../orders/issues'
-import { change, isReady, type BookedOrder } from '../orders/orders'
-import { send, traceOf, unsent } from '../orders/shipping'
+import { carriers, receiveReturn } from '../orders/after-sale-pages'
+import { dueIssue, handOut, issueOf, sendIssue } from '../orders/issues'
+import { changeOrder, isReady, type BookedOrder } from '../orders/orders'
+import { sendParcel, traceOf, unsent } from '../orders/shipping'
 import { checkSeen } from '../seen'
 import { serveOffice, serveOwner } from './office'
 import { must, officeOrder, orderOf } from './orders'
@@ -58,7 +58,7 @@ function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
   const { one, order } = found
   must(one.status === RefundStatus.agreed && one.type === RefundType.exchange && one.is_send === 1 && !one.is_confirm, '售后状态已变化，请核对')
   const { express = '', express_no = '', express_content = '', merchant_remark = '' } = parcelOf(form, { ...order, send_type: SendBy.express })
-  receive(found, session, {
+  receiveReturn(found, session, {
     merchant_express: express, merchant_express_no: express_no, merchant_express_content: express_content, merchant_remark,
   })
 }
@@ -73,7 +73,7 @@ serveOffice((api) => api.send, (form, session, shop) => {
     checkSeen(form.seen, sent, (now) => `物流刚刚改为${now.city_name || now.express_content || `${now.express} ${now.express_no}`}`, parcel)
     // The record is made anew, so that nothing of the former way to send is left in it.
     const { id, created_at, send_type } = sent
-    return change(order, { detailExpress: order.detailExpress.map((one) => (one === sent ? { id, created_at, send_type, ...parcel } : one)) })
+    return changeOrder(order, { detailExpress: order.detailExpress.map((one) => (one === sent ? { id, created_at, send_type, ...parcel } : one)) })
   }
   must(isReady(order) && !order.is_send && !order.cancel_status)
   checkSeen(form.seen, order, () => '收货信息刚刚被修改过，请核对')
@@ -82,7 +82,7 @@ serveOffice((api) => api.send, (form, session, shop) => {
   const asked: number[] = form.detail_ids ? JSON.parse(form.detail_ids) : open.map(({ id }) => id)
   const lines = open.filter(({ id }) => asked.includes(id))
   must(lines.length > 0 && lines.length === asked.length, '有商品已经发出，请核对')
-  send(order, lines, parcel)
+  sendParcel(order, lines, parcel)
 })
 
 const leftFor = (order: BookedOrder) => [...order.detailExpress, ...issuesOf(order).flatMap(({ express }) => express ?? [])]
@@ -134,7 +134,7 @@ serveOffice((api) => api.change_address, ({ id, seen, changeAddress, ...form }, 
   if (!name.trim() || !/^\d{7,12}$/.test(mobile) || !detail.trim() || detail.length > 50) refuse('请填写完整的收货信息')
   const byExpress = { send_type: SendBy.express, send_type_text: sendNames[SendBy.express], store: undefined, delivery_config: undefined } as const
   must(order.send_type === SendBy.express || changeAddress === '1')
-  change(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
+  changeOrder(order, { name: name.trim(), mobile, address: `${regionText(place)} ${detail.trim()}`, ...(changeAddress === '1' && byExpress) })
 })
 
 serveOwner($api.app_admin.city_quote, ({ id, service }, session) => {
@@ -152,7 +152,7 @@ serveOwner($api.app_admin.clerk_order, ({ id, clerk_id, remark = '', week_number
   const order = orderOf(id, session, 0)
   const clerk = people(session).accounts.find((one) => one.id === Number(clerk_id) && one.clerkAt.length) ?? refuse('请选择核销员')
   must(order.send_type === SendBy.pickup && isReady(order) && !order.is_send && !order.cancel_status)
-  fetched(order, week_number ? issueOf(order, week_number) : dueIssue(order), clerk, remark.slice(0, 255))
+  handOut(order, week_number ? issueOf(order, week_number) : dueIssue(order), clerk, remark.slice(0, 255))
 })
 
 // For each back office, an order that waits to be sent and one that has left; then one that is picked up.

@@ -5,7 +5,7 @@ import type { BalanceLog } from '@/core/records/balance'
 import type { CashSetting } from '@/core/records/cash'
 import { Cancelling } from '@/core/records/order'
 import type { ShopCashRequest } from '@/core/records/shop-money'
-import { earns, progressOf, purse, settingOf, withdraw, withdrawalsOf } from '../agents/withdrawals'
+import { cashSettingOf, earns, progressOf, purse, withdraw, withdrawalsOf } from '../agents/withdrawals'
 import { account, people, type Account } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import { shops } from '../mall/shops'
@@ -112,7 +112,7 @@ const shopAccounts = (last: CashSetting['last_cash_list']) =>
 
 serve($api.mch.setting, ({ mch_id }, session) => {
   const owner = ownerOf(ownShop(mch_id, session), session)
-  const { pay_type = [], last_cash_list, template_message_withdraw: template_message_list, ...setting } = settingOf('mch', session, owner)
+  const { pay_type = [], last_cash_list, template_message_withdraw: template_message_list, ...setting } = cashSettingOf('mch', session, owner)
   return { setting: { ...setting, cash_type: pay_type, last_cash_list: shopAccounts(last_cash_list) }, template_message_list }
 })
 

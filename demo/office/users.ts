@@ -5,7 +5,7 @@ import type { ClerkRow, UserRow } from '@/core/records/office-people'
 import { Cancelling } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
 import { heldCards, usedOf } from '../account/cards'
-import { levels } from '../account/data/levels'
+import { memberLevels } from '../account/data/levels'
 import { levelOf, setLevel, spentBy } from '../account/levels'
 import { movePoints } from '../account/points'
 import { people, type Account } from '../account/users'
@@ -22,7 +22,7 @@ const notes = keep(() => new Map([
 ]))
 const noteOf = (userId: number, session: Session) => notes(session).get(userId) ?? { remark_name: '', remark: '' }
 
-const options = [{ id: 0, level: 0, name: '普通会员' }, ...levels.map(({ id, level, name }) => ({ id, level, name }))]
+const options = [{ id: 0, level: 0, name: '普通会员' }, ...memberLevels.map(({ id, level, name }) => ({ id, level, name }))]
 
 function userRow(user: Account, session: Session): UserRow {
   const member_level = levelOf(user, session)

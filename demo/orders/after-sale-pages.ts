@@ -9,11 +9,11 @@ import { desk, safe } from '../desk'
 import { example, pageOf, refuse, serve, serveOnce, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
-import { isGone, isUnsettled, newRequest, paidFor, pointsFor, reachesMall, stateOf, stillPaid, type AfterSale } from './after-sale'
-import { change, orders, ordersOf, type BookedOrder } from './orders'
+import { afterSaleState, isGone, isUnsettled, newRequest, paidFor, pointsFor, reachesMall, stillPaid, type AfterSale } from './after-sale'
+import { changeOrder, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
-export const kinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
+export const refundKinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
 export const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
 const home = { refund_name: '拾光小集售后组', refund_mobile: '0571-00000009', refund_address: '浙江省杭州市余杭区仓前街道海创路 12 号 3 号库' }
 
@@ -27,16 +27,16 @@ export const casesOf = (all: BookedOrder[]): Case[] => all.flatMap((order) => or
 const ownCases = (session: Session) => casesOf(ordersOf(member(session).id, session))
 const ownCase = (id: string, session: Session) => ownCases(session).find(({ one }) => one.id === Number(id)) ?? refuse('售后申请不存在')
 
-export function shown({ order, one }: Case): Required<Refund> {
+export function refundRecord({ order, one }: Case): Required<Refund> {
   const { line_id: _, sent_at: __, received_at: ___, points: ____, reopened_at: _____, returnTo, ...told } = one
   const { goods_info } = order.detail.find((line) => line.id === one.line_id)!
   return {
     ...told,
-    ...stateOf(one, order),
+    ...afterSaleState(one, order),
     ...home,
     ...returnTo,
     order_id: order.id,
-    refund_type_text: kinds[one.type],
+    refund_type_text: refundKinds[one.type],
     send_type: order.send_type,
     customer_name: order.name,
     refund_remark: '请不要寄到付件；包裹里放一张写有订单号的纸条，处理得更快',
@@ -47,9 +47,9 @@ export function shown({ order, one }: Case): Required<Refund> {
 }
 
 /** Changes a request; its order tells of it. */
-export function move({ order, one }: Case, changes: Partial<AfterSale>) {
+export function changeRefund({ order, one }: Case, changes: Partial<AfterSale>) {
   Object.assign(one, changes)
-  change(order, {})
+  changeOrder(order, {})
 }
 
 function lineOf(id: string, session: Session) {
@@ -92,7 +92,7 @@ serveOnce($api.refund.apply, (data, session) => {
   const { order, line, open, most } = lineOf(data.id, session)
   const type = Number(data.type) as RefundType
   if (open) refuse('这件商品已经在售后中')
-  if (!line.is_show_apply_refund || order.goods_type === 'ecard' || !kinds[type] || !mayAsk(order, type)) refuse('这件商品不能申请售后')
+  if (!line.is_show_apply_refund || order.goods_type === 'ecard' || !refundKinds[type] || !mayAsk(order, type)) refuse('这件商品不能申请售后')
   const refund_data: RefundForm['refund_data'] = JSON.parse(data.refund_data)
   if (!refund_data.cause) refuse('请选择原因')
   if (type !== RefundType.exchange && !refund_data.goods_status) refuse('请选择货物状态')
@@ -111,22 +111,22 @@ serveOnce($api.refund.apply, (data, session) => {
     pic_list,
   })
   order.after_sales.push(one)
-  change(order, {})
+  changeOrder(order, {})
   return { id: one.id }
 })
 
 serve($api.refund.list, ({ page }, session) => {
   const { list, pagination } = pageOf(ownCases(session).toSorted((a, b) => b.one.created_at.localeCompare(a.one.created_at)), page)
-  return { list: list.map(shown), pagination }
+  return { list: list.map(refundRecord), pagination }
 })
 
-serve($api.refund.detail, ({ id }, session) => ({ detail: shown(ownCase(id, session)) }))
+serve($api.refund.detail, ({ id }, session) => ({ detail: refundRecord(ownCase(id, session)) }))
 
 serve($api.refund.cancel, ({ id }, session) => {
   const found = ownCase(id, session)
   if (found.one.status > RefundStatus.asked) refuse('商家已经处理，不能撤销了')
-  move(found, { status: RefundStatus.withdrawn })
-  return { detail: shown(found) }
+  changeRefund(found, { status: RefundStatus.withdrawn })
+  return { detail: refundRecord(found) }
 })
 
 serve($api.refund.express_list, () => ({ list: carriers.map((name) => ({ name })) }))
@@ -138,9 +138,9 @@ serve($api.refund.send, ({ id, express, express_no }, session) => {
   if (!found.one.is_send) {
     if (!carriers.includes(express)) refuse('请选择快递公司')
     if (!/^[\da-z-]{6,30}$/i.test(express_no)) refuse('请填写正确的快递单号')
-    move(found, { is_send: 1, express, express_no, sent_at: Date.now() })
+    changeRefund(found, { is_send: 1, express, express_no, sent_at: Date.now() })
   }
-  return { detail: shown(found) }
+  return { detail: refundRecord(found) }
 })
 
 /**
@@ -159,7 +159,7 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
   // Whoever sends goods back keeps nothing that came with them, also where they are paid back in part.
   const part = one.type === RefundType.return || !most ? 1 : cents / most
   takeBack(order, { lines: [{ at, part }], kept, why: '售后退款' }, session)
-  move({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents), points })
+  changeRefund({ order, one }, { is_refund: 1, reality_refund_price: toYuan(cents), points })
   // Somebody else can have the places of a form.
   if (order.sign === 'diy' && isGone(order, order.detail[at]!)) order.use?.giveBack()
 }
@@ -167,32 +167,32 @@ export function payBack({ order, one }: Case, session: Session, cents = toCents(
 const someParcel = () => ({ merchant_express: carriers[0], merchant_express_no: `SG${Date.now().toString().slice(-10)}` })
 
 /** Takes returned goods back. They go into stock again, except in an exchange: then the new ones go out at once. */
-export function receive({ order, one }: Case, session: Session, parcel: Partial<AfterSale> = needsParcel(order) ? someParcel() : {}) {
+export function receiveReturn({ order, one }: Case, session: Session, parcel: Partial<AfterSale> = needsParcel(order) ? someParcel() : {}) {
   const { goods_id, row_id, num } = order.taken[order.detail.findIndex((line) => line.id === one.line_id)]!
   if (one.type === RefundType.return) putBack(goods_id, row_id, num, session)
-  move({ order, one }, { is_confirm: 1, received_at: Date.now(), ...(one.type === RefundType.exchange && parcel) })
+  changeRefund({ order, one }, { is_confirm: 1, received_at: Date.now(), ...(one.type === RefundType.exchange && parcel) })
 }
 
 /** What the shop can do for a request; each appears in the back room while it applies. */
-export const acts: Record<string, { label: string; applies: (one: AfterSale) => boolean; act: (found: Case, session: Session) => void }> = {
+export const refundActs: Record<string, { label: string; applies: (one: AfterSale) => boolean; act: (found: Case, session: Session) => void }> = {
   accept: {
     label: '同意',
     applies: ({ status }) => status === RefundStatus.asked,
     act(found) {
       // The buyer sends no parcel when the goods stay, or when they came without one.
       const isHere = found.one.type === RefundType.money
-      move(found, { status: RefundStatus.agreed, is_send: isHere || !needsParcel(found.order) ? 1 : 0, is_confirm: isHere ? 1 : 0 })
+      changeRefund(found, { status: RefundStatus.agreed, is_send: isHere || !needsParcel(found.order) ? 1 : 0, is_confirm: isHere ? 1 : 0 })
     },
   },
   turnDown: {
     label: '拒绝',
     applies: ({ status }) => status === RefundStatus.asked,
-    act: (found) => move(found, { status: RefundStatus.refused, merchant_remark: '商品没有质量问题，也超过了无理由退货的时间' }),
+    act: (found) => changeRefund(found, { status: RefundStatus.refused, merchant_remark: '商品没有质量问题，也超过了无理由退货的时间' }),
   },
   receive: {
     label: '收到退回的商品',
     applies: ({ status, is_send, is_confirm }) => status === RefundStatus.agreed && is_send === 1 && !is_confirm,
-    act: receive,
+    act: receiveReturn,
   },
   payBack: {
     label: '退款',
@@ -206,21 +206,21 @@ desk(
   '售后',
   (session) => {
     const rows = casesOf(orders(session)).flatMap(({ order, one }) => {
-      const buttons = Object.entries(acts).flatMap(([name, { label, applies }]) =>
+      const buttons = Object.entries(refundActs).flatMap(([name, { label, applies }]) =>
         applies(one) ? `<button name="${name}" value="${one.id}">${label}</button>` : [],
       )
       const { name } = order.detail.find((line) => line.id === one.line_id)!.goods_info
       const money = one.type === RefundType.exchange ? '' : ` ￥${one.refund_price}`
-      return buttons.length ? `<tr><td>${safe(name)}<br><small>${kinds[one.type]}${money} ${stateOf(one, order).status_text}</small><td>${buttons.join(' ')}` : []
+      return buttons.length ? `<tr><td>${safe(name)}<br><small>${refundKinds[one.type]}${money} ${afterSaleState(one, order).status_text}</small><td>${buttons.join(' ')}` : []
     })
     return rows.length ? `<table>${rows.join('')}</table>` : '<p>没有等待处理的售后</p>'
   },
   (form, session) => {
-    const name = Object.keys(acts).find((key) => form[key]) ?? refuse('没有这个操作')
+    const name = Object.keys(refundActs).find((key) => form[key]) ?? refuse('没有这个操作')
     const found = casesOf(orders(session)).find(({ one }) => one.id === Number(form[name])) ?? refuse('售后申请不存在')
-    if (!acts[name]!.applies(found.one)) refuse('售后状态已变化')
-    acts[name]!.act(found, session)
-    return `售后 ${found.one.id}：${stateOf(found.one, found.order).status_text}`
+    if (!refundActs[name]!.applies(found.one)) refuse('售后状态已变化')
+    refundActs[name]!.act(found, session)
+    return `售后 ${found.one.id}：${afterSaleState(found.one, found.order).status_text}`
   },
 )
 

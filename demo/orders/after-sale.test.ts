@@ -5,9 +5,9 @@ import type { RefundType } from '@/core/records/refund'
 import type { HeldCoupon } from '../account/coupons'
 import { findVariant, sell } from '../goods/goods'
 import { phoneOf } from '../phone-of'
-import { divide, stateOf } from './after-sale'
-import { acts } from './after-sale-pages'
-import { addOrder, change, markPaid, type BookedOrder } from './orders'
+import { afterSaleState, divide } from './after-sale'
+import { refundActs } from './after-sale-pages'
+import { addOrder, changeOrder, markPaid, type BookedOrder } from './orders'
 
 test.each([
   [100, [1, 1, 1], [33, 34, 33]],
@@ -32,18 +32,18 @@ function mall(changes: Partial<BookedOrder> = {}) {
   const present = { until: Infinity }
   const nothing = { integral: 0, balance: 0, coupons: [], cards: [] }
   const byLine = [nothing, { ...nothing, balance: 1_88, coupons: [present as HeldCoupon] }]
-  change(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, byLine }, ...changes })
+  changeOrder(order, { is_send: 1, is_confirm: 1, earned: { integral: 78, balance: 1_88, byLine }, ...changes })
   /** Asks for after-sale, and answers the request's id. */
   const apply = (line: number, type: RefundType, refund_price?: string, token?: string) =>
     ask($api.refund.apply, {
       token, id: order.detail[line]!.id, type, refund_price, remark: '', mobile: '13800000001', pic_list: [],
       refund_data: { goods_status: '已收到货', cause: '不想要了' },
     })!.id!
-  const move = (id: number, ...steps: (keyof typeof acts)[]) => {
+  const move = (id: number, ...steps: (keyof typeof refundActs)[]) => {
     const one = order.after_sales.find((request) => request.id === id)!
     for (const step of steps) {
-      expect(acts[step]!.applies(one)).toBe(true)
-      acts[step]!.act({ order, one }, session)
+      expect(refundActs[step]!.applies(one)).toBe(true)
+      refundActs[step]!.act({ order, one }, session)
       if (step === 'accept' && !one.is_send) ask($api.refund.send, { id, express: '拾光速运', express_no: 'SG26000001' })
     }
   }
@@ -70,7 +70,7 @@ test.each([['0.00', '0.00', 260], ['87.90', '39.90', 260], ['87.90', '19.95', 13
   move(apply(0, 1, back), 'accept', 'receive', 'payBack')
   expect(user.integral - integral).toBe(points)
   const money = Number(back) ? `￥${back} 已退回您的账户余额，` : ''
-  expect(stateOf(order.after_sales[0]!, order).hint_text).toBe(`${money}${points}积分已退回`)
+  expect(afterSaleState(order.after_sales[0]!, order).hint_text).toBe(`${money}${points}积分已退回`)
 })
 
 test('money alone and exchanges leave the stock as it is', () => {
@@ -84,9 +84,9 @@ test('money alone and exchanges leave the stock as it is', () => {
 test('a line has one open request, for no more than was paid', () => {
   const { order, apply } = mall()
   // On its way to a buyer who pays on delivery.
-  change(order, { is_pay: 0, pay_type: 2, is_confirm: 0 })
+  changeOrder(order, { is_pay: 0, pay_type: 2, is_confirm: 0 })
   expect(() => apply(0, 3, '31.77')).toThrow('不能申请售后')
-  change(order, { is_pay: 1, is_confirm: 1 })
+  changeOrder(order, { is_pay: 1, is_confirm: 1 })
   expect(() => apply(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')
   expect(() => apply(0, 1, '-1')).toThrow('请填写退款金额')
   const id = apply(0, 1, '31.77', 'here')

@@ -38,7 +38,7 @@ const backText = ({ reality_refund_price: price, points }: State, inCash: boolea
   [toCents(price) && `￥${price} ${inCash ? '由商家退还现金' : '已退回您的账户余额'}`, points && `${points}积分已退回`].filter(Boolean).join('，')
 
 /** A request's state in words, and what happens next. */
-export function stateOf(one: State, order: Pick<BookedOrder, 'send_type' | 'mch_id' | 'pay_type'>): { status_text: string; hint_text: string } {
+export function afterSaleState(one: State, order: Pick<BookedOrder, 'send_type' | 'mch_id' | 'pay_type'>): { status_text: string; hint_text: string } {
   const inCash = !reachesMall(order)
   const say = (status_text: string, hint_text = '') => ({ status_text, hint_text })
   if (one.status === RefundStatus.withdrawn) return say('已撤销')
@@ -82,7 +82,7 @@ export const newRequest = (given: Asked): AfterSale => ({
 })
 
 /** The latest request for a line; one that was withdrawn leaves no trace there. */
-export const requestOf = ({ after_sales }: BookedOrder, lineId: number): AfterSale | undefined =>
+export const afterSaleOf = ({ after_sales }: BookedOrder, lineId: number): AfterSale | undefined =>
   after_sales.findLast((one) => one.line_id === lineId && one.status !== RefundStatus.withdrawn)
 
 /** Parts of an amount in the proportions of some weights. They add up to it. */

@@ -5,7 +5,7 @@ import { CouponType, type Coupon } from '@/core/records/coupon'
 import type { SkuRow } from '@/core/records/goods'
 import { SendBy, type OrderSendType } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
-import { fits, heldCoupons, type HeldCoupon } from '../account/coupons'
+import { couponFits, heldCoupons, type HeldCoupon } from '../account/coupons'
 import type { Account } from '../account/users'
 import { refuse, type Session } from '../frame'
 import { isBooked, type Item } from '../goods/data/build'
@@ -167,7 +167,7 @@ function fullReduceOf(lines: BillLine[]): number {
 
 /** What a coupon takes off these goods; 0 when it does not fit. */
 export const couponCut = ({ coupon }: HeldCoupon, lines: BillLine[]): number =>
-  cutFrom(sum(lines, ({ item, total }) => (fits(coupon, item) ? total : 0)), coupon)
+  cutFrom(sum(lines, ({ item, total }) => (couponFits(coupon, item) ? total : 0)), coupon)
 
 /** What a coupon takes off a sum for which it is meant; 0 when that is too small. */
 export function cutFrom(value: number, coupon: Coupon): number {

@@ -109,7 +109,7 @@ function whyNotRow(item: Item, row: SkuRow): string {
   return row.stock < item.min_number ? '已售罄' : ''
 }
 
-function shownLine({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
+function cartLineRecord({ id, num, goods_id, attr_id }: CartLine, session: Session): CartItem {
   const { item, row } = recallVariant(goods_id, attr_id, session)
   const { name, min_number, rise_num, unit } = item
   const limit_buy = limitFor(item, visitor(session), session)
@@ -132,7 +132,7 @@ serve($api.cart.list, (_, session) => {
   for (const line of user ? cartOf(user.id, session) : []) {
     const { mch_id } = findGoods(line.goods_id, session)
     if (!groups.has(mch_id)) groups.set(mch_id, { mch_id, name: shopName(mch_id, session), list: [] })
-    groups.get(mch_id)!.list.push(shownLine(line, session))
+    groups.get(mch_id)!.list.push(cartLineRecord(line, session))
   }
   return { list: [...groups.values()] }
 })

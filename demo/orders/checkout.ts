@@ -15,7 +15,7 @@ import { member } from '../account/users'
 import { example, keep, refuse, serve, type Received, type Session } from '../frame'
 import { goodsPage, sell } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
-import { statusOf } from '../mall/shops'
+import { shopStatus } from '../mall/shops'
 import { checkAnswered } from '../mall/upload'
 import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
@@ -32,14 +32,14 @@ const currencyTexts = (lines: BillLine[]) => {
   return texts.length ? texts : undefined
 }
 
-const formOf = ({ item }: BillLine) => goodsForms.find(({ goods }) => goods.includes(item.id))
+const formWith = ({ item }: BillLine) => goodsForms.find(({ goods }) => goods.includes(item.id))
 
 const attrsOf = ({ row }: BillLine) =>
   row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))
 
-export function shownLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPreviewLine {
+export function previewLine(line: BillLine, at: number, lines: BillLine[]): CheckoutPreviewLine {
   const { item, row, num, booked } = line
-  const form = formOf(line)
+  const form = formWith(line)
   return {
     name: item.name,
     num,
@@ -51,17 +51,17 @@ export function shownLine(line: BillLine, at: number, lines: BillLine[]): Checko
     total_price: toYuan(line.total),
     discounts: reductions({ 会员价优惠: line.member, 超级会员优惠: line.superMember }),
     address_disabled: line.isOutside,
-    form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formOf(one) === form) } : undefined,
+    form: form ? { id: form.id, name: form.name, value: form.value, same_form: lines.slice(0, at).some((one) => formWith(one) === form) } : undefined,
   }
 }
 
 function shownShop(shop: ShopBill, sale: Sale, session: Session): CheckoutPreviewMch {
   const id = Number(shop.entry.mch_id)
-  const forms = new Set(shop.lines.map(formOf).filter(Boolean))
+  const forms = new Set(shop.lines.map(formWith).filter(Boolean))
   return {
     mch_id: id,
     name: shopName(id, session),
-    goods_list: shop.lines.map(shownLine),
+    goods_list: shop.lines.map(previewLine),
     discounts: reductions({ 满减优惠: shop.fullReduce, 优惠券: shop.couponCut, 积分抵扣: shop.points }),
     user_coupon_id: shop.coupon?.id ?? 0,
     coupon_msg: shop.couponMsg,
@@ -87,7 +87,7 @@ function contactOf({ shops }: Bill, session: Session) {
 
 const linesOf = ({ shops }: Bill) => shops.flatMap(({ lines }) => lines)
 
-const shown = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
+const checkoutPreview = (bill: Bill, sale: Sale, session: Session): CheckoutPreview => ({
   mch_list: bill.shops.map((shop) => shownShop(shop, sale, session)),
   send_list: bill.sendTypes.map((send_type) => ({ send_type, name: sendNames[send_type] })),
   send_type: bill.sendType,
@@ -111,11 +111,11 @@ function checkAnswers(fields: FormField[], answers: FormAnswer[] = [], session: 
 function checkOrder(form: CheckoutForm, bill: Bill, sale: Sale, session: Session) {
   for (const { entry, lines } of bill.shops) {
     const id = Number(entry.mch_id)
-    if (statusOf(id, session).is_open === Opening.closed) refuse(`${shopName(id, session)}已经打烊`)
+    if (shopStatus(id, session).is_open === Opening.closed) refuse(`${shopName(id, session)}已经打烊`)
     if (sale.isForFriends) continue
     checkAnswers(shopForms[id]?.value ?? [], entry.order_form, session)
     for (const line of lines) {
-      const own = formOf(line)
+      const own = formWith(line)
       if (own) checkAnswers(own.value, entry.goods_form?.[own.id], session)
     }
   }
@@ -130,7 +130,7 @@ export function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
   const { item, row, num, booked } = line
   const attr_list = attrsOf(line)
   const total_original_price = toYuan(line.original)
-  const form = formOf(line)
+  const form = formWith(line)
   return {
     id: 0,
     num,
@@ -152,7 +152,7 @@ export function orderedLine(line: BillLine, shop: ShopBill): OrderGoodsLine {
 }
 
 /** Books one order for each shop. */
-function place(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): BookedOrder[] {
+function placeOrders(form: CheckoutForm, bill: Bill, sale: Sale, session: Session): BookedOrder[] {
   const user = member(session)
   const placed = bill.shops.map((shop) => {
     const { entry, lines, coupon, use, points } = shop
@@ -230,7 +230,7 @@ export function sellBy(sign: CheckoutSign, given: Sale) {
   const sale: Sale = { sendTypes: isWithoutDelivery ? [SendBy.automatic] : undefined, ...given }
   sales.set(sign, sale)
 
-  serve(preview, (data, session) => shown(billOf(readForm(data), sale, member(session), session), sale, session))
+  serve(preview, (data, session) => checkoutPreview(billOf(readForm(data), sale, member(session), session), sale, session))
 
   serve(submit, (data, session) =>
     placeOnce(data, session, () => {
@@ -239,7 +239,7 @@ export function sellBy(sign: CheckoutSign, given: Sale) {
       checkOrder(form, bill, sale, session)
       const seen = [data.total_price, data.custom_currency ?? '[]']
       if (seen.join() !== [toYuan(bill.total), JSON.stringify(currencyTexts(linesOf(bill)) ?? [])].join()) refuse('价格有变动，请确认后重新提交')
-      return place(form, bill, sale, session)
+      return placeOrders(form, bill, sale, session)
     }),
   )
 }

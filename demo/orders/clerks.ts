@@ -5,9 +5,9 @@ import { SendBy, type ClerkOrder, type WeeklyIssue } from '@/core/records/order'
 import { member, type Account } from '../account/users'
 import { example, refuse, serve, takeOnce, type Session } from '../frame'
 import { checkSeen } from '../seen'
-import { behindCode, counterCode, dueIssue, fetched, handedOverOf, issueOf } from './issues'
+import { behindCode, counterCode, dueIssue, handedOverOf, handOut, issueOf } from './issues'
 import { isReady, mayGoBack, orders, ordersOf, payInCash, type BookedOrder } from './orders'
-import { shown } from './shipping'
+import { orderRecord } from './shipping'
 
 export const worksAt = ({ clerkAt }: Account, order: BookedOrder) => clerkAt.includes(Number(order.store?.id))
 
@@ -28,7 +28,7 @@ function forClerk(order: BookedOrder, clerk: Account, issue?: WeeklyIssue): Cler
   const is_clerk_permission = worksAt(clerk, order)
   const nobody = { name: '', mobile: '', address: '', order_form: undefined, detail: order.detail.map((line) => ({ ...line, form_data: undefined })) }
   const clerk_id = handedOverOf(order, issue)?.clerk_id ?? 0
-  const told = { ...shown(order), ...(!is_clerk_permission && nobody), clerk_id, is_clerk_permission }
+  const told = { ...orderRecord(order), ...(!is_clerk_permission && nobody), clerk_id, is_clerk_permission }
   const weekly = order.plugin_data.extra?.weekly_buy
   if (!issue || !weekly) return told
   // The page at the counter wants the freight of one issue, and multiplies it by their number.
@@ -74,7 +74,7 @@ serve($api.order.clerk, ({ id, week_number, code, clerk_remark, token }, session
     if (code !== counterCode(order, due, session)) refuse('请扫描顾客出示的核销码')
     // Nobody else may hand the goods over again, nor the same clerk's other phone.
     if (handedOverOf(order, due)) refuse('订单已核销，请勿重复交付')
-    fetched(order, due, clerk, clerk_remark)
+    handOut(order, due, clerk, clerk_remark)
     return due
   })
   return { detail: forClerk(order, clerk, issue) }

@@ -15,7 +15,7 @@ import { picture } from '../pictures'
 import { qrImage, qrPicture } from '../posters/qr'
 import { couponsOf, cutFrom } from './bill'
 import { heldCoupon } from './checkout'
-import { addOrder, bookPaid, change, orders, payTypes, type GivenOrder } from './orders'
+import { addOrder, bookPaid, changeOrder, orders, payTypes, type GivenOrder } from './orders'
 import { createPayment } from './payment'
 
 // Money that is paid on the spot: the customer scans the shop's code, or the counter scans the customer's.
@@ -44,7 +44,7 @@ const usableFor = (price: number, user: Account, session: Session) =>
   atCounterOnly(user, session).filter((held) => sumOf(price, user, session, held).coupon)
 
 /** Writes a payment into the books as an order that needs nothing more. */
-function book({ price, member, held, coupon, total }: Sum, user: Account, pay_type: PayType, session: Session, how: Partial<GivenOrder>) {
+function enterInBooks({ price, member, held, coupon, total }: Sum, user: Account, pay_type: PayType, session: Session, how: Partial<GivenOrder>) {
   const [paid, original] = [toYuan(total), toYuan(price)]
   const pic_url = picture({ of: '🏪', bg: 'sand', view: 'icon', w: 200, h: 200 })
   const order = addOrder(session, {
@@ -72,7 +72,7 @@ function book({ price, member, held, coupon, total }: Sum, user: Account, pay_ty
   })
   if (held) held.is_use = true
   bookPaid(order, pay_type, session)
-  change(order, { is_sale: 1 })
+  changeOrder(order, { is_sale: 1 })
   return order
 }
 
@@ -100,14 +100,14 @@ serve($api.scan_code_pay.index, ({ id }, session) => {
 })
 
 type Paying = Received<{ id?: string; price: string; user_coupon_id: number }>
-function read(asked: Paying, session: Session): Sum {
+function readSum(asked: Paying, session: Session): Sum {
   const user = member(session)
   const price = askedFor(asked, session)
   return sumOf(price, user, session, atCounterOnly(user, session).find(({ id }) => id === Number(asked.user_coupon_id)))
 }
 
 serve($api.scan_code_pay.preview, (asked, session): CounterBill => {
-  const sum = read(asked, session)
+  const sum = readSum(asked, session)
   return {
     price: toYuan(sum.price),
     member_discount_price: toYuan(sum.member),
@@ -121,28 +121,28 @@ serve($api.scan_code_pay.preview, (asked, session): CounterBill => {
 serve($api.scan_code_pay.coupon_list, ({ price }, session) => ({ list: usableFor(readPrice(price), member(session), session).map(heldCoupon) }))
 
 /** The payments that were asked for, by person and token. */
-const asked = keep(() => new Map<string, { id: number; what: string }>())
+const sentPayments = keep(() => new Map<string, { id: number; what: string }>())
 const isPaidWith = (id: number, session: Session) => orders(session).some(({ payment_id }) => payment_id === String(id))
 
 serve($api.scan_code_pay.submit, ({ token, total_price, ...what }, session) => {
   const user = member(session)
   const key = `${user.id} ${token}`
   const text = JSON.stringify([what.id, what.price, what.user_coupon_id])
-  const before = asked(session).get(key)
+  const before = sentPayments(session).get(key)
   if (before && (before.what === text || isPaidWith(before.id, session))) return { pay_id: before.id, payment_order_union_id: before.id }
-  const sum = read(what, session)
+  const sum = readSum(what, session)
   if (toYuan(sum.total) !== total_price) refuse('优惠有变化，请核对金额后重新付款')
   const id = createPayment(session, {
     amount: sum.total,
     title: '到店付款',
     entry: '到店付款',
     paid(payer, method) {
-      if (asked(payer).get(key)?.id !== id) refuse('付款金额已修改，请重新付款')
+      if (sentPayments(payer).get(key)?.id !== id) refuse('付款金额已修改，请重新付款')
       if (sum.held && !couponsOf(user, payer).includes(sum.held)) refuse('优惠券已经用掉了，请重新付款')
-      book(sum, user, payTypes[method] ?? PayBy.online, payer, { payment_id: String(id) })
+      enterInBooks(sum, user, payTypes[method] ?? PayBy.online, payer, { payment_id: String(id) })
     },
   })
-  asked(session).set(key, { id, what: text })
+  sentPayments(session).set(key, { id, what: text })
   return { pay_id: id, payment_order_union_id: id }
 })
 
@@ -184,7 +184,7 @@ function charge(code: string, price: string, session: Session) {
   const sum = sumOf(readPrice(price), customer, session)
   if (customer.balance < sum.total) refuse('顾客的余额不足')
   const payment_id = `till-${showing.id}`
-  const order = book(sum, customer, 3, session, { payment_id, sign: 'teller' })
+  const order = enterInBooks(sum, customer, 3, session, { payment_id, sign: 'teller' })
   moveBalance(customer, -sum.total, '到店付款', session, order.order_no)
   showing.payment_id = payment_id
   return `已收款 ${toYuan(sum.total)} 元`
@@ -204,7 +204,7 @@ desk(
 )
 
 const payWords: Partial<Record<PayType, string>> = { 1: '在线支付', 3: '余额支付' }
-const told = (order: Order): CounterPayment => ({
+const paymentRecord = (order: Order): CounterPayment => ({
   amount: order.total_pay_price,
   total_goods_original_price: order.total_goods_original_price,
   member_discount_price: order.member_deduction_price_count,
@@ -220,7 +220,7 @@ const told = (order: Order): CounterPayment => ({
 serve($api.teller.detail, ({ payment_id }, session) => {
   const user = member(session)
   const order = orders(session).find((one) => one.payment_id === payment_id && one.user_id === user.id)
-  return told(order ?? refuse('没有找到这笔付款'))
+  return paymentRecord(order ?? refuse('没有找到这笔付款'))
 })
 
 tellOfUser(() => ({ is_show_pay_code: 1 }))

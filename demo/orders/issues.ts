@@ -9,7 +9,7 @@ import { people, type Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { putBack } from '../goods/goods'
 import { dayWords } from './data/rhythm'
-import { cancelOrder, change, handOver, isReady, type BookedOrder } from './orders'
+import { cancelOrder, changeOrder, handOver, isReady, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
 // A periodic purchase is paid once and delivered in issues, each of which is sent, received or put off by itself.
@@ -62,7 +62,7 @@ export function sendIssue(order: BookedOrder, parcel: Partial<OrderExpress>, wee
     is_delay: 0,
     express: { id: order.id * 10 + issue.week_number, send_type: ParcelBy.carrier, created_at: timeText(), ...parcel },
   })
-  if (!openOf(order).length) change(order, { is_send: 1 })
+  if (!openOf(order).length) changeOrder(order, { is_send: 1 })
 }
 
 /** The buyer has an issue; with the last of them the order is received. */
@@ -72,7 +72,7 @@ export function confirmIssue(order: BookedOrder, week_number: number | string) {
   checkOpen(order)
   if (!issue.is_send) refuse('这一期还没有发出')
   Object.assign(issue, { is_confirm: 1, confirm_time: timeText() })
-  if (issuesOf(order).every(({ is_confirm }) => is_confirm)) change(order, { is_confirm: 1 })
+  if (issuesOf(order).every(({ is_confirm }) => is_confirm)) changeOrder(order, { is_confirm: 1 })
 }
 
 const codes = keep(() => new Map<string, string>())
@@ -98,7 +98,7 @@ export function behindCode(code: string, session: Session) {
 export const handedOverOf = (order: BookedOrder, issue?: WeeklyIssue) => (issue ? order.issuesHandedOver?.[issue.week_number] : order.handedOver)
 
 /** A clerk hands an order over at the counter; of a periodic purchase only the issue that was shown. */
-export function fetched(order: BookedOrder, issue: WeeklyIssue | undefined, clerk: Account, remark = '') {
+export function handOut(order: BookedOrder, issue: WeeklyIssue | undefined, clerk: Account, remark = '') {
   if (!issue) return handOver(order, clerk, remark)
   sendIssue(order, { send_type: ParcelBy.other }, issue.week_number)
   order.issuesHandedOver = { ...order.issuesHandedOver, [issue.week_number]: { clerk_id: clerk.id, at: Date.now(), remark } }
@@ -127,7 +127,7 @@ export function endEarly(order: BookedOrder, session: Session) {
   const { discount_list = [] } = order.plugin_data
   order.plugin_data.discount_list = [...discount_list, { id: 0, label: '未发货期次商品退款', value: toYuan(back - freight) }]
   // What went back is no longer part of what was paid, or an after-sale request would pay it a second time.
-  change(order, {
+  changeOrder(order, {
     is_send: 1,
     is_confirm: express_list.every(({ is_confirm }) => is_confirm) ? 1 : 0,
     cancel_status: Cancelling.none,

@@ -4,7 +4,7 @@ import { findGoods } from '../goods/goods'
 import { phoneOf } from '../phone-of'
 import { newRequest } from './after-sale'
 import { limitFor } from './limits'
-import { addOrder, change } from './orders'
+import { addOrder, changeOrder } from './orders'
 
 test('of several limits, the one counts that leaves the buyer the fewest, until the goods go back', () => {
   const { user, session } = phoneOf({ mall: { id: 'test' } }, 1)
@@ -15,6 +15,6 @@ test('of several limits, the one counts that leaves the buyer the fewest, until 
   const sums = { goods_num: 3, total_pay_price: '9.00', total_goods_original_price: 9, total_goods_price: 9 }
   const order = addOrder(session, { user_id: user.id, detail, taken: [{ goods_id: 108, row_id: 108000, num: 3 }], ...sums })
   expect([left(), left(user)]).toMatchObject([{ rest_number: 2, text: '每单' }, { rest_number: 1, text: '每天' }])
-  change(order, { after_sales: [newRequest({ id: 1, line_id: 1, type: RefundType.return, is_confirm: 1 })] })
+  changeOrder(order, { after_sales: [newRequest({ id: 1, line_id: 1, type: RefundType.return, is_confirm: 1 })] })
   expect(left(user)).toMatchObject({ rest_number: 2, text: '每单' })
 })

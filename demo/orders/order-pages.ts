@@ -8,22 +8,22 @@ import { findGoods, reviews } from '../goods/goods'
 import { checkPictures } from '../mall/upload'
 import { qrPicture } from '../posters/qr'
 import { counterCode, dueIssue, isAtLastIssue, issueOf } from './issues'
-import { awaitsPayment, cancelOrder, change, isReady, isUntouched, ordersOf, ownOrder, receiptOf, tabs, type BookedOrder } from './orders'
-import { shown } from './shipping'
+import { awaitsPayment, cancelOrder, changeOrder, isReady, isUntouched, ordersOf, orderTabs, ownOrder, receiptOf, type BookedOrder } from './orders'
+import { orderRecord } from './shipping'
 
 serve($api.order.list, ({ status, page, keyword = '', start, end, sign }, session) => {
   const word = keyword.trim().toLowerCase()
-  const holds = tabs[Number(status)] ?? tabs[0]!
+  const holds = orderTabs[Number(status)] ?? orderTabs[0]!
   const found = ordersOf(member(session).id, session).filter((order) => {
     const words = [order.order_no, order.name, order.mobile, ...order.detail.map((line) => line.goods_info.name)]
     const day = order.created_at.slice(0, 10)
     return holds(order) && (!sign || order.sign === sign) && words.join(' ').toLowerCase().includes(word) && (!start || day >= start) && (!end || day <= end)
   })
   const { list, pagination } = pageOf(found, page)
-  return { list: list.map(shown), pagination }
+  return { list: list.map(orderRecord), pagination }
 })
 
-serve($api.order.detail, ({ id }, session) => ({ detail: shown(ownOrder(id, session)) }))
+serve($api.order.detail, ({ id }, session) => ({ detail: orderRecord(ownOrder(id, session)) }))
 
 serve($api.order.pay_data, ({ id }, session) => {
   const order = ownOrder(id, session)
@@ -39,7 +39,7 @@ const step = (done: (order: BookedOrder) => boolean, may: (order: BookedOrder) =
       if (!may(order)) refuse('订单状态已变化，请核对')
       take(order, session)
     }
-    return { order: shown(ownOrder(id, session)) }
+    return { order: orderRecord(ownOrder(id, session)) }
   }
 
 serve($api.order.cancel, step((order) => order.cancel_status === Cancelling.done, awaitsPayment, cancelOrder))
@@ -49,7 +49,7 @@ serve(
   step(
     (order) => order.cancel_status > 0,
     (order) => isPaid(order) && (isUntouched(order) || isAtLastIssue(order)) && order.sign !== 'gift',
-    (order) => change(order, { cancel_status: Cancelling.asked, cancel_time: timeText(), cancel_data: undefined }),
+    (order) => changeOrder(order, { cancel_status: Cancelling.asked, cancel_time: timeText(), cancel_data: undefined }),
   ),
 )
 
@@ -59,7 +59,7 @@ serve(
     (order) => order.is_confirm === 1,
     (order) => order.is_send === 1 && !order.cancel_status,
     // Whoever pays on delivery has paid by now.
-    (order) => change(order, { is_confirm: 1, is_pay: 1 }),
+    (order) => changeOrder(order, { is_confirm: 1, is_pay: 1 }),
   ),
 )
 
@@ -105,7 +105,7 @@ serveOnce($api.order.appraise, ({ id, comments }, session) => {
     }
     all.set(goodsId, [review, ...(all.get(goodsId) ?? [])])
   }
-  change(order, { is_comment: 1 })
+  changeOrder(order, { is_comment: 1 })
 })
 
 example('/pages/order/order-detail/order-detail', { id: 1018 })

@@ -4,8 +4,8 @@ import { RefundStatus } from '@/core/records/refund'
 import type { Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
 import { newRequest } from './after-sale'
-import { addOrder, change, ordersOf } from './orders'
-import { send } from './shipping'
+import { addOrder, changeOrder, ordersOf } from './orders'
+import { sendParcel } from './shipping'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -34,7 +34,7 @@ test('an order is settled by the calendar, and not while money may still go back
   const line = { id: 1, goods_info: { name: '脐橙', total_price: '9.90' } } as OrderGoodsLine
   const order = addOrder(at, { user_id: 9, detail: [line], goods_num: 1, total_pay_price: '9.90', total_goods_price: '9.90', total_goods_original_price: '9.90' })
   const request = newRequest({ id: 1, line_id: 1, type: 1 })
-  change(order, { is_pay: 1, is_send: 1, is_confirm: 1, after_sales: [request] })
+  changeOrder(order, { is_pay: 1, is_send: 1, is_confirm: 1, after_sales: [request] })
   vi.advanceTimersByTime(8 * 24 * 3600_000)
   expect(ordersOf(9, at)[0]!.is_sale).toBe(0)
   request.status = RefundStatus.refused
@@ -49,8 +49,8 @@ test.each([
   const at = { mall: { id: crypto.randomUUID() } } as Session
   const detail = [1, 2].map((id) => ({ id, goods_info: { name: '脐橙', total_price: '9.90' } }) as OrderGoodsLine)
   const order = addOrder(at, { user_id: 9, detail, goods_num: 2, total_pay_price: '19.80', total_goods_price: '19.80', total_goods_original_price: '19.80' })
-  change(order, paid)
-  send(order, detail.slice(0, 1), {})
+  changeOrder(order, paid)
+  sendParcel(order, detail.slice(0, 1), {})
   const mayAsk = () => ordersOf(9, at)[0]!.detail.map((line) => line.is_show_apply_refund)
   vi.advanceTimersByTime(9 * 24 * 3600_000)
   expect(mayAsk()).toEqual([0, 0])

@@ -15,7 +15,7 @@ import { communityOrders } from '../community/data/orders'
 import { worths } from '../exchange/data/cards'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { isUnsettled, reachesMall, requestOf, stateOf as afterSaleState, type AfterSale } from './after-sale'
+import { afterSaleOf, afterSaleState, isUnsettled, reachesMall, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
 import { shopOrders } from './data/shop-orders'
@@ -122,7 +122,7 @@ const isPrepaid = (order: BookedOrder) => Boolean(order.waits_until) || issuesOf
 export const isUntouched = (order: BookedOrder) => !order.is_send && !order.detailExpress.length && !issuesOf(order).some(({ is_send }) => is_send)
 
 /** The order's state in words, as the buyer reads it. */
-function stateOf(order: BookedOrder): string {
+function orderState(order: BookedOrder): string {
   if (order.cancel_status === Cancelling.done) return '已取消'
   if (order.cancel_status === Cancelling.asked) return '申请取消中'
   if (order.gift && isPaid(order)) return '已送出'
@@ -135,16 +135,16 @@ function stateOf(order: BookedOrder): string {
 }
 
 /** Changes an order and everything that follows from it. */
-export function change(order: BookedOrder, changes: Partial<BookedOrder>) {
+export function changeOrder(order: BookedOrder, changes: Partial<BookedOrder>) {
   Object.assign(order, changes)
   if (order.is_send) order.sent_at ||= Date.now()
   if (order.is_confirm) order.confirmed_at ||= Date.now()
-  order.status_text = stateOf(order)
+  order.status_text = orderState(order)
   order.new_status = order.cancel_status === Cancelling.done ? 2 : 1
   // With cash on delivery, the buyer has paid nothing before the goods arrive, and can't ask for money back.
   const canClaim: Flag = order.is_pay && order.is_send && !order.is_sale ? 1 : 0
   for (const line of order.detail) {
-    const latest = requestOf(order, line.id)
+    const latest = afterSaleOf(order, line.id)
     line.refund = latest && { id: latest.id, status_text: afterSaleState(latest, order).status_text }
     line.is_show_apply_refund = latest && !latest.reopened_at ? 0 : canClaim
   }
@@ -167,10 +167,10 @@ function catchUp(order: BookedOrder, at: At) {
   if (order.waits_until && order.waits_until <= Date.now()) cancelOrder(order, at)
   // What the shop never sends can then be asked back, like a parcel that got lost; on delivery, nobody has paid for it.
   const [first] = order.detailExpress
-  if (order.is_pay && !order.is_send && first && !secondsLeft(timeOf(first.created_at), CONFIRMED_AFTER)) change(order, { is_send: 1 })
-  if (order.is_send && !order.is_confirm && !order.auto_confirm) change(order, { is_confirm: 1, is_pay: 1 })
+  if (order.is_pay && !order.is_send && first && !secondsLeft(timeOf(first.created_at), CONFIRMED_AFTER)) changeOrder(order, { is_send: 1 })
+  if (order.is_send && !order.is_confirm && !order.auto_confirm) changeOrder(order, { is_confirm: 1, is_pay: 1 })
   // What may still be paid back is not the shop's yet.
-  if (order.is_confirm && !order.is_sale && !order.auto_sales && !isDisputed(order)) change(order, { is_sale: 1 })
+  if (order.is_confirm && !order.is_sale && !order.auto_sales && !isDisputed(order)) changeOrder(order, { is_sale: 1 })
   if (order.earned === undefined && isFinal(order, at)) order.earned = thankFor(order, at)
   return order
 }
@@ -225,7 +225,7 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
     send_type_text: sendNames[send_type],
   }
   for (const [at, line] of order.detail.entries()) line.id ||= id * 10 + at
-  change(order, {})
+  changeOrder(order, {})
   return order
 }
 
@@ -260,10 +260,10 @@ export const ownOrder = (id: number | string, session: Session): BookedOrder =>
 export const payTypes: Record<string, PayType> = { online_pay: PayBy.online, huodao: PayBy.onDelivery, balance: PayBy.balance }
 
 export function markPaid(order: BookedOrder, pay_type: PayType) {
-  change(order, { is_pay: pay_type === PayBy.onDelivery ? 0 : 1, pay_type })
-  if (order.goods_type === 'ecard') change(order, { type_data: { ecard_rule, ecard: newCodes(order) } })
+  changeOrder(order, { is_pay: pay_type === PayBy.onDelivery ? 0 : 1, pay_type })
+  if (order.goods_type === 'ecard') changeOrder(order, { type_data: { ecard_rule, ecard: newCodes(order) } })
   // Codes, cards and forms need nobody to send them.
-  if (order.send_type === SendBy.automatic) change(order, { is_send: 1, is_confirm: 1 })
+  if (order.send_type === SendBy.automatic) changeOrder(order, { is_send: 1, is_confirm: 1 })
 }
 
 const newCodes = ({ goods_num }: Order) =>
@@ -276,10 +276,10 @@ export const whenPaid = (effect: Effect) => void effects.push(effect)
 
 /** A clerk hands an order over at the counter. */
 export function handOver(order: BookedOrder, clerk: Account, remark = '') {
-  change(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark } })
+  changeOrder(order, { is_send: 1, is_confirm: 1, handedOver: { clerk_id: clerk.id, at: Date.now(), remark } })
 }
 
-function settle(bought: BookedOrder[], session: Session) {
+function settleOrders(bought: BookedOrder[], session: Session) {
   for (const effect of effects) effect(bought, session)
   for (const order of bought) catchUp(order, session)
 }
@@ -287,7 +287,7 @@ function settle(bought: BookedOrder[], session: Session) {
 /** Books an order that is paid already. */
 export function bookPaid(order: BookedOrder, pay_type: PayType, session: Session) {
   markPaid(order, pay_type)
-  settle([order], session)
+  settleOrders([order], session)
 }
 
 /** Books the money that a buyer has handed over at the counter. */
@@ -321,7 +321,7 @@ function payFor(session: Session, bought: BookedOrder[]): number {
         // The order may have got another payment's id meanwhile, where it was opened for payment again.
         order.payment_id = String(id)
       }
-      settle(bought, payer)
+      settleOrders(bought, payer)
     },
     isOver: () => bought.every((order) => order.is_pay),
     isCancelled: (payer) => bought.every((order) => catchUp(order, payer).cancel_status === Cancelling.done && !order.is_pay),
@@ -357,13 +357,13 @@ export function cancelOrder(order: BookedOrder, at: At, isRefused = false) {
     moveBalance(user, order.is_pay && reachesMall(order) ? toCents(order.total_pay_price) : 0, '订单取消，退回实付款', at, order.order_no)
     moveBalance(user, -Math.min(balance, user.balance), '订单取消，收回赠送的余额', at, order.order_no)
   }
-  change(order, { cancel_status: Cancelling.done, cancel_time: order.cancel_time ?? timeText() })
+  changeOrder(order, { cancel_status: Cancelling.done, cancel_time: order.cancel_time ?? timeText() })
 }
 
 export const hasRefund = (order: Order) => order.cancel_status === Cancelling.asked || order.detail.some((line) => line.refund)
 
 /** Which orders each tab of the buyer's list shows; the order bar counts them from the second on. */
-export const tabs: ((order: Order) => boolean)[] = [
+export const orderTabs: ((order: Order) => boolean)[] = [
   () => true,
   awaitsPayment,
   (order) => isPaid(order) && !order.is_send && !order.cancel_status,
@@ -372,10 +372,10 @@ export const tabs: ((order: Order) => boolean)[] = [
   (order) => hasRefund(order) || (order.cancel_status === Cancelling.done && order.is_pay === 1),
 ]
 
-const awaitsReview = (order: Order) => tabs[4]!(order) && !order.is_comment
+const awaitsReview = (order: Order) => orderTabs[4]!(order) && !order.is_comment
 const isDisputed = (order: BookedOrder) => order.cancel_status === Cancelling.asked || order.after_sales.some(isUnsettled)
 
 tellFirstOfUser((user, session) => {
   const all = ordersOf(user.id, session)
-  return { order_nums: [tabs[1]!, tabs[2]!, tabs[3]!, awaitsReview, isDisputed].map((holds) => all.filter(holds).length) }
+  return { order_nums: [orderTabs[1]!, orderTabs[2]!, orderTabs[3]!, awaitsReview, isDisputed].map((holds) => all.filter(holds).length) }
 })

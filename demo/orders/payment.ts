@@ -9,7 +9,7 @@ import { safe } from '../desk'
 import { keep, refuse, Refusal, serve, takeOnce, type Session } from '../frame'
 import { paint } from '../media'
 
-interface Order {
+interface Demand {
   /** Cents. */
   amount: number
   title: string
@@ -29,7 +29,7 @@ interface Order {
   isCancelled?: (session: Session) => boolean
 }
 
-interface Payment extends Order {
+interface Payment extends Demand {
   id: number
   userId: number
   /** How it was paid; "" while it is open. */
@@ -42,19 +42,19 @@ interface Payment extends Order {
 const till = keep(() => ({ payments: [] as Payment[] }))
 
 /** Makes something to be paid by the signed-in member; the front-end pays it by the id that this returns. */
-export function createPayment(session: Session, order: Order): number {
+export function createPayment(session: Session, order: Demand): number {
   const { payments } = till(session)
   const id = payments.length + 1
   payments.push({ ...order, id, userId: member(session).id, method: '', tradeNo: '', session })
   return id
 }
 
-function find(session: Session, id: string | number): Payment {
+function findPayment(session: Session, id: string | number): Payment {
   const user = member(session)
   return till(session).payments.find((one) => one.id === Number(id) && one.userId === user.id) ?? refuse('没有找到这笔付款')
 }
 
-function settle(payment: Payment, method: string) {
+function settlePayment(payment: Payment, method: string) {
   if (payment.method) return
   payment.paid(payment.session, method)
   payment.method = method
@@ -62,12 +62,12 @@ function settle(payment: Payment, method: string) {
 
 /** Settles a payment of nothing, which nobody need confirm. */
 export function settleFree(session: Session, id: string | number): Payment {
-  const payment = find(session, id)
-  if (!payment.amount) settle(payment, 'balance')
+  const payment = findPayment(session, id)
+  if (!payment.amount) settlePayment(payment, 'balance')
   return payment
 }
 
-const stateOf = ({ method, isOver, isCancelled }: Payment, session: Session): PayState => ({
+const payState = ({ method, isOver, isCancelled }: Payment, session: Session): PayState => ({
   is_pay: method || isOver?.() ? 1 : 0,
   is_cancelled: !method && isCancelled?.(session) ? 1 : 0,
 })
@@ -97,14 +97,14 @@ serve($api.payment.open, ({ id }, session) => {
   payment.session = session
   payment.tradeNo = crypto.randomUUID()
   return {
-    ...stateOf(payment, session),
+    ...payState(payment, session),
     trade_no: payment.tradeNo,
     amount: toYuan(payment.amount),
     list: methods(payment, member(session), session.isInWechat),
   }
 })
 
-serve($api.payment.status, ({ id }, session) => stateOf(find(session, id), session))
+serve($api.payment.status, ({ id }, session) => payState(findPayment(session, id), session))
 
 /** Tries count together, wherever the password is asked for. */
 const provePayPassword = (session: Session, user: Account, typed: string | undefined, wrong: string) =>
@@ -120,7 +120,7 @@ const wechatValues = (trade_no: string) => ({
 })
 
 serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
-  const payment = find(session, id)
+  const payment = findPayment(session, id)
   if (payment.method) return { is_pay: 1 }
   if (trade_no !== payment.tradeNo) refuse('这次付款已失效，请重新提交')
   if (pay_type === 'online_pay' && session.isInWechat) return { is_pay: 0, wechat: wechatValues(trade_no) }
@@ -130,7 +130,7 @@ serve($api.payment.pay, ({ id, trade_no, pay_type, pay_password }, session) => {
     if (user.balance < payment.amount) refuse('账户余额不足')
     if (user.payPassword) provePayPassword(session, user, pay_password, '支付密码错误')
   } else if (pay_type !== 'huodao' || !payment.onDelivery) refuse('这笔订单不支持该支付方式')
-  settle(payment, pay_type)
+  settlePayment(payment, pay_type)
   if (pay_type === 'balance') {
     const { parts = [{ amount: payment.amount, title: payment.title, order_no: '' }] } = payment
     for (const { amount, title, order_no } of parts) moveBalance(user, -amount, payment.entry ?? `购买 ${title}`, session, order_no)
@@ -171,7 +171,7 @@ paint((url, response, session, form) => {
   let note = '这笔付款已关闭，请回到商城重新支付'
   let isOpen = payment !== undefined
   try {
-    if (payment && form) settle(payment, 'online_pay')
+    if (payment && form) settlePayment(payment, 'online_pay')
   } catch (error) {
     // What was to be paid may be cancelled by now; nothing is taken then.
     if (!(error instanceof Refusal)) throw error

@@ -5,7 +5,7 @@ import { spentBy } from '../account/levels'
 import { infoOf } from '../account/users'
 import { phoneOf } from '../phone-of'
 import { freeDraws } from '../rewards/chances'
-import { addOrder, cancelOrder, change, ordersOf, receiptOf, type BookedOrder } from './orders'
+import { addOrder, cancelOrder, changeOrder, ordersOf, receiptOf, type BookedOrder } from './orders'
 import './pay-result'
 import { takeBack } from './presents'
 
@@ -46,7 +46,7 @@ test.each<[string, Partial<BookedOrder>, Partial<BookedOrder>]>([
   const sums = { goods_num: 1, total_pay_price: '4899.00', total_goods_original_price: 1, total_goods_price: 1 }
   const order = addOrder(session, { user_id: 1, detail: [{ goods_info: { name: '' } }] as never, ...sums, ...ordered })
   expect(had()).toEqual(before)
-  change(order, { total_pay_price: '150.00', ...done })
+  changeOrder(order, { total_pay_price: '150.00', ...done })
   expect(had()).toEqual([Number(before[0]) + 150, before[1], Number(before[2]) + 1])
 })
 

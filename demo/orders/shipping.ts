@@ -8,9 +8,9 @@ import { desk, safe } from '../desk'
 import { example, refuse, serve, type Session } from '../frame'
 import { picture } from '../pictures'
 import { returnParcels } from './after-sale'
-import { store } from './data/orders'
+import { pickUpStore } from './data/orders'
 import { payBack } from './issues'
-import { change, handOver, isReady, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
+import { changeOrder, handOver, isReady, orders, ordersIn, ordersOf, ownOrder, type BookedOrder } from './orders'
 
 const MINUTE = 60_000
 const HOUR = 60 * MINUTE
@@ -51,7 +51,7 @@ const ofTheBooks = new Set<string>([
 ] satisfies (keyof BookedOrder)[])
 
 /** An order as its buyer reads it, with the latest news of its parcels. */
-export function shown(booked: BookedOrder): Order {
+export function orderRecord(booked: BookedOrder): Order {
   const order = Object.fromEntries(Object.entries(booked).filter(([name]) => !ofTheBooks.has(name))) as unknown as Order
   const is_waiting = booked.waits_until ? 1 : 0
   return { ...order, is_waiting, detailExpress: order.detailExpress.map((one) => ({ ...one, last_event: trackOf(one, booked)[0] ?? null })) }
@@ -88,12 +88,12 @@ serve($api.order.express_list, ({ id }, session) => {
     )
   return {
     send_type: order.send_type,
-    list: shown(order).detailExpress.map((parcel) => ({ ...parcel, goods_list: linesIn(parcel).map(({ goods_info }) => goods_info) })),
+    list: orderRecord(order).detailExpress.map((parcel) => ({ ...parcel, goods_list: linesIn(parcel).map(({ goods_info }) => goods_info) })),
   }
 })
 
 const RIDE = 30 * MINUTE
-const shop = { latitude: Number(store.latitude), longitude: Number(store.longitude) }
+const shop = { latitude: Number(pickUpStore.latitude), longitude: Number(pickUpStore.longitude) }
 const service = { corporation_name: '拾光跑腿', corporation_icon: picture({ of: '🛵', bg: 'sky', view: 'icon', w: 80, h: 80 }) }
 
 serve($api.order.city_map, ({ express_id }, session) => {
@@ -124,13 +124,13 @@ serve($api.order.city_map, ({ express_id }, session) => {
 })
 
 /** Sends lines of an order that were not sent yet; it counts as sent with the last of them. */
-export function send(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderExpress>) {
+export function sendParcel(order: BookedOrder, lines: Order['detail'], parcel: Partial<OrderExpress>) {
   const id = order.id * 10 + order.detailExpress.length
   const detailExpressRelation = [
     ...order.detailExpressRelation,
     ...lines.map((line) => ({ id: line.id, order_detail_id: line.id, order_detail_express_id: id })),
   ]
-  change(order, {
+  changeOrder(order, {
     detailExpress: [...order.detailExpress, { id, send_type: ParcelBy.carrier, created_at: timeText(), ...parcel }],
     detailExpressRelation,
     is_send: detailExpressRelation.length >= order.detail.length ? 1 : 0,
@@ -153,22 +153,22 @@ const acts: Record<string, { label: string; applies: (order: BookedOrder) => boo
   decline: {
     label: '拒绝取消',
     applies: (order) => order.cancel_status === Cancelling.asked,
-    act: (order) => change(order, { cancel_status: Cancelling.none }),
+    act: (order) => changeOrder(order, { cancel_status: Cancelling.none }),
   },
   ship: {
     label: '快递发货',
     applies: (order) => canSend(order) && order.send_type === SendBy.express,
-    act: (order) => send(order, unsent(order), byExpress()),
+    act: (order) => sendParcel(order, unsent(order), byExpress()),
   },
   split: {
     label: '先发第一件',
     applies: (order) => canSend(order) && order.send_type === SendBy.express && unsent(order).length > 1,
-    act: (order) => send(order, unsent(order).slice(0, 1), byExpress()),
+    act: (order) => sendParcel(order, unsent(order).slice(0, 1), byExpress()),
   },
   ride: {
     label: '交给同城配送',
     applies: (order) => canSend(order) && order.send_type === SendBy.city,
-    act: (order) => send(order, unsent(order), {}),
+    act: (order) => sendParcel(order, unsent(order), {}),
   },
   rider: {
     label: '分配骑手',

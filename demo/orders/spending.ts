@@ -9,7 +9,7 @@ import { serve, type Session } from '../frame'
 import { mallConfig } from '../mall/mall'
 import { paint } from '../media'
 import { artwork } from '../pictures'
-import { photo, posterLink, print, shape, words } from '../posters/posters'
+import { drawBox, drawPhoto, drawText, posterLink, printPoster } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { stillPaid } from './after-sale'
 import { ordersOf, type BookedOrder } from './orders'
@@ -93,19 +93,19 @@ serve($api.footprint.poster, (_, session) => {
   const { day, pay_num, percentageRate } = summaryOf(user, session)
   const { name } = mallConfig(session).mall
   const line = (text: string, figure: string, y: number) =>
-    words(text, { x: 375, y, size: 30, colour: '#666', isCentred: true }) + words(figure, { x: 375, y: y + 46, size: 64, colour: '#f2444b', weight: 700, isCentred: true })
+    drawText(text, { x: 375, y, size: 30, colour: '#666', isCentred: true }) + drawText(figure, { x: 375, y: y + 46, size: 64, colour: '#f2444b', weight: 700, isCentred: true })
   // What somebody has spent is nobody else's business.
-  return print([
-    shape({ x: 0, y: 0, w: 750, h: 1334 }, '#f2444b'),
-    shape({ x: 40, y: 40, w: 670, h: 1254, r: 32 }, '#fff'),
-    photo(artwork('🛍️'), { x: 265, y: 80, w: 220, h: 220 }, session, 'contain'),
-    words(`${user.nickname}的${name}账单`, { x: 375, y: 320, size: 40, weight: 700, width: 600, isCentred: true }),
+  return printPoster([
+    drawBox({ x: 0, y: 0, w: 750, h: 1334 }, '#f2444b'),
+    drawBox({ x: 40, y: 40, w: 670, h: 1254, r: 32 }, '#fff'),
+    drawPhoto(artwork('🛍️'), { x: 265, y: 80, w: 220, h: 220 }, session, 'contain'),
+    drawText(`${user.nickname}的${name}账单`, { x: 375, y: 320, size: 40, weight: 700, width: 600, isCentred: true }),
     line('来到这里的第', `${day} 天`, 430),
     line('一共带回家', `${pay_num} 件`, 610),
     line('消费力度高于', `${percentageRate}% 的客户`, 790),
-    shape({ x: 80, y: 990, w: 590, h: 1 }, '#e6e6e6'),
-    photo(qrPicture(posterLink('/pages/index/index', session)), { x: 80, y: 1040, w: 200, h: 200 }, session),
-    words('长按识别，一起来逛逛', { x: 310, y: 1084, size: 32 }),
-    words(name, { x: 310, y: 1144, size: 26, colour: '#999' }),
+    drawBox({ x: 80, y: 990, w: 590, h: 1 }, '#e6e6e6'),
+    drawPhoto(qrPicture(posterLink('/pages/index/index', session)), { x: 80, y: 1040, w: 200, h: 200 }, session),
+    drawText('长按识别，一起来逛逛', { x: 310, y: 1084, size: 32 }),
+    drawText(name, { x: 310, y: 1144, size: 26, colour: '#999' }),
   ])
 })

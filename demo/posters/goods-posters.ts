@@ -5,7 +5,7 @@ import { atHost, example, serve, type Received, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, goodsPage } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
-import { cut, ground, photo, pill, portrait, posterLink, price, print, shape, sharer, textWidth, words, type Box } from './posters'
+import { cutToBox, drawBox, drawGround, drawPhoto, drawPill, drawPortrait, drawPrice, drawText, posterLink, printPoster, sharer, textWidth, type Box } from './posters'
 import { qrPicture } from './qr'
 
 const config = {
@@ -43,12 +43,12 @@ const cells: Record<number, [x: number, y: number, w: number, h: number][]> = {
 }
 const GAP = 6
 
-async function pictures({ multi_map }: PosterInfo, { typesetting }: PosterChoice, box: Box, session: Session) {
+async function drawPictures({ multi_map }: PosterInfo, { typesetting }: PosterChoice, box: Box, session: Session) {
   const [column, row] = [(box.w + GAP) / 6, (box.h + GAP) / 2]
   const drawn = (cells[Number(typesetting)] ?? cells[1]!).slice(0, multi_map.length).map(([x, y, w, h], index) =>
-    photo(multi_map[index]!, { x: box.x + x * column, y: box.y + y * row, w: w * column - GAP, h: h * row - GAP }, session),
+    drawPhoto(multi_map[index]!, { x: box.x + x * column, y: box.y + y * row, w: w * column - GAP, h: h * row - GAP }, session),
   )
-  return shape(box, '#fff') + (await Promise.all(drawn)).join('')
+  return drawBox(box, '#fff') + (await Promise.all(drawn)).join('')
 }
 
 const labels: Partial<Record<string, (info: PosterInfo) => string>> = {
@@ -72,49 +72,49 @@ type Layout = (info: PosterInfo, choice: PosterChoice, session: Session) => (str
 
 const layouts: Record<number, Layout> = {
   1: (info, choice, session) => [
-    portrait(info.avatar, 24, 96, 90, session),
-    pill(info.nickname, { x: 138, y: 114, h: 54 }),
-    pictures(info, choice, { x: 24, y: 225, w: 702, h: 702 }, session).then((drawn) =>
-      cut({ x: 24, y: 225, w: 702, h: 1013, r: 16 }, shape({ x: 24, y: 225, w: 702, h: 1013 }, '#fff'), drawn),
+    drawPortrait(info.avatar, 24, 96, 90, session),
+    drawPill(info.nickname, { x: 138, y: 114, h: 54 }),
+    drawPictures(info, choice, { x: 24, y: 225, w: 702, h: 702 }, session).then((drawn) =>
+      cutToBox({ x: 24, y: 225, w: 702, h: 1013, r: 16 }, drawBox({ x: 24, y: 225, w: 702, h: 1013 }, '#fff'), drawn),
     ),
-    words(info.goods_name, { x: 52, y: 955, size: 34, width: 400, lines: 2 }),
-    price(priceOf(info).text, { ...priceOf(info), x: 52, y: 1145, width: 400 }),
-    words(info.remark, { x: 52, y: 1159, size: 28, colour: '#999' }),
-    photo(info.qr_code, { x: 468, y: 968, w: 230, h: 230 }, session),
+    drawText(info.goods_name, { x: 52, y: 955, size: 34, width: 400, lines: 2 }),
+    drawPrice(priceOf(info).text, { ...priceOf(info), x: 52, y: 1145, width: 400 }),
+    drawText(info.remark, { x: 52, y: 1159, size: 28, colour: '#999' }),
+    drawPhoto(info.qr_code, { x: 468, y: 968, w: 230, h: 230 }, session),
   ],
   2: (info, choice, session) => [
-    pictures(info, choice, { x: 0, y: 0, w: 750, h: 750 }, session),
-    shape({ x: 24, y: 694, w: 702, h: 616, r: 16 }, '#fff'),
-    words(info.goods_name, { x: 50, y: 730, size: 34, width: 650, lines: 2 }),
-    price(priceOf(info).text, { ...priceOf(info), x: 50, y: 910, width: 650 }),
+    drawPictures(info, choice, { x: 0, y: 0, w: 750, h: 750 }, session),
+    drawBox({ x: 24, y: 694, w: 702, h: 616, r: 16 }, '#fff'),
+    drawText(info.goods_name, { x: 50, y: 730, size: 34, width: 650, lines: 2 }),
+    drawPrice(priceOf(info).text, { ...priceOf(info), x: 50, y: 910, width: 650 }),
     '<path d="M50 980H700" stroke="#ddd" stroke-width="2" stroke-dasharray="10 8"/>',
-    portrait(info.avatar, 90, 1078, 96, session),
-    words(info.nickname, { x: 212, y: 1105, size: 30, width: 210 }),
-    pill(`${info.remark}　`, { x: 90, y: 1206, h: 52, r: 20 }),
-    photo('/static/image/poster/three-arrow.png', { x: 120 + textWidth(info.remark, 24), y: 1225, w: 17, h: 15 }, session, 'contain'),
-    photo(info.qr_code, { x: 430, y: 1052, w: 230, h: 230 }, session),
+    drawPortrait(info.avatar, 90, 1078, 96, session),
+    drawText(info.nickname, { x: 212, y: 1105, size: 30, width: 210 }),
+    drawPill(`${info.remark}　`, { x: 90, y: 1206, h: 52, r: 20 }),
+    drawPhoto('/static/image/poster/three-arrow.png', { x: 120 + textWidth(info.remark, 24), y: 1225, w: 17, h: 15 }, session, 'contain'),
+    drawPhoto(info.qr_code, { x: 430, y: 1052, w: 230, h: 230 }, session),
   ],
   3: (info, choice, session) => [
-    portrait(info.avatar, 35, 40, 97, session),
-    words(`${info.nickname}  ${GIFT}`, { x: 162, y: 70, size: 26, colour: '#fff' }),
-    photo('/static/image/poster/three-love.png', { x: 174 + textWidth(`${info.nickname}  ${GIFT}`, 26), y: 77, w: 24, h: 24 }, session),
-    pictures(info, choice, { x: 35, y: 175, w: 680, h: 680 }, session),
-    words(info.goods_name, { x: 375, y: 883, size: 34, colour: '#fff', width: 600, isCentred: true }),
-    price(priceOf(info).text, { ...priceOf(info), x: 375, y: 1001, width: 680, colour: '#fff', isCentred: true }),
+    drawPortrait(info.avatar, 35, 40, 97, session),
+    drawText(`${info.nickname}  ${GIFT}`, { x: 162, y: 70, size: 26, colour: '#fff' }),
+    drawPhoto('/static/image/poster/three-love.png', { x: 174 + textWidth(`${info.nickname}  ${GIFT}`, 26), y: 77, w: 24, h: 24 }, session),
+    drawPictures(info, choice, { x: 35, y: 175, w: 680, h: 680 }, session),
+    drawText(info.goods_name, { x: 375, y: 883, size: 34, colour: '#fff', width: 600, isCentred: true }),
+    drawPrice(priceOf(info).text, { ...priceOf(info), x: 375, y: 1001, width: 680, colour: '#fff', isCentred: true }),
     '<path d="M24 1056.5H726" stroke="#fff" stroke-opacity=".4"/>',
-    photo(info.qr_code, { x: 130, y: 1080, w: 230, h: 230, r: 8 }, session),
-    words(info.remark, { x: 390, y: 1177, size: 26, colour: '#fff' }),
+    drawPhoto(info.qr_code, { x: 130, y: 1080, w: 230, h: 230, r: 8 }, session),
+    drawText(info.remark, { x: 390, y: 1177, size: 26, colour: '#fff' }),
   ],
   4: (info, choice, session) => [
-    shape({ x: 30, y: 19, w: 110, h: 110, r: 55 }, '#fff'),
-    portrait(info.avatar, 35, 24, 100, session),
-    pill(info.nickname, { x: 151, y: 47, h: 54 }),
-    shape({ x: 24, y: 148, w: 702, h: 1150, r: 16 }, '#fff'),
-    words(info.goods_name, { x: 52, y: 176, size: 34, width: 646, lines: 2 }),
-    price(priceOf(info).text, { ...priceOf(info), x: 52, y: 338, width: 646 }),
-    pictures(info, choice, { x: 50, y: 396, w: 650, h: 650 }, session),
-    photo(info.qr_code, { x: 300, y: 1078, w: 150, h: 150 }, session),
-    words(info.remark, { x: 375, y: 1250, size: 24, colour: '#999', isCentred: true, lineHeight: 1 }),
+    drawBox({ x: 30, y: 19, w: 110, h: 110, r: 55 }, '#fff'),
+    drawPortrait(info.avatar, 35, 24, 100, session),
+    drawPill(info.nickname, { x: 151, y: 47, h: 54 }),
+    drawBox({ x: 24, y: 148, w: 702, h: 1150, r: 16 }, '#fff'),
+    drawText(info.goods_name, { x: 52, y: 176, size: 34, width: 646, lines: 2 }),
+    drawPrice(priceOf(info).text, { ...priceOf(info), x: 52, y: 338, width: 646 }),
+    drawPictures(info, choice, { x: 50, y: 396, w: 650, h: 650 }, session),
+    drawPhoto(info.qr_code, { x: 300, y: 1078, w: 150, h: 150 }, session),
+    drawText(info.remark, { x: 375, y: 1250, size: 24, colour: '#999', isCentred: true, lineHeight: 1 }),
   ],
 }
 
@@ -122,7 +122,7 @@ const layouts: Record<number, Layout> = {
 export function drawPoster(info: PosterInfo, { color, style, typesetting, type }: Received<PosterChoice>, session: Session) {
   const colour = config.color.find((one) => one === color) ?? config.color[0]!
   const layout = layouts[Number(style)] ?? layouts[1]!
-  return print([ground(colour, Number(type) === 2), ...layout(info, { typesetting }, session)])
+  return printPoster([drawGround(colour, Number(type) === 2), ...layout(info, { typesetting }, session)])
 }
 
 type Goods = { goods_id?: number | string }

@@ -35,20 +35,20 @@ export function posterLink(route: string, session: Session) {
 
 // Shapes
 
-export const shape = ({ x, y, w, h, r = 0 }: Box, fill: string, more = '') =>
+export const drawBox = ({ x, y, w, h, r = 0 }: Box, fill: string, more = '') =>
   `<rect x="${x}" y="${y}" width="${w}" height="${h}" rx="${r}" fill="${fill}" ${more}/>`
 
 /** Cuts parts to a box with round corners. */
-export function cut(box: Box, ...parts: string[]) {
+export function cutToBox(box: Box, ...parts: string[]) {
   const id = `cut-${box.x}-${box.y}-${box.w}-${box.h}`
-  return `<clipPath id="${id}">${shape(box, '#000')}</clipPath><g clip-path="url(#${id})">${parts.join('')}</g>`
+  return `<clipPath id="${id}">${drawBox(box, '#000')}</clipPath><g clip-path="url(#${id})">${parts.join('')}</g>`
 }
 
 /** The poster's colour, or a gradient that grows into it. */
-export const ground = (colour: string, isGradient = false, h = 1334) =>
+export const drawGround = (colour: string, isGradient = false, h = 1334) =>
   isGradient
-    ? `<linearGradient id="ground" x2="0" y2="1"><stop stop-color="${colour}" stop-opacity=".6"/><stop offset="1" stop-color="${colour}"/></linearGradient>${shape({ x: 0, y: 0, w: 750, h }, 'url(#ground)')}`
-    : shape({ x: 0, y: 0, w: 750, h }, colour)
+    ? `<linearGradient id="ground" x2="0" y2="1"><stop stop-color="${colour}" stop-opacity=".6"/><stop offset="1" stop-color="${colour}"/></linearGradient>${drawBox({ x: 0, y: 0, w: 750, h }, 'url(#ground)')}`
+    : drawBox({ x: 0, y: 0, w: 750, h }, colour)
 
 // Pictures
 
@@ -67,17 +67,17 @@ async function load(address: string, session: Session): Promise<Buffer | undefin
 const DENSITY = 1.5
 
 /** A picture that fills its box; a grey field where it is missing. */
-export async function photo(address: string, box: Box, session: Session, fit: 'cover' | 'contain' = 'cover'): Promise<string> {
+export async function drawPhoto(address: string, box: Box, session: Session, fit: 'cover' | 'contain' = 'cover'): Promise<string> {
   const source = await load(address, session)
   const [width, height] = [box.w, box.h].map((length) => Math.round(length * DENSITY))
   const bytes = source?.length && (await sharp(source).resize({ width, height, fit, background: '#0000' }).png({ compressionLevel: 1 }).toBuffer().catch(() => undefined))
-  if (!bytes) return shape(box, '#f2f3f5')
+  if (!bytes) return drawBox(box, '#f2f3f5')
   const image = `<image href="data:image/png;base64,${bytes.toString('base64')}" x="${box.x}" y="${box.y}" width="${box.w}" height="${box.h}"/>`
-  return box.r ? cut(box, image) : image
+  return box.r ? cutToBox(box, image) : image
 }
 
-export const portrait = (address: string, x: number, y: number, size: number, session: Session) =>
-  photo(address, { x, y, w: size, h: size, r: size / 2 }, session)
+export const drawPortrait = (address: string, x: number, y: number, size: number, session: Session) =>
+  drawPhoto(address, { x, y, w: size, h: size, r: size / 2 }, session)
 
 // Words
 
@@ -121,7 +121,7 @@ export interface Type {
 
 const FONTS = 'Noto Sans CJK SC, Source Han Sans SC, PingFang SC, Microsoft YaHei, WenQuanYi Micro Hei, sans-serif'
 
-export function words(text: string, { x, y, size, colour = '#353535', weight = 400, isCentred, width = Infinity, lines = 1, lineHeight = 1.4, more = '' }: Type) {
+export function drawText(text: string, { x, y, size, colour = '#353535', weight = 400, isCentred, width = Infinity, lines = 1, lineHeight = 1.4, more = '' }: Type) {
   const look = `font-size="${size}" fill="${colour}" font-weight="${weight}" font-family="${FONTS}" text-anchor="${isCentred ? 'middle' : 'start'}" ${more}`
   return breakLines(text, size, width, lines)
     .map((line, index) => `<text x="${x}" y="${y + size * (lineHeight * (index + 0.5) + 0.4)}" ${look}>${safe(line)}</text>`)
@@ -143,11 +143,11 @@ export interface Pill {
 }
 
 /** Words in a pill that is as wide as they need. */
-export function pill(text: string, { x, y, h, r = h / 2, size = 24, fill = '#f2f2f2', colour, isCentred, width = 400 }: Pill) {
+export function drawPill(text: string, { x, y, h, r = h / 2, size = 24, fill = '#f2f2f2', colour, isCentred, width = 400 }: Pill) {
   const [line = ''] = breakLines(text, size, width, 1)
   const w = textWidth(line, size) + 48
   const left = isCentred ? x - w / 2 : x
-  return shape({ x: left, y, w, h, r }, fill) + words(line, { x: left + 24, y: y + (h - size * 1.4) / 2, size, colour })
+  return drawBox({ x: left, y, w, h, r }, fill) + drawText(line, { x: left + 24, y: y + (h - size * 1.4) / 2, size, colour })
 }
 
 /** The front-end's price font; once it was used by name of its file, the renderer knows it as "Price". */
@@ -172,7 +172,7 @@ export interface Price {
   isCentred?: boolean
 }
 
-export function price(text: string, { x, y, width, label = '', behind = '', colour = '#ff4544', isCentred }: Price) {
+export function drawPrice(text: string, { x, y, width, label = '', behind = '', colour = '#ff4544', isCentred }: Price) {
   const sign = !behind && /^[\d.-]+$/.test(text) ? '￥' : ''
   const size = Math.min(56, (width - textWidth(label + behind, 30) - (label ? 5 : 0) - (sign ? 22 : 0)) / priceWidth(text))
   const pieces: [string, number][] = [[label, 30], [sign, 32], [text, size], [behind, 32]]
@@ -187,7 +187,7 @@ const MOST = 60
 const printed = new Map<string, Buffer>()
 
 /** Draws the parts over each other and answers as the back end's poster routes do. */
-export async function print(parts: (string | Promise<string>)[], h = 1334): Promise<{ pic_url: string }> {
+export async function printPoster(parts: (string | Promise<string>)[], h = 1334): Promise<{ pic_url: string }> {
   const drawn = await Promise.all(parts)
   await loadPriceFont()
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${750 * DENSITY}" height="${h * DENSITY}" viewBox="0 0 750 ${h}">${drawn.join('')}</svg>`

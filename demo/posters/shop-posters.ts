@@ -8,23 +8,23 @@ import { findShop } from '../mall/shops'
 import { shopOf } from '../office/office'
 import { cardFruit } from '../office/pictures'
 import { artwork } from '../pictures'
-import { photo, print, shape, words } from './posters'
+import { drawBox, drawPhoto, drawText, printPoster } from './posters'
 
 serve($api.mch.mch_poster, ({ mch_id }, session) => {
   const { name, description, cover_url, pic_url, goods_count, order_goods_count, qr_code_url } = shopInfo(findShop(mch_id, session), session)
-  return print([
-    shape({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
-    shape({ x: 40, y: 40, w: 670, h: 1020, r: 32 }, '#fff'),
-    photo(pic_url[0]?.pic_url ?? '', { x: 40, y: 40, w: 670, h: 330, r: 32 }, session),
-    shape({ x: 290, y: 285, w: 170, h: 170, r: 44 }, '#fff'),
-    photo(cover_url, { x: 300, y: 295, w: 150, h: 150, r: 36 }, session),
-    words(name, { x: 375, y: 478, size: 44, weight: 700, width: 590, isCentred: true }),
-    words(description, { x: 375, y: 556, size: 26, colour: '#666', width: 590, isCentred: true }),
-    words(`商品:${goods_count}　已售:${order_goods_count}`, { x: 375, y: 612, size: 26, colour: '#999', isCentred: true }),
-    shape({ x: 80, y: 690, w: 590, h: 1 }, '#e6e6e6'),
-    photo(qr_code_url, { x: 265, y: 716, w: 220, h: 220 }, session),
-    words('长按识别小程序码', { x: 375, y: 942, size: 28, isCentred: true }),
-    words('查看更多精彩内容', { x: 375, y: 988, size: 24, colour: '#999', isCentred: true }),
+  return printPoster([
+    drawBox({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
+    drawBox({ x: 40, y: 40, w: 670, h: 1020, r: 32 }, '#fff'),
+    drawPhoto(pic_url[0]?.pic_url ?? '', { x: 40, y: 40, w: 670, h: 330, r: 32 }, session),
+    drawBox({ x: 290, y: 285, w: 170, h: 170, r: 44 }, '#fff'),
+    drawPhoto(cover_url, { x: 300, y: 295, w: 150, h: 150, r: 36 }, session),
+    drawText(name, { x: 375, y: 478, size: 44, weight: 700, width: 590, isCentred: true }),
+    drawText(description, { x: 375, y: 556, size: 26, colour: '#666', width: 590, isCentred: true }),
+    drawText(`商品:${goods_count}　已售:${order_goods_count}`, { x: 375, y: 612, size: 26, colour: '#999', isCentred: true }),
+    drawBox({ x: 80, y: 690, w: 590, h: 1 }, '#e6e6e6'),
+    drawPhoto(qr_code_url, { x: 265, y: 716, w: 220, h: 220 }, session),
+    drawText('长按识别小程序码', { x: 375, y: 942, size: 28, isCentred: true }),
+    drawText('查看更多精彩内容', { x: 375, y: 988, size: 24, colour: '#999', isCentred: true }),
   ], 1100)
 })
 
@@ -66,18 +66,18 @@ serve($api.mch.self_poster, ({ mch_id }, session) => {
 serve($api.mch.self_save_poster, ({ mch_id }, session) => {
   const { name, cover_url, qr_code_url } = ownShop(mch_id, session)
   const { code_title, code_sub_title } = layoutOf(qr_code_url)
-  return print([
-    shape({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
-    photo(CARD, { x: 49, y: 60, w: 652, h: 652, r: 32 }, session),
+  return printPoster([
+    drawBox({ x: 0, y: 0, w: 750, h: 1100 }, '#f3ede6'),
+    drawPhoto(CARD, { x: 49, y: 60, w: 652, h: 652, r: 32 }, session),
     // The renderer leaves out the pictures inside the card's drawing, so the fruit is drawn once more.
-    ...cardFruit.map(({ of, x, y }) => photo(artwork(of), { x: 49 + x, y: 60 + y, w: 160, h: 160 }, session, 'contain')),
-    shape({ x: 302, y: 347, w: 146, h: 146, r: 73 }, '#fff'),
-    photo(cover_url, { x: 305, y: 350, w: 140, h: 140, r: 70 }, session),
-    words(name, { x: 375, y: 506, size: 36, width: 625, isCentred: true }),
-    shape({ x: 49, y: 672, w: 652, h: 300, r: 32 }, '#fff'),
-    words(code_title, { x: 89, y: 780, size: 32 }),
-    words(code_sub_title, { x: 89, y: 836, size: 24, colour: '#999' }),
-    photo(qr_code_url, { x: 451, y: 722, w: 200, h: 200 }, session),
+    ...cardFruit.map(({ of, x, y }) => drawPhoto(artwork(of), { x: 49 + x, y: 60 + y, w: 160, h: 160 }, session, 'contain')),
+    drawBox({ x: 302, y: 347, w: 146, h: 146, r: 73 }, '#fff'),
+    drawPhoto(cover_url, { x: 305, y: 350, w: 140, h: 140, r: 70 }, session),
+    drawText(name, { x: 375, y: 506, size: 36, width: 625, isCentred: true }),
+    drawBox({ x: 49, y: 672, w: 652, h: 300, r: 32 }, '#fff'),
+    drawText(code_title, { x: 89, y: 780, size: 32 }),
+    drawText(code_sub_title, { x: 89, y: 836, size: 24, colour: '#999' }),
+    drawPhoto(qr_code_url, { x: 451, y: 722, w: 200, h: 200 }, session),
   ], 1100)
 })
 

@@ -15,9 +15,9 @@ import { example, keep, pageOf, refuse, serve, tell, type Session } from '../fra
 import { stranger } from '../goods/data/reviews'
 import { CLAIM_WITHIN, claimOf, claimPrize } from '../orders/ways'
 import { artwork } from '../pictures'
-import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
-import { activities, contact, setting } from './data/fission'
+import { fissionActivities, fissionContact, fissionSetting } from './data/fission'
 
 const DAY = 86400_000
 const WALL = '/plugins/fission/index/index'
@@ -45,14 +45,14 @@ interface Wall {
   inviter?: number
 }
 
-const activityOf = (id: number | string | undefined) => activities.find((one) => one.id === (Number(id) || 1)) ?? refuse('活动不存在')
+const activityOf = (id: number | string | undefined) => fissionActivities.find((one) => one.id === (Number(id) || 1)) ?? refuse('活动不存在')
 type Activity = ReturnType<typeof activityOf>
 
 const passerBy = (at: number): Wall['friends'][number] => ({ ...stranger(at), user_id: -1 - at, status: 'balance', real_reward: toYuan(50 + ((at * 73) % 250)) })
 
 const books = keep(() => {
   const now = Date.now()
-  const [first, second] = activities as [Activity, Activity]
+  const [first, second] = fissionActivities as [Activity, Activity]
   const wins: Win[] = [
     { id: 1, user_id: 1, activity_name: '上一季红包墙', reward: first.rewards[3]!, at: now - 5 * DAY, until: now + 2 * DAY },
     { id: 2, user_id: 1, activity_name: '上一季红包墙', reward: { ...first.rewards[5]!, real_reward: '18.80' }, at: now - 4 * DAY, until: now + 3 * DAY },
@@ -88,7 +88,7 @@ function win(user: Account, { name }: Activity, offered: FissionReward, session:
 }
 
 /** A friend who opens a packet from somebody's link takes a place on that wall, once; nobody is a friend of their own. */
-function join({ user_id, packet, inviter }: Wall, activity: Activity, session: Session) {
+function joinWall({ user_id, packet, inviter }: Wall, activity: Activity, session: Session) {
   const wall = wallOf(inviter, activity, session)
   if (!wall || inviter === user_id || wall.friends.some((one) => one.user_id === user_id)) return
   const { nickname, avatar } = people(session).accounts.find(({ id }) => id === user_id)!
@@ -97,17 +97,17 @@ function join({ user_id, packet, inviter }: Wall, activity: Activity, session: S
 
 const isOver = ({ days: [from, until] }: Activity) => from > 0 || until < 0
 
-function open(user: Account, activity: Activity, inviter: number, session: Session) {
+function openWall(user: Account, activity: Activity, inviter: number, session: Session) {
   if (wallOf(user.id, activity, session)) return
   if (isOver(activity)) refuse('活动已经结束')
   const { reward: packet } = win(user, activity, activity.first, session)
   const { walls } = books(session)
   walls.push({ id: walls.length + 1, user_id: user.id, activity_id: activity.id, packet, friends: [], claimed: new Map(), inviter })
   // All of them: friends may have come by a link that was sent before its sender's own packet was opened.
-  for (const wall of walls) if (wall.activity_id === activity.id) join(wall, activity, session)
+  for (const wall of walls) if (wall.activity_id === activity.id) joinWall(wall, activity, session)
 }
 
-serve($api.fission.setting, () => setting)
+serve($api.fission.setting, () => fissionSetting)
 serve($api.fission.wechat, () => undefined)
 
 serve($api.fission.activity, ({ activity_id, invite_user_id, is_open }, session) => {
@@ -115,7 +115,7 @@ serve($api.fission.activity, ({ activity_id, invite_user_id, is_open }, session)
   // Guests may read the rules and the wall; only taking part needs a sign-in.
   const user = session.isPost ? member(session) : visitor(session)
   const inviter = Number(invite_user_id) || 0
-  if (session.isPost && Number(is_open) === 1) open(user!, activity, inviter, session)
+  if (session.isPost && Number(is_open) === 1) openWall(user!, activity, inviter, session)
   const wall = wallOf(user?.id, activity, session)
   if (isOver(activity) && !wall) refuse('活动已经结束')
   const { days, first, rewards, ...told } = activity
@@ -150,7 +150,7 @@ serve($api.fission.unite, ({ activity_log_id, reward_id }, session) => {
   return wall.claimed.get(id)!
 })
 
-const names: Record<string, (reward: FissionReward) => string> = {
+const rewardNames: Record<string, (reward: FissionReward) => string> = {
   cash: ({ real_reward }) => `${real_reward}元现金红包`,
   balance: ({ real_reward }) => `${real_reward}元余额`,
   integral: ({ real_reward }) => `${real_reward}积分`,
@@ -166,7 +166,7 @@ function shownWin({ id, activity_name, reward, at, ...won }: Win, session: Sessi
   return {
     activity_name, status, exchange_type, real_reward,
     type: !until || claim?.isUsed ? 1 : until < Date.now() ? 2 : 0,
-    name: names[status]!(reward),
+    name: rewardNames[status]!(reward),
     time: timeText(at),
     end_at: until ? timeText(until).slice(0, 16) : undefined,
     reward_log_id: id,
@@ -177,7 +177,7 @@ function shownWin({ id, activity_name, reward, at, ...won }: Win, session: Sessi
 serve($api.fission.log, ({ page }, session) => {
   const { id } = member(session)
   const own = books(session).wins.filter(({ user_id }) => user_id === id).toSorted((a, b) => b.at - a.at)
-  return { list: pageOf(own, page, 20).list.map((one) => shownWin(one, session)), contact }
+  return { list: pageOf(own, page, 20).list.map((one) => shownWin(one, session)), contact: fissionContact }
 })
 
 serve($api.fission.purchase, () =>
@@ -187,17 +187,17 @@ serve($api.fission.purchase, () =>
 serve($api.fission.poster, ({ activity_id }, session) => {
   const { id, name } = activityOf(activity_id)
   const { nickname, avatar, id: userId } = sharer(session)
-  return print([
-    ground('#e8372c', true),
+  return printPoster([
+    drawGround('#e8372c', true),
     '<circle cx="375" cy="470" r="430" fill="#fff" opacity=".12"/>',
-    portrait(avatar, 325, 90, 100, session),
-    words(nickname, { x: 375, y: 206, size: 30, colour: '#fff', isCentred: true }),
-    words('送你一个红包', { x: 375, y: 262, size: 56, weight: 700, colour: '#ffe6b0', isCentred: true }),
-    photo(artwork('🧧'), { x: 195, y: 370, w: 360, h: 360 }, session, 'contain'),
-    words(name, { x: 375, y: 764, size: 34, colour: '#fff', isCentred: true }),
-    shape({ x: 245, y: 870, w: 260, h: 260, r: 20 }, '#fff'),
-    photo(qrPicture(posterLink(`${WALL}?activity_id=${id}&invite_user_id=${userId}`, session)), { x: 260, y: 885, w: 230, h: 230 }, session),
-    words('长按识别二维码 拆开红包', { x: 375, y: 1160, size: 28, colour: '#fff', isCentred: true }),
+    drawPortrait(avatar, 325, 90, 100, session),
+    drawText(nickname, { x: 375, y: 206, size: 30, colour: '#fff', isCentred: true }),
+    drawText('送你一个红包', { x: 375, y: 262, size: 56, weight: 700, colour: '#ffe6b0', isCentred: true }),
+    drawPhoto(artwork('🧧'), { x: 195, y: 370, w: 360, h: 360 }, session, 'contain'),
+    drawText(name, { x: 375, y: 764, size: 34, colour: '#fff', isCentred: true }),
+    drawBox({ x: 245, y: 870, w: 260, h: 260, r: 20 }, '#fff'),
+    drawPhoto(qrPicture(posterLink(`${WALL}?activity_id=${id}&invite_user_id=${userId}`, session)), { x: 260, y: 885, w: 230, h: 230 }, session),
+    drawText('长按识别二维码 拆开红包', { x: 375, y: 1160, size: 28, colour: '#fff', isCentred: true }),
   ])
 })
 

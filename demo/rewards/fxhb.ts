@@ -11,7 +11,7 @@ import { chance } from '../chance'
 import { desk } from '../desk'
 import { example, keep, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
-import { card, findGoods } from '../goods/goods'
+import { findGoods, goodsCard } from '../goods/goods'
 
 const HOUR = 3600_000
 const LASTS = 24 * HOUR
@@ -49,7 +49,7 @@ export function splitInto(people: number, total: number, random = chance): numbe
 }
 
 /** Puts somebody in. The last one to come splits it, and everybody gets a coupon. */
-function enter(packet: Packet, user_id: number, session: Session) {
+function enterPacket(packet: Packet, user_id: number, session: Session) {
   packet.members.push({ user_id, share: 0 })
   if (!isSplit(packet)) return
   const shares = splitInto(PEOPLE, TOTAL)
@@ -66,14 +66,14 @@ function whyNot(packet: Packet): string | undefined {
   return isWaiting(packet) ? undefined : '来晚了，这个红包已经过期'
 }
 
-function shown(packet: Packet, user: Account, session: Session): SplitPacket {
+function packetRecord(packet: Packet, user: Account, session: Session): SplitPacket {
   const best = Math.max(...packet.members.map(({ share }) => share))
-  const own = shareOf(packet, user.id)
+  const ownShare = shareOf(packet, user.id)
   const faceOf = (id: number) => people(session).accounts.find((one) => one.id === id) ?? stranger(-id)
   return {
     id: packet.id,
     status: isSplit(packet) ? PacketStatus.split : isWaiting(packet) ? PacketStatus.waiting : PacketStatus.late,
-    is_join: own ? 1 : 0,
+    is_join: ownShare ? 1 : 0,
     list: packet.members.map(({ user_id, share }) => {
       const { avatar, nickname } = faceOf(user_id)
       return { avatar, nickname, get_price: toYuan(share), is_best: share > 0 && share === best }
@@ -82,17 +82,17 @@ function shown(packet: Packet, user: Account, session: Session): SplitPacket {
     coupon_total_money: toYuan(TOTAL),
     end_time: timeText(packet.until),
     min_price: MIN_PRICE,
-    user_price: toYuan(own?.share ?? 0),
+    user_price: toYuan(ownShare?.share ?? 0),
     coupon_id: 60,
   }
 }
 
 function homeOf(packet: Packet | undefined, user: Account, session: Session, refusal?: string): SplitHome {
   return {
-    packet: packet && shown(packet, user, session),
+    packet: packet && packetRecord(packet, user, session),
     refusal,
     config: { count_price: TOTAL / 100 },
-    goods_list: [506, 203, 404, 305, 802, 607].map((id) => card(findGoods(id, session), session)),
+    goods_list: [506, 203, 404, 305, 802, 607].map((id) => goodsCard(findGoods(id, session), session)),
   }
 }
 
@@ -103,7 +103,7 @@ serve($api.fxhb.join, ({ id }, session) => {
   const packet = all.find((one) => one.id === Number(id)) ?? refuse('红包不存在')
   if (shareOf(packet, user.id)) return homeOf(packet, user, session)
   const refusal = whyNot(packet)
-  if (!refusal) enter(packet, user.id, session)
+  if (!refusal) enterPacket(packet, user.id, session)
   return homeOf(packet, user, session, refusal)
 })
 
@@ -117,7 +117,7 @@ serve($api.fxhb.open, (_, session) => {
     if (mine.some((one) => isSplit(one) && dayOf(one.until - LASTS) === today())) refuse('今天的红包已经拆过了，明天再来吧')
     own = { id: all.length + 1, until: thisSecond() + LASTS, members: [] }
     all.push(own)
-    enter(own, user.id, session)
+    enterPacket(own, user.id, session)
   }
   return homeOf(own, user, session)
 })
@@ -137,7 +137,7 @@ desk(
   },
   ({ packet }, session) => {
     const found = packets(session).find((one) => one.id === Number(packet) && isWaiting(one)) ?? refuse('这个红包不等人了')
-    enter(found, -20 - found.members.length, session)
+    enterPacket(found, -20 - found.members.length, session)
     return '好友加入了红包'
   },
 )

@@ -11,7 +11,7 @@ import { stranger } from '../goods/data/reviews'
 import { recallVariant } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
 import { artwork } from '../pictures'
-import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { freeDraws } from './chances'
 import { games, type Prize } from './data/games'
@@ -44,7 +44,7 @@ function chancesOf(game: GameSign, user: Account | undefined, session: Session) 
 }
 
 /** Any prize, each as often as its weight says. */
-function pick(prizes: Prize[]): Prize {
+function pickPrize(prizes: Prize[]): Prize {
   let at = chance() * prizes.reduce((sum, { weight }) => sum + weight, 0)
   return prizes.find(({ weight }) => (at -= weight) < 0) ?? prizes[0]!
 }
@@ -58,7 +58,7 @@ function spend(game: GameSign, user: Account, session: Session) {
   else refuse('没有抽奖机会了，签到和购物都能攒积分')
 }
 
-function send(game: GameSign, user: Account, { id, prize }: Drawn, session: Session) {
+function sendPrize(game: GameSign, user: Account, { id, prize }: Drawn, session: Session) {
   const desc = `${games[game].name}奖品`
   if (prize.points) movePoints(user, prize.points, desc, session)
   if (prize.balance) moveBalance(user, prize.balance, desc, session)
@@ -94,9 +94,9 @@ for (const game of ['pond', 'scratch'] as const) {
     const prize = takeOnce(token, session, () => {
       spend(game, user, session)
       const all = drawn(session)[game]
-      const mine = { id: all.length + 1, user_id: user.id, prize: pick(prizes), at: Date.now() }
+      const mine = { id: all.length + 1, user_id: user.id, prize: pickPrize(prizes), at: Date.now() }
       all.push(mine)
-      send(game, user, mine, session)
+      sendPrize(game, user, mine, session)
       return mine.prize
     })
     return { prize: shown(prize), is_win: isWin(prize), ...chancesOf(game, user, session) }
@@ -110,16 +110,16 @@ for (const game of ['pond', 'scratch'] as const) {
 
   serve(routes.poster, (_, session) => {
     const { nickname, avatar } = sharer(session)
-    return print([
-      ground('#ee5a3a', true),
+    return printPoster([
+      drawGround('#ee5a3a', true),
       '<circle cx="375" cy="500" r="400" fill="#fff" opacity=".14"/>',
-      portrait(avatar, 325, 90, 100, session),
-      words(`${nickname} 邀你一起玩`, { x: 375, y: 210, size: 30, colour: '#fff', isCentred: true }),
-      words(name, { x: 375, y: 270, size: 64, weight: 700, colour: '#ffe9b8', isCentred: true }),
-      photo(artwork(game === 'pond' ? '🎁' : '🎫'), { x: 205, y: 400, w: 340, h: 340 }, session, 'contain'),
-      shape({ x: 245, y: 850, w: 260, h: 260, r: 20 }, '#fff'),
-      photo(qrPicture(posterLink(`/plugins/${game}/index/index`, session)), { x: 260, y: 865, w: 230, h: 230 }, session),
-      words('长按识别二维码 试试手气', { x: 375, y: 1140, size: 28, colour: '#fff', isCentred: true }),
+      drawPortrait(avatar, 325, 90, 100, session),
+      drawText(`${nickname} 邀你一起玩`, { x: 375, y: 210, size: 30, colour: '#fff', isCentred: true }),
+      drawText(name, { x: 375, y: 270, size: 64, weight: 700, colour: '#ffe9b8', isCentred: true }),
+      drawPhoto(artwork(game === 'pond' ? '🎁' : '🎫'), { x: 205, y: 400, w: 340, h: 340 }, session, 'contain'),
+      drawBox({ x: 245, y: 850, w: 260, h: 260, r: 20 }, '#fff'),
+      drawPhoto(qrPicture(posterLink(`/plugins/${game}/index/index`, session)), { x: 260, y: 865, w: 230, h: 230 }, session),
+      drawText('长按识别二维码 试试手气', { x: 375, y: 1140, size: 28, colour: '#fff', isCentred: true }),
     ])
   })
 }

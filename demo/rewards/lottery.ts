@@ -6,7 +6,7 @@ import { member, people, visitor } from '../account/users'
 import { chance } from '../chance'
 import { example, keep, pageOf, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
-import { card, findGoods, recallVariant } from '../goods/goods'
+import { findGoods, goodsCard, recallVariant } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
 import { picture } from '../pictures'
 import { servePosters } from '../posters/goods-posters'
@@ -40,7 +40,7 @@ interface Lottery {
 
 const newCode = (at: number) => String(10_000_000 + ((at * 7_654_321 + 1_357_913) % 90_000_000))
 
-const running = keep((mall): Lottery[] => {
+const keptLotteries = keep((mall): Lottery[] => {
   const now = thisSecond()
   return lotteries.map(({ crowd, from, until, ...one }) => {
     const codes: Code[] = Array.from({ length: crowd }, (_, at) => ({ code: newCode(at + one.id * 1000), user_id: -1 - at, friend: 0 }))
@@ -83,8 +83,8 @@ function catchUp(lottery: Lottery, session: Session): Lottery {
   return lottery
 }
 
-const all = (session: Session) => running(session).map((one) => catchUp(one, session))
-const find = (id: number | string, session: Session) => all(session).find((one) => one.id === Number(id)) ?? refuse('抽奖活动不存在')
+const currentLotteries = (session: Session) => keptLotteries(session).map((one) => catchUp(one, session))
+const findLottery = (id: number | string, session: Session) => currentLotteries(session).find((one) => one.id === Number(id)) ?? refuse('抽奖活动不存在')
 const codesOf = ({ codes }: Lottery, userId: number | undefined) => codes.filter(({ user_id }) => user_id === userId)
 const peopleIn = ({ codes }: Lottery) => new Set(codes.map(({ user_id }) => user_id)).size
 const hasWon = ({ won = [] }: Lottery, userId: number | undefined) => won.some(({ user_id }) => user_id === userId)
@@ -141,9 +141,9 @@ serve($api.lottery.index, () => ({
 }))
 
 serve($api.lottery.list, ({ page }, session) => {
-  const open = all(session).filter(({ won, from }) => !won && from <= Date.now())
+  const open = currentLotteries(session).filter(({ won, from }) => !won && from <= Date.now())
   const shown = open.map((lottery): LotteryItem => ({
-    ...card(findGoods(lottery.goods, session), session),
+    ...goodsCard(findGoods(lottery.goods, session), session),
     id: lottery.id,
     page_url: `${GOODS}?lottery_id=${lottery.id}`,
     sign: 'lottery',
@@ -162,11 +162,11 @@ serve($api.lottery.list, ({ page }, session) => {
   return pageOf(shown, page)
 })
 
-serve($api.lottery.detail, ({ lottery_id }, session) => pageFor(find(lottery_id, session), session))
+serve($api.lottery.detail, ({ lottery_id }, session) => pageFor(findLottery(lottery_id, session), session))
 
 serve($api.lottery.join, ({ lottery_id, invite_user_id }, session) => {
   const user = member(session)
-  const lottery = find(lottery_id, session)
+  const lottery = findLottery(lottery_id, session)
   if (!codesOf(lottery, user.id).length) {
     if (lottery.won) refuse('已经开奖了')
     if (lottery.from > Date.now()) refuse('抽奖还没有开始')
@@ -186,7 +186,7 @@ serve($api.lottery.join, ({ lottery_id, invite_user_id }, session) => {
 serve($api.lottery.prize, ({ type, page }, session) => {
   const { id } = member(session)
   const isWanted = (lottery: Lottery) => (!lottery.won ? 1 : hasWon(lottery, id) ? 2 : 3) === Number(type)
-  const own = all(session).filter((lottery) => codesOf(lottery, id).length && isWanted(lottery)).toSorted((a, b) => b.until - a.until)
+  const own = currentLotteries(session).filter((lottery) => codesOf(lottery, id).length && isWanted(lottery)).toSorted((a, b) => b.until - a.until)
   const shown = own.map((lottery): LotteryRecord => {
     const { name, cover_pic } = findGoods(lottery.goods, session)
     return {
@@ -201,7 +201,7 @@ serve($api.lottery.prize, ({ type, page }, session) => {
 })
 
 serve($api.lottery.lucky_code, ({ lottery_id }, session) => {
-  const lottery = find(lottery_id, session)
+  const lottery = findLottery(lottery_id, session)
   const { name, cover_pic } = findGoods(lottery.goods, session)
   const own = codesOf(lottery, member(session).id)
   return {
@@ -212,7 +212,7 @@ serve($api.lottery.lucky_code, ({ lottery_id }, session) => {
 })
 
 serve($api.lottery.result, ({ lottery_id }, session) => {
-  const lottery = find(lottery_id, session)
+  const lottery = findLottery(lottery_id, session)
   const { id } = member(session)
   const { id: goodsId, name, cover_pic } = findGoods(lottery.goods, session)
   const user_log = logOf(lottery, id, session)
@@ -230,7 +230,7 @@ serve($api.lottery.result, ({ lottery_id }, session) => {
 })
 
 servePosters($api.lottery.poster, $api.lottery.poster_new, (item, session) => {
-  const lottery = all(session).find(({ goods }) => goods === item.id) ?? refuse('抽奖活动不存在')
+  const lottery = currentLotteries(session).find(({ goods }) => goods === item.id) ?? refuse('抽奖活动不存在')
   const host = visitor(session)?.id ?? 0
   return { page: `${GOODS}?lottery_id=${lottery.id}&invite_user_id=${host}`, sign: 'lottery', price: item.price }
 })

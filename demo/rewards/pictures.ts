@@ -5,7 +5,7 @@ import { thing } from '../pictures'
 
 const FONTS = 'PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif'
 
-const words = (text: string, x: number, y: number, size: number, more = 'fill="#fff"') =>
+const drawText = (text: string, x: number, y: number, size: number, more = 'fill="#fff"') =>
   `<text x="${x}" y="${y}" font-size="${size}" font-weight="700" text-anchor="middle" dominant-baseline="central" font-family="${FONTS}" ${more}>${text}</text>`
 
 const blend = (id: string, from: string, to: string) =>
@@ -33,19 +33,19 @@ export const rewardPictures: Record<string, Record<string, string>> = {
     success: svg(560, 300, `${confetti(party, 560, 260, 34)}<ellipse cx="280" cy="276" rx="150" ry="14" fill="#000" opacity=".08"/>${thing('🎫', 280, 160, 220, -8)}${thing('🎉', 430, 200, 110)}`),
   },
   fission: {
-    packet: svg(268, 300, `${blend('g', '#ff6f5a', '#e0342b')}<rect width="268" height="300" rx="22" fill="url(#g)"/><path d="M0 22A22 22 0 0 1 22 0h224a22 22 0 0 1 22 22v84q-134 86-268 0Z" fill="#ff8571"/><path d="M0 106q134 86 268 0" fill="none" stroke="#ffd9a0" stroke-opacity=".6" stroke-width="2.5"/><circle cx="134" cy="150" r="42" fill="#ffd98a"/><circle cx="134" cy="150" r="35" fill="none" stroke="#f0a93a" stroke-width="2.5"/>${words('福', 134, 151, 40, 'fill="#c8641a"')}`),
-    head: svg(750, 420, `${blend('g', '#d5322d', '#b92026')}<rect width="750" height="420" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="240" r="170"/><circle cx="375" cy="240" r="270"/><circle cx="375" cy="240" r="380"/></g>${thing('🧧', 112, 292, 150, -16)}${thing('🧧', 638, 292, 150, 14)}${thing('🏮', 66, 90, 110, 6)}${thing('🏮', 560, 70, 76, -6)}${thing('🪙', 268, 340, 62, -14)}${thing('🪙', 478, 350, 54, 18)}${words('天天拆红包', 375, 186, 76, 'fill="#ffe9b8"')}${words('邀好友一起点亮红包墙', 375, 264, 30, 'fill="#fff" opacity=".9"')}`),
+    packet: svg(268, 300, `${blend('g', '#ff6f5a', '#e0342b')}<rect width="268" height="300" rx="22" fill="url(#g)"/><path d="M0 22A22 22 0 0 1 22 0h224a22 22 0 0 1 22 22v84q-134 86-268 0Z" fill="#ff8571"/><path d="M0 106q134 86 268 0" fill="none" stroke="#ffd9a0" stroke-opacity=".6" stroke-width="2.5"/><circle cx="134" cy="150" r="42" fill="#ffd98a"/><circle cx="134" cy="150" r="35" fill="none" stroke="#f0a93a" stroke-width="2.5"/>${drawText('福', 134, 151, 40, 'fill="#c8641a"')}`),
+    head: svg(750, 420, `${blend('g', '#d5322d', '#b92026')}<rect width="750" height="420" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="240" r="170"/><circle cx="375" cy="240" r="270"/><circle cx="375" cy="240" r="380"/></g>${thing('🧧', 112, 292, 150, -16)}${thing('🧧', 638, 292, 150, 14)}${thing('🏮', 66, 90, 110, 6)}${thing('🏮', 560, 70, 76, -6)}${thing('🪙', 268, 340, 62, -14)}${thing('🪙', 478, 350, 54, 18)}${drawText('天天拆红包', 375, 186, 76, 'fill="#ffe9b8"')}${drawText('邀好友一起点亮红包墙', 375, 264, 30, 'fill="#fff" opacity=".9"')}`),
   },
   fxhb: {
-    bg: svg(750, 620, `${blend('g', '#e8402f', '#ff7a4d')}<rect width="750" height="620" fill="url(#g)"/><g fill="#fff" opacity=".08"><circle cx="375" cy="300" r="210"/><circle cx="375" cy="300" r="330"/></g>${thing('🧧', 375, 262, 230, -5)}${thing('✨', 236, 170, 64)}${thing('✨', 520, 214, 74)}${thing('🪙', 196, 330, 76, -16)}${thing('🪙', 562, 344, 66, 14)}${words('好友一起 拆红包', 375, 84, 58, 'fill="#ffe9b8"')}`),
+    bg: svg(750, 620, `${blend('g', '#e8402f', '#ff7a4d')}<rect width="750" height="620" fill="url(#g)"/><g fill="#fff" opacity=".08"><circle cx="375" cy="300" r="210"/><circle cx="375" cy="300" r="330"/></g>${thing('🧧', 375, 262, 230, -5)}${thing('✨', 236, 170, 64)}${thing('✨', 520, 214, 74)}${thing('🪙', 196, 330, 76, -16)}${thing('🪙', 562, 344, 66, 14)}${drawText('好友一起 拆红包', 375, 84, 58, 'fill="#ffe9b8"')}`),
     fxhb_none: svg(120, 120, '<circle cx="60" cy="60" r="56" fill="#fff3ea" stroke="#ffb79a" stroke-width="3" stroke-dasharray="9 7"/><path d="M60 42v36M42 60h36" stroke="#ff8a5c" stroke-width="6" stroke-linecap="round"/>'),
     share_modal_bg: svg(580, 640, `${blend('g', '#f2564a', '#d2322a')}<rect width="580" height="640" fill="url(#g)"/><circle cx="290" cy="170" r="120" fill="#fff" opacity=".1"/>${thing('🧧', 290, 172, 190, -6)}${thing('🪙', 168, 230, 62, -14)}${thing('🪙', 412, 226, 54, 14)}`),
     hongbao_bg: svg(600, 780, `${blend('g', '#e9483a', '#d2322a')}<rect width="600" height="780" fill="url(#g)"/><path d="M0 0h600v462q-300 150-600 0Z" fill="#f2564a"/>`),
   },
   // The backgrounds are higher than any phone, so that their words keep their place above the game.
   games: {
-    pond: svg(750, 2000, `${blend('g', '#6a3df0', '#b25cf5')}<rect width="750" height="2000" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="600" r="300"/><circle cx="375" cy="600" r="460"/><circle cx="375" cy="600" r="640"/></g>${thing('🎁', 108, 236, 120, -12)}${thing('🪙', 640, 250, 100, 14)}${thing('✨', 190, 100, 64)}${thing('✨', 560, 96, 56)}${words('幸运九宫格', 375, 168, 84, 'fill="#fff"')}${words('抽一抽 好运到', 375, 250, 32, 'fill="#ffeb94"')}`),
-    scratch: svg(750, 2000, `${blend('g', '#ff6a3d', '#ffb45c')}<rect width="750" height="2000" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="560" r="300"/><circle cx="375" cy="560" r="460"/><circle cx="375" cy="560" r="640"/></g>${thing('🎫', 112, 230, 130, -14)}${thing('🪙', 640, 246, 96, 14)}${thing('🎉', 600, 100, 80)}${words('刮刮乐', 375, 162, 96, 'fill="#fff"')}${words('刮开涂层 看看手气', 375, 252, 32, 'fill="#fff3c4"')}`),
+    pond: svg(750, 2000, `${blend('g', '#6a3df0', '#b25cf5')}<rect width="750" height="2000" fill="url(#g)"/><g fill="#fff" opacity=".07"><circle cx="375" cy="600" r="300"/><circle cx="375" cy="600" r="460"/><circle cx="375" cy="600" r="640"/></g>${thing('🎁', 108, 236, 120, -12)}${thing('🪙', 640, 250, 100, 14)}${thing('✨', 190, 100, 64)}${thing('✨', 560, 96, 56)}${drawText('幸运九宫格', 375, 168, 84, 'fill="#fff"')}${drawText('抽一抽 好运到', 375, 250, 32, 'fill="#ffeb94"')}`),
+    scratch: svg(750, 2000, `${blend('g', '#ff6a3d', '#ffb45c')}<rect width="750" height="2000" fill="url(#g)"/><g fill="#fff" opacity=".09"><circle cx="375" cy="560" r="300"/><circle cx="375" cy="560" r="460"/><circle cx="375" cy="560" r="640"/></g>${thing('🎫', 112, 230, 130, -14)}${thing('🪙', 640, 246, 96, 14)}${thing('🎉', 600, 100, 80)}${drawText('刮刮乐', 375, 162, 96, 'fill="#fff"')}${drawText('刮开涂层 看看手气', 375, 252, 32, 'fill="#fff3c4"')}`),
   },
   lottery: {
     bg: svg(480, 300, `<ellipse cx="240" cy="276" rx="120" ry="12" fill="#000" opacity=".07"/>${thing('🎰', 240, 150, 230)}${thing('🪙', 112, 214, 78, -14)}${thing('🪙', 372, 216, 66, 16)}`),

@@ -4,7 +4,7 @@ import { pageOf, refuse, serve, type Session } from '../frame'
 import { findGoods, goodsPage } from '../goods/goods'
 import { mallConfig } from '../mall/mall'
 import { picture } from '../pictures'
-import { cut, ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { cutToBox, drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 
 interface Entry {
@@ -45,7 +45,7 @@ const orders: Record<number, (a: Entry, b: Entry, session: Session) => number> =
   5: (a, b, session) => findGoods(b.goods, session).sales - findGoods(a.goods, session).sales,
 }
 
-function shown({ id, goods, text, days, isTop, pictures, video }: Entry, session: Session): Material {
+function materialRecord({ id, goods, text, days, isTop, pictures, video }: Entry, session: Session): Material {
   const item = goods ? findGoods(goods, session) : undefined
   return {
     id,
@@ -68,24 +68,24 @@ serve($api.quick_share.list, ({ type, sort, page }, session) => {
     wanted.sort((a, b) => orders[order - 1 + (order % 2)]!(a, b, session))
     if (order % 2 === 0) wanted.reverse()
   }
-  return pageOf(wanted.toSorted((a, b) => Number(b.isTop ?? 0) - Number(a.isTop ?? 0)).map((one) => shown(one, session)), page, 5)
+  return pageOf(wanted.toSorted((a, b) => Number(b.isTop ?? 0) - Number(a.isTop ?? 0)).map((one) => materialRecord(one, session)), page, 5)
 })
 
 serve($api.quick_share.poster, async ({ id }, session) => {
   const entry = entries.find((one) => one.id === Number(id)) ?? refuse('素材不存在')
-  const { share_text = '', share_pic, material_cover_url, mall_name } = shown(entry, session)
+  const { share_text = '', share_pic, material_cover_url, mall_name } = materialRecord(entry, session)
   const { nickname, avatar } = sharer(session)
   const address = posterLink(entry.goods ? goodsPage(findGoods(entry.goods, session)) : '/pages/index/index', session)
   const paper = { x: 40, y: 40, w: 670, h: 1254 }
-  const shot = await photo(share_pic[0]?.pic_url ?? material_cover_url ?? '', { ...paper, h: 670 }, session)
-  return print([
-    ground('#f6efe6'),
-    cut({ ...paper, r: 28 }, shape(paper, '#fff'), shot),
-    words(share_text.replace(/\s+/g, ' '), { x: 80, y: 744, size: 32, width: 590, lines: 5, lineHeight: 1.6 }),
-    shape({ x: 80, y: 1046, w: 590, h: 1 }, '#e6e6e6'),
-    portrait(avatar, 80, 1100, 96, session),
-    words(nickname, { x: 200, y: 1104, size: 30, width: 260 }),
-    words(mall_name, { x: 200, y: 1152, size: 24, colour: '#999' }),
-    photo(qrPicture(address), { x: 490, y: 1072, w: 180, h: 180 }, session),
+  const shot = await drawPhoto(share_pic[0]?.pic_url ?? material_cover_url ?? '', { ...paper, h: 670 }, session)
+  return printPoster([
+    drawGround('#f6efe6'),
+    cutToBox({ ...paper, r: 28 }, drawBox(paper, '#fff'), shot),
+    drawText(share_text.replace(/\s+/g, ' '), { x: 80, y: 744, size: 32, width: 590, lines: 5, lineHeight: 1.6 }),
+    drawBox({ x: 80, y: 1046, w: 590, h: 1 }, '#e6e6e6'),
+    drawPortrait(avatar, 80, 1100, 96, session),
+    drawText(nickname, { x: 200, y: 1104, size: 30, width: 260 }),
+    drawText(mall_name, { x: 200, y: 1152, size: 24, colour: '#999' }),
+    drawPhoto(qrPicture(address), { x: 490, y: 1072, w: 180, h: 180 }, session),
   ])
 })

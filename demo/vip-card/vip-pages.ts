@@ -12,13 +12,13 @@ import { movePoints } from '../account/points'
 import { dayOf, eveningOf } from '../account/remembered'
 import { member, people, visitor } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
-import { card, shelves } from '../goods/goods'
+import { goodsCard, shelves } from '../goods/goods'
 import { categories } from '../goods/data/categories'
 import { checkAnswered } from '../mall/upload'
 import { placeOnce } from '../orders/checkout'
-import { addOrder, change, whenPaid } from '../orders/orders'
+import { addOrder, changeOrder, whenPaid } from '../orders/orders'
 import { picture } from '../pictures'
-import { ground, photo, portrait, posterLink, print, shape, sharer, words } from '../posters/posters'
+import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../posters/qr'
 import { subCards, vipCard, vipSetting } from './data/card'
 import { memberships } from './membership'
@@ -59,7 +59,7 @@ serve($api.vip_card.index, (_, session): VipCardHome => ({
 const cats = vipCard.type_info.cats.map((id) => ({ label: categories.find((one) => one.id === id)!.name, value: id }))
 
 serve($api.vip_card.rights, (_, session) => {
-  const goods = shelves(session).items.filter(({ id }) => vipCard.type_info.goods.includes(id)).map((item) => card(item, session))
+  const goods = shelves(session).items.filter(({ id }) => vipCard.type_info.goods.includes(id)).map((item) => goodsCard(item, session))
   return { card: { is_free_delivery: vipCard.is_free_delivery, image_type_info_detail: { all: vipCard.type_info.all, cats, goods } } }
 })
 
@@ -132,22 +132,22 @@ whenPaid((bought, session) => {
     moveBalance(user, toCents(sub.send_balance), `开通超级会员${sub.name}赠送`, session)
     for (const coupon of couponsOf(sub.coupons)) giveCoupon(user_id, coupon, session)
     for (const card of cardsOf(sub.cards)) giveCard(user_id, card, session)
-    change(order, { is_sale: 1 })
+    changeOrder(order, { is_sale: 1 })
   }
 })
 
 serve($api.vip_card.poster, (_, session) => {
   const { nickname, avatar } = sharer(session)
-  return print([
-    ground('#3a3331'),
-    portrait(avatar, 315, 110, 120, session),
-    words(nickname, { x: 375, y: 250, size: 30, colour: '#fbdec7', isCentred: true }),
-    words('邀请你成为超级会员', { x: 375, y: 310, size: 48, weight: 700, colour: '#fbdec7', isCentred: true }),
-    photo(cover, { x: 225, y: 420, w: 300, h: 300, r: 24 }, session),
-    words(`指定商品${vipCard.discount}折  自营包邮`, { x: 375, y: 760, size: 32, colour: '#c9a78e', isCentred: true }),
-    shape({ x: 235, y: 860, w: 280, h: 280, r: 24 }, '#fff'),
-    photo(qrPicture(posterLink('/plugins/vip_card/index/index', session)), { x: 255, y: 880, w: 240, h: 240 }, session),
-    words('长按识别二维码查看', { x: 375, y: 1170, size: 26, colour: '#c9a78e', isCentred: true }),
+  return printPoster([
+    drawGround('#3a3331'),
+    drawPortrait(avatar, 315, 110, 120, session),
+    drawText(nickname, { x: 375, y: 250, size: 30, colour: '#fbdec7', isCentred: true }),
+    drawText('邀请你成为超级会员', { x: 375, y: 310, size: 48, weight: 700, colour: '#fbdec7', isCentred: true }),
+    drawPhoto(cover, { x: 225, y: 420, w: 300, h: 300, r: 24 }, session),
+    drawText(`指定商品${vipCard.discount}折  自营包邮`, { x: 375, y: 760, size: 32, colour: '#c9a78e', isCentred: true }),
+    drawBox({ x: 235, y: 860, w: 280, h: 280, r: 24 }, '#fff'),
+    drawPhoto(qrPicture(posterLink('/plugins/vip_card/index/index', session)), { x: 255, y: 880, w: 240, h: 240 }, session),
+    drawText('长按识别二维码查看', { x: 375, y: 1170, size: 26, colour: '#c9a78e', isCentred: true }),
   ])
 })
 

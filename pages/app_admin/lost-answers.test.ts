@@ -13,7 +13,7 @@ import type { Session } from '@/demo/frame'
 import { treeOf } from '@/demo/goods/categories'
 import { sendIssue } from '@/demo/orders/issues'
 import { orders, type BookedOrder } from '@/demo/orders/orders'
-import { send as shipAll } from '@/demo/orders/shipping'
+import { sendParcel } from '@/demo/orders/shipping'
 import CardClerk from '@/pages/card/clerk/clerk.vue'
 import CatEdit from '@/pages/goods-edit/cat-edit/cat-edit.vue'
 import { demoMall, inPage } from '@/tests/in-page'
@@ -175,7 +175,7 @@ test('a new category is made once, also where its name was put right after the p
 })
 
 test.each([
-  ['a parcel', 1020, (order: BookedOrder) => shipAll(order, order.detail, { send_type: 2 })],
+  ['a parcel', 1020, (order: BookedOrder) => sendParcel(order, order.detail, { send_type: 2 })],
   ['an issue', 1011, (order: BookedOrder) => sendIssue(order, { send_type: 2 }, 2)],
 ])('whoever opens the form of %s that a colleague has just sent reads so', async (_, id, ship) => {
   const { has } = await workOn(Send, '掌柜', (session) => {

@@ -2,8 +2,8 @@ import { computed, inject, nextTick, provide, ref, shallowRef, type InjectionKey
 import { $tips } from '@/core/base/dialogs'
 import { hasAnswer, isHidden } from '@/core/forms/answers'
 import type { FormElement, FormRule } from '@/core/records/form'
-import { amountOf, type Amount, type Priced } from '@/core/forms/formula'
-import { settle } from '@/core/forms/rules'
+import { formulaAmount, type Amount, type Priced } from '@/core/forms/formula'
+import { applyRules } from '@/core/forms/rules'
 import { whenPutAside } from '@/core/use/memory'
 import { useKeepAnswers } from '../keep-answers'
 
@@ -74,20 +74,20 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
   const state = (): Priced => ({ elements: elements.value, hidden: hidden.value, ...bought() })
   function calculate(index: number): Amount {
     const element = elements.value[index]!
-    return amountOf(element.data.calc ?? [], state(), [element])
+    return formulaAmount(element.data.calc ?? [], state(), [element])
   }
 
   /** What the shopper has chosen where a rule chooses now, by element. It comes back when the rule's reason is withdrawn. */
-  let own = new Map<number, unknown>()
+  let ownAnswers = new Map<number, unknown>()
   function follow() {
-    for (const [at, answer] of own) elements.value[at]!.value = answer
-    own = new Map()
-    const settled = settle(elements.value, rules)
+    for (const [at, answer] of ownAnswers) elements.value[at]!.value = answer
+    ownAnswers = new Map()
+    const settled = applyRules(elements.value, rules)
     hidden.value = settled.hidden
     for (const [at, answer] of settled.answers) {
       const element = elements.value[at]!
       // A choice that was hidden comes back unticked.
-      if (!isHidden(element, settled.hidden)) own.set(at, element.value)
+      if (!isHidden(element, settled.hidden)) ownAnswers.set(at, element.value)
       element.value = answer
     }
     for (const [at, element] of elements.value.entries()) if (element.id === 'calc') element.value = calculate(at).amount ?? ''
@@ -99,7 +99,8 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
   const earlier = shallowRef<Given[]>()
   const given = computed({
     get: () =>
-      earlier.value ?? elements.value.map(({ id, data, value }, at): Given => ({ id, title: data.title, value: own.has(at) ? own.get(at) : value })),
+      earlier.value ?? elements.value.map(({ id, data, value }, at): Given =>
+        ({ id, title: data.title, value: ownAnswers.has(at) ? ownAnswers.get(at) : value })),
     set: (found) => (earlier.value = found),
   })
   whenPutAside(leaveField)
@@ -133,7 +134,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
     /** Begins with a form's elements as they were configured, and with what was answered before a load. */
     open(list: FormElement[] | undefined, logic?: FormRule[]) {
       rules = copyOf(logic)
-      own = new Map()
+      ownAnswers = new Map()
       const answers = earlier.value
       earlier.value = undefined
       // Some back ends write an empty answer where nobody has given one.
@@ -152,7 +153,7 @@ export function useForm(bought: () => Pick<Priced, 'price' | 'stock'> = () => ({
       if (!uploads.size) heldAt = 0
       if (!isPreset && hasAnswer({ ...element, value })) isAnswered.value = true
       const isChange = element.value !== undefined
-      if (own.has(index)) own.set(index, ownPart(value, element.value, own.get(index)))
+      if (ownAnswers.has(index)) ownAnswers.set(index, ownPart(value, element.value, ownAnswers.get(index)))
       else element.value = value
       follow()
       // A rule sets this answer, so without a message the tap would seem to have missed.

@@ -12,7 +12,7 @@ const looks: Record<GoodsAct, { name: string; path: string; isTurned?: boolean }
   delete: { name: '删除', path: 'M5 7h14M9.500 7V4.500h5V7M7 7l.8 12.500h8.400L17 7M10.500 10.500v5.500M13.500 10.500v5.500' },
 }
 
-export const questions: Record<Exclude<GoodsAct, 'edit'>, { text: string; done: string }> = {
+export const actQuestions: Record<Exclude<GoodsAct, 'edit'>, { text: string; done: string }> = {
   down: { text: '是否下架该商品', done: '已下架' },
   up: { text: '是否上架该商品', done: '已上架' },
   apply: { text: '是否申请上架该商品', done: '已提交申请' },

@@ -53,7 +53,7 @@ const canStop = (order: OfficeOrder) => {
 const changeSendText = ({ send_type }: OfficeOrder) => (send_type === SendBy.city ? '修改配送员' : '修改物流')
 
 type Rule = [act: OfficeAct, text: string, applies: boolean, isMain?: boolean]
-const chosen = (rules: Rule[]): Button[] => rules.flatMap(([act, text, applies, isMain = false]) => (applies ? [{ act, text, isMain }] : []))
+const dueButtons = (rules: Rule[]): Button[] => rules.flatMap(([act, text, applies, isMain = false]) => (applies ? [{ act, text, isMain }] : []))
 
 function ownersOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
   const asks = order.cancel_status === Cancelling.asked
@@ -98,7 +98,7 @@ function merchantsOrder(order: OfficeOrder, { isDetail }: Place): Rule[] {
 /** What stands behind "更多", so that the row of a sent order stays short. */
 export function moreButtons(order: OfficeOrder, isOwner: boolean): Button[] {
   if (!isOwner || !order.action_status || !canChangeSend(order)) return []
-  return chosen([['changeSend', changeSendText(order), true], ['remark', '备注', true], ['express', '查看物流', isFollowed(order)]])
+  return dueButtons([['changeSend', changeSendText(order), true], ['remark', '备注', true], ['express', '查看物流', isFollowed(order)]])
 }
 
 /** The replacement of an exchange goes out once the buyer has sent the goods back, which only follows a yes. */
@@ -143,6 +143,6 @@ function merchantsRefund(refund: OfficeRefund, { isDetail, tab }: Place): Rule[]
 export function buttonsOf(record: { order: OfficeOrder } | { refund: OfficeRefund }, place: Place): Button[] {
   const { action_status } = 'order' in record ? record.order : record.refund
   if (place.isOwner && !action_status) return []
-  if ('order' in record) return chosen((place.isOwner ? ownersOrder : merchantsOrder)(record.order, place))
-  return chosen((place.isOwner ? ownersRefund : merchantsRefund)(record.refund, place))
+  if ('order' in record) return dueButtons((place.isOwner ? ownersOrder : merchantsOrder)(record.order, place))
+  return dueButtons((place.isOwner ? ownersRefund : merchantsRefund)(record.refund, place))
 }

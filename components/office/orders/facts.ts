@@ -32,7 +32,7 @@ export function unitsOf({ plugin_data }: OfficeOrder, line: number): string {
 }
 
 /** What the buyer got back, which may be less than was asked for. */
-export const returned = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
+export const refundedAmount = (refund?: OfficeRefund) => (refund?.is_refund ? refund.reality_refund_price : undefined)
 
 /** What the sum is made of, the total last. */
 export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow[] {
@@ -44,7 +44,7 @@ export function ownersMoney(order: OfficeOrder, refund?: OfficeRefund): MoneyRow
     ...sums.filter(({ amount }) => amount),
     { label: '订单总价', amount: totalText(order) },
     ...(isReturn ? [{ label: '申请退款', amount: `￥${refund!.refund_price}` }] : []),
-    ...(returned(refund) ? [{ label: '实际退款', amount: `￥${returned(refund)}` }] : []),
+    ...(refundedAmount(refund) ? [{ label: '实际退款', amount: `￥${refundedAmount(refund)}` }] : []),
   ]
 }
 
@@ -54,7 +54,7 @@ export function merchantsMoney(order: OfficeOrder, refund?: OfficeRefund): Money
     const [line] = refund.detail
     if (!line) return []
     const asked = [row('商品总价', line.total_price), row('退货金额', refund.refund_price ?? line.unit_price)]
-    return returned(refund) ? [...asked, row('实际退款', returned(refund))] : asked
+    return refundedAmount(refund) ? [...asked, row('实际退款', refundedAmount(refund))] : asked
   }
   const { member_discount_price, integral_deduction_price, coupon_discount_price, full_reduce_price, back_price } = order
   return [

@@ -4,7 +4,7 @@ import { Cancelling } from '@/core/records/order'
 import { issueOf } from './buttons'
 
 /** The first text whose rule holds. */
-const first = (...rules: [holds: boolean, text: string | undefined][]) => rules.find(([holds]) => holds)?.[1] ?? ''
+const firstThatHolds = (...rules: [holds: boolean, text: string | undefined][]) => rules.find(([holds]) => holds)?.[1] ?? ''
 
 /** Nothing is sent before others have joined the buyer's group. */
 const awaitsOthers = (order: OfficeOrder) => order.is_waiting === 1 && order.is_send === 0
@@ -13,8 +13,8 @@ const awaitsOthers = (order: OfficeOrder) => order.is_waiting === 1 && order.is_
 export function ownersState(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_pay, is_confirm, detailExpress } = order
   const issue = issueOf(order)
-  const issueText = issue && first([issue.is_confirm === 1, '已收货'], [issue.is_send === 1, '待收货'], [true, '待发货'])
-  return first(
+  const issueText = issue && firstThatHolds([issue.is_confirm === 1, '已收货'], [issue.is_send === 1, '待收货'], [true, '待发货'])
+  return firstThatHolds(
     [is_sale === 1 && !isClosed(order), '已完成'],
     [cancel_status === Cancelling.asked, '待退款'],
     [isClosed(order), '已关闭'],
@@ -31,7 +31,7 @@ export function ownersState(order: OfficeOrder): string {
 /** Where an order stands, as a merchant's list says it. */
 export function merchantsState(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_confirm } = order
-  return first(
+  return firstThatHolds(
     [is_sale === 1, '已完成'],
     [cancel_status === Cancelling.done, '已取消'],
     [cancel_status === Cancelling.asked, '待退款'],
@@ -46,7 +46,7 @@ export function merchantsState(order: OfficeOrder): string {
 /** Where an order stands, as the head of a merchant's order says it. */
 export function merchantsHead(order: OfficeOrder): string {
   const { is_sale, cancel_status, is_send, is_confirm } = order
-  return first(
+  return firstThatHolds(
     [is_sale === 1, '已完成'],
     [cancel_status === Cancelling.asked, '取消订单 待处理'],
     [cancel_status === Cancelling.done, '订单已取消'],

@@ -15,7 +15,7 @@ export const balancePage: BalanceSetting = {
   params: [],
 }
 
-export const rules = {
+export const balanceRules = {
   balance: `<h3>余额可以做什么</h3><p>余额是存在商城里的钱，下单时选择“余额支付”即可使用，没有有效期。</p>
 <h3>余额从哪里来</h3><p>充值、充值赠送、购物赠送和订单退款都会进入余额，每一笔都记在交易记录里。</p>
 <h3>支付密码</h3><p>设置六位支付密码后，每次用余额付款都需要输入，别人拿到手机也花不了您的钱。</p>`,
@@ -24,7 +24,7 @@ export const rules = {
 <p>已有更高会员等级的，等级不变。</p>`,
 }
 
-export const recharge = {
+export const rechargePage = {
   setting: { type: 1 },
   customPage: {
     balance_title: '当前余额(元)',
@@ -46,7 +46,7 @@ export interface Package extends Omit<RechargePackage, 'member' | 'coupons'> {
 const scope = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
   Number(appoint_type) === 1 ? `仅限${cat.map(({ name }) => name).join('、')}` : Number(appoint_type) === 2 ? `仅限${goods.map(({ name }) => name).join('、')}` : '全场通用'
 
-export const packages: Package[] = [
+export const rechargePackages: Package[] = [
   { id: 1, pay_price: '50.00', send_type: 32, lottery_limit: 1 },
   { id: 2, pay_price: '100.00', send_type: 0 },
   { id: 3, pay_price: '200.00', send_type: 3, send_price: '10.00', send_integral: 100 },

@@ -28,7 +28,7 @@ const level = (grade: Omit<MemberGrade, 'id' | 'pic_url' | 'bg_pic_url' | 'auto_
 })
 
 /** The mall's levels, the lowest first. */
-export const levels: MemberGrade[] = [
+export const memberLevels: MemberGrade[] = [
   level({ level: 1, name: '银卡会员', discount: '9', money: '1000.00', price: '29.90', rights: [priceRight(1, 9), service] }),
   level({ level: 2, name: '金卡会员', discount: '8.8', money: '5000.00', price: '99.00', rights: [priceRight(2, 8.8), service, birthday, freshness] }),
   level({ level: 3, name: '铂金会员', discount: '8.5', money: '12000.00', price: '199.00', rights: [priceRight(3, 8.5), service, birthday, freshness, returns] }),
@@ -39,4 +39,4 @@ export const levels: MemberGrade[] = [
   }),
 ]
 
-export const levelNamed = (number: number) => levels.find(({ level }) => level === number)!
+export const levelNamed = (number: number) => memberLevels.find(({ level }) => level === number)!

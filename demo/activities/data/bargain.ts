@@ -14,7 +14,7 @@ export interface Offer {
   crowd: number
 }
 
-export const offers: Offer[] = [
+export const bargainOffers: Offer[] = [
   { goods_id: 705, floor: 9_90, people: 4, starts: -2 * DAY, ends: 5 * DAY, crowd: 1286 },
   { goods_id: 607, floor: 19_90, people: 2, starts: -DAY, ends: 3 * DAY, crowd: 402 },
   // This one ends a few minutes after the mall was opened.
@@ -22,7 +22,7 @@ export const offers: Offer[] = [
   { goods_id: 805, floor: 99_00, people: 3, starts: DAY, ends: 6 * DAY, crowd: 0 },
 ]
 
-export const rules = `<p><b>怎么砍价</b></p><p>选好商品和规格，发起砍价后自己先砍一刀，再把页面分享给好友。每位好友可以帮同一个砍价砍一刀。</p>
+export const bargainRules = `<p><b>怎么砍价</b></p><p>选好商品和规格，发起砍价后自己先砍一刀，再把页面分享给好友。每位好友可以帮同一个砍价砍一刀。</p>
 <p><b>什么时候能买</b></p><p>随时可以按当前价格购买；砍到底价后价格不再变化。24 小时内或活动结束前没有购买，砍价就失效。</p>
 <p><b>次数</b></p><p>每人每周可以发起 3 次砍价，帮好友砍价不限次数。库存有限，先买先得。</p>`
 

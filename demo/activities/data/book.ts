@@ -5,7 +5,7 @@ const byDay = { type: 'form-goods', ...atStore } as const
 const day = { form_mode_type: 'calendar', is_alone: 1, has_kuatian: 0, place_unit: '天', customization_status: 0 } as const
 
 /** What is done at the mall's stores, and so has no place among its goods. */
-export const services = [
+export const bookableServices = [
   goods({
     id: 9201, cats: [23], name: '手冲咖啡体验课 两小时', subtitle: '店里二楼窗边，豆子和器具都准备好了', price: 128, was: 168, unit: '位', sales: 216,
     of: '☕', look: { bg: 'cream' }, choices: { 场次: { 上午十点: 0, 下午两点: 20 } }, stock: 6, params: { 时长: '两小时', 人数: '每场最多六位' },

@@ -15,7 +15,7 @@ export interface Offer {
   sold: number
 }
 
-export const offers: Offer[] = [
+export const groupOffers: Offer[] = [
   { goods_id: 101, tiers: [[2, 29_90]], starts: -2 * DAY, ends: 3 * DAY, sold: 86 },
   { goods_id: 506, tiers: [[3, 19_90], [5, 16_90]], starts: -DAY, sold: 340 },
   { goods_id: 802, tiers: [[2, 59_00]], starts: -DAY, ends: 2 * HOUR, isGroupOnly: true, sold: 57 },
@@ -33,7 +33,7 @@ export const earlierGroups: { goods_id: number; people: number[]; left: number }
   { goods_id: 506, people: [6], left: -HOUR },
 ]
 
-export const rules = `<p><b>怎么拼团</b></p><p>选好商品开团，或参加别人开的团。付款后把拼团页面分享给好友，24 小时内、活动结束前人数凑齐就成团。</p>
+export const groupRules = `<p><b>怎么拼团</b></p><p>选好商品开团，或参加别人开的团。付款后把拼团页面分享给好友，24 小时内、活动结束前人数凑齐就成团。</p>
 <p><b>什么时候发货</b></p><p>成团后，团里每个人的订单各自发货；成团前不会发货。</p>
 <p><b>没有凑齐怎么办</b></p><p>到时间人数不够，拼团失败，付过的钱会自动退回账户余额。</p>
 <p><b>名额</b></p><p>提交订单后名额保留 10 分钟，没有付款就让给别人。</p>`

@@ -18,7 +18,7 @@ export interface Offer {
 
 const upTo = (last: number) => Array.from({ length: last }, (_, at) => at + 1)
 
-export const offers: Offer[] = [
+export const periodicOffers: Offer[] = [
   {
     goods_id: 106, type_name: '每周一期', type: '每周送一次', week_type: 1, days: [1, 2, 3, 4, 5, 6, 0],
     groups: [[4, 29_00], [8, 27_00], [12, 25_80, '一季 12 期']],
@@ -34,7 +34,7 @@ export const offers: Offer[] = [
   },
 ]
 
-export const rules = `<p><b>怎么买</b></p><p>选好期数和配送时间，一次付款，之后按周期一期一期送到。每一期送的数量相同。</p>
+export const periodicRules = `<p><b>怎么买</b></p><p>选好期数和配送时间，一次付款，之后按周期一期一期送到。每一期送的数量相同。</p>
 <p><b>可以改期吗</b></p><p>还没有发出的一期可以顺延，会在周期的最后补送；原来的日期没过，随时可以取消顺延。</p>
 <p><b>运费</b></p><p>按每一期计算，下单时一起付。到店自提没有运费，每一期凭自己的核销码取货。</p>
 <p><b>退款</b></p><p>只剩最后一期时，可以在订单里申请退款；商家中断配送时，没有发出的期次都会退款。</p>`

@@ -8,7 +8,7 @@ export interface Offer extends WholesaleTerms {
   more?: Partial<Item>
 }
 
-export const offers: Offer[] = [
+export const wholesaleOffers: Offer[] = [
   { goods_id: 501, type: 0, discount: 6, rise_num: 10, stock: 640, sold: 3860 },
   { goods_id: 201, type: 0, discount: 7.5, rise_num: 6, stock: 360, sold: 1240 },
   { goods_id: 204, type: 1, discount: 8, rise_num: 12, stock: 300, sold: 920 },

@@ -35,10 +35,10 @@ export const shareWords: ShareWords = {
   },
 }
 
-export const notes = '佣金在订单完成（过了售后期）后可以提现。\n提现申请通常在一个工作日内审核，审核通过后打款。'
+export const shareNotes = '佣金在订单完成（过了售后期）后可以提现。\n提现申请通常在一个工作日内审核，审核通过后打款。'
 
 /** The levels, the lowest first; the rate is in per cent of what was paid for the goods. */
-export const levels = [
+export const shareLevels = [
   { name: '普通分销商', rate: 10, team: 0, earned: 0 },
   { name: '银牌分销商', rate: 12, team: 5, earned: 300 },
   { name: '金牌分销商', rate: 15, team: 20, earned: 3000 },

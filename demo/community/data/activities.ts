@@ -48,7 +48,7 @@ export const plans: Plan[] = [
   { ...usual, id: 8, title: '手冲咖啡试饮团', starts: -2 * DAY, ends: DAY, condition: 0, num: 0, goods: [206], isOff: true },
 ]
 
-export const setting: CommunitySetting = {
+export const communitySetting: CommunitySetting = {
   middleman: '团长',
   apply_money_name: '团长保证金',
   banner: picture({ of: '🧺', bg: 'mint', w: 1500, h: 560, title: '邻里一起买', subtitle: '今晚截单，送到家门口' }),

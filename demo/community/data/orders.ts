@@ -2,11 +2,11 @@ import { toCents, toYuan } from '@/core/base/money'
 import { Cancelling, PayBy, SendBy } from '@/core/records/order'
 import { keep } from '../../frame'
 import { shelves } from '../../goods/goods'
-import { writeOut, type Told } from '../../orders/data/orders'
+import { writeOut, type ShortOrder } from '../../orders/data/orders'
 import { captains, doorOf } from '../captains'
 import { plans, priceIn, reductionOf } from './activities'
 
-interface Bought extends Told {
+interface Bought extends ShortOrder {
   activity: number
   captain_id: number
 }
@@ -22,7 +22,7 @@ const wu = { user_id: 12, name: '小吴', mobile: '13800000012' }
 const zheng = { user_id: 13, name: '小郑', mobile: '13800000013' }
 
 /** What the neighbours have ordered, the latest first. */
-const told: Bought[] = [
+const neighboursOrders: Bought[] = [
   { activity: 1, captain_id: 7, ago: 1, of: [[101], [108, 2]], ...he, ...paid, remark: '晚上七点后来取' },
   { activity: 1, captain_id: 7, ago: 3, of: [[203]], ...zhou, ...paid },
   { activity: 1, captain_id: 8, ago: 4, of: [[106, 2]], ...wu, ...paid },
@@ -38,9 +38,9 @@ const told: Bought[] = [
 /** The neighbours' orders, at the activities' prices. While an activity may still fail, its orders wait for its end. */
 export const communityOrders = keep((mall) => {
   const { openedAt } = shelves({ mall })
-  const orders = writeOut(told.map(({ activity, ...order }) => ({ ...order, made_from: `community ${activity}` as const })), 700, 200)
+  const orders = writeOut(neighboursOrders.map(({ activity, ...order }) => ({ ...order, made_from: `community ${activity}` as const })), 700, 200)
   return orders.map((order, at) => {
-    const plan = plans.find((one) => one.id === told[at]!.activity)!
+    const plan = plans.find((one) => one.id === neighboursOrders[at]!.activity)!
     let total = 0
     for (const line of order.detail) {
       const cents = priceIn(plan, toCents(line.goods_info.goods_attr?.price)) * line.num
@@ -53,7 +53,7 @@ export const communityOrders = keep((mall) => {
       ...order,
       sign: 'community' as const,
       send_type: SendBy.pickup,
-      store: doorOf(captains({ mall }).get(told[at]!.captain_id)!),
+      store: doorOf(captains({ mall }).get(neighboursOrders[at]!.captain_id)!),
       waits_until: plan.ends > 0 && plan.condition ? openedAt + plan.ends : 0,
       confirmed_at: order.is_confirm ? openedAt - 10 * HOUR : 0,
       total_goods_original_price: toYuan(total),

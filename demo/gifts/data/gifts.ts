@@ -28,10 +28,10 @@ export const giftConfig: Required<GiftConfig> = {
 
 const HOUR = 3600_000
 
-type Told = Pick<Gift, 'id' | 'turn_no'> & { user_id: number; ago: number; of: Parameters<typeof line>[1][]; takers: number[]; wish: Partial<GiftWish> }
+type ShortGift = Pick<Gift, 'id' | 'turn_no'> & { user_id: number; ago: number; of: Parameters<typeof line>[1][]; takers: number[]; wish: Partial<GiftWish> }
 
 /** What people have sent each other before anybody looks: the shopper is among the senders, the receivers and those who wait for a draw. */
-const told: Told[] = [
+const shortGifts: ShortGift[] = [
   { id: 4, turn_no: 'demo-gift', user_id: 2, ago: 1, of: [[302]], takers: [], wish: { bless_word: '生日快乐，记得好好吃饭' } },
   { id: 3, turn_no: 'demo-draw', user_id: 3, ago: 5, of: [[701]], takers: [11, 1], wish: { type: 'num_open', open_num: 5, bless_word: '人齐就开奖' } },
   { id: 2, turn_no: 'demo-taken', user_id: 2, ago: 20, of: [[304], [806]], takers: [1], wish: { bless_word: '给爱写信的你', bless_music: greeting } },
@@ -39,7 +39,7 @@ const told: Told[] = [
 ]
 
 export const earlierGifts = () =>
-  told.map(({ id, turn_no, user_id, ago, of, takers, wish }) => {
+  shortGifts.map(({ id, turn_no, user_id, ago, of, takers, wish }) => {
     const created_at = timeText(Date.now() - ago * HOUR)
     const detail = of.map((bought, at) => line(id * 10 + at, bought))
     const total = detail.reduce((sum, one) => sum + Number(one.total_original_price), 0).toFixed(2)

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { goods } from './build'
-import { examples, items } from './goods'
+import { exampleGoods, items } from './goods'
 
 it('makes a variant of every combination, and the price range and stock from them', () => {
   const item = goods({
@@ -17,6 +17,6 @@ it('makes a variant of every combination, and the price range and stock from the
 it('has an item for every state, each id once', () => {
   const ids = items.map((item) => item.id)
   expect(new Set(ids).size).toBe(ids.length)
-  expect(ids).toEqual(expect.arrayContaining(Object.values(examples)))
-  expect(items.find((item) => item.id === examples.fiveHundredVariants)!.attr).toHaveLength(500)
+  expect(ids).toEqual(expect.arrayContaining(Object.values(exampleGoods)))
+  expect(items.find((item) => item.id === exampleGoods.fiveHundredVariants)!.attr).toHaveLength(500)
 })

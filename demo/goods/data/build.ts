@@ -87,7 +87,7 @@ interface Recipe {
 
 const yuan = (amount: number) => amount.toFixed(2)
 
-export const services = [
+export const goodsServices = [
   { name: '正品保障', remark: '每件商品都经过验收，假一赔十。' },
   { name: '七天无理由退换', remark: '签收后七天内，商品完好即可退换。' },
   { name: '极速退款', remark: '退货寄出后，退款最快当天到账。' },
@@ -181,7 +181,7 @@ export function goods(recipe: Recipe): Item {
       ...rest.flatMap((text, index) => [`<p>${text}</p>`, photo(photos[(index + 1) % photos.length]!)]),
       '<p style="color:#999999">图片为实物风格示意，颜色因屏幕而略有差别，请以收到的商品为准。</p>',
     ].join(''),
-    services: fresh ? [...freshServices, services[0]!] : services,
+    services: fresh ? [...freshServices, goodsServices[0]!] : goodsServices,
     guarantee_title: fresh ? '新鲜到家' : '安心购',
     guarantee_pic: '',
     param_name: '商品参数',

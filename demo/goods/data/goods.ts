@@ -15,7 +15,7 @@ export const formTicket = goods({
 export const items: Item[] = [...food, ...living, ...wear, ...leisure, formTicket, ...giftCards]
 
 /** One goods item for each state that a goods page can be in. */
-export const examples = {
+export const exampleGoods = {
   plain: 101,
   groups: 501,
   oneVariantLeft: 502,
@@ -58,19 +58,19 @@ export const fullReduce: FullReduce = {
 }
 for (const id of [503, 505, 506, 507, 601, 602, 603, 604, 606, 607, 608]) item(id).goods_activity = { full_reduce: fullReduce }
 
-item(examples.joinForMemberPrice).level_show = 2
+item(exampleGoods.joinForMemberPrice).level_show = 2
 
-item(examples.quickShare).extra_quick_share = {
+item(exampleGoods.quickShare).extra_quick_share = {
   share_text: '朋友们，这个我用了两周，真心觉得值。\n早上出门不用再找来找去，晚上回家顺手一放就好。\n颜色耐看，分量也刚好，送人自用都合适。\n现在下单还能用券，链接放在下面了。\n有什么想问的，随时找我。',
-  share_pic: item(examples.quickShare).pic_url,
+  share_pic: item(exampleGoods.quickShare).pic_url,
 }
-Object.assign(item(examples.awards), {
+Object.assign(item(exampleGoods.awards), {
   give_integral: '50',
   give_balance: '5',
   goods_marketing_award: {
     integral: { title: '积分', value: '50积分' },
     balance: { title: '余额', value: '5元余额' },
     coupon: [{ id: 2, name: '全场满减券', type: 2, sub_price: 30, min_price: 199, num: 1 }],
-    card: [{ id: 1, name: '免费清洗保养卡', pic_url: item(examples.awards).cover_pic, num: 2 }],
+    card: [{ id: 1, name: '免费清洗保养卡', pic_url: item(exampleGoods.awards).cover_pic, num: 2 }],
   },
 } satisfies Partial<Item>)

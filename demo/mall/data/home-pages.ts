@@ -5,7 +5,7 @@ import { coupons } from '../../account/data/coupons'
 import type { Session } from '../../frame'
 import { activityGoods } from '../../goods/activities'
 import { categories } from '../../goods/data/categories'
-import { card, shelves } from '../../goods/goods'
+import { goodsCard, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
 import { activityModules } from './home-activities'
 
@@ -17,7 +17,7 @@ function goods(session: Session, ...ids: number[]) {
   return ids
     .flatMap((id) => (id % 100 ? items.filter((item) => item.id === id) : items.filter((item) => Math.floor(item.id / 100) * 100 === id)))
     .filter((item) => !item.is_finish_sell)
-    .map((item) => card(item, session))
+    .map((item) => goodsCard(item, session))
 }
 
 const goodsPage = (id: number) => ({ open_type: 'navigate', page_url: `/pages/goods/goods?id=${id}` })

@@ -1,7 +1,7 @@
 import type { BannerBlock, DiyBlock, GoodsBlock, IconRowsBlock, NoticeBlock } from '@/core/records/diy'
 import type { ShareButtonBlock, ShopHeadBlock, ShopImpression } from '@/core/records/shop'
 import type { Session } from '../../frame'
-import { card, shelves } from '../../goods/goods'
+import { goodsCard, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
 import { svg } from '../svg'
 import { glow } from './home-pages'
@@ -31,7 +31,7 @@ const gap: DiyBlock = { id: 'empty', data: { height: 24, background: 'transparen
 export function shopHome({ mch_id, name, pic_url, is_web_service }: Shop, session: Session): DiyBlock[] {
   const own = shelves(session).items.filter((item) => item.mch_id === mch_id && !item.is_finish_sell)
   const goods = (...cats: number[]) =>
-    own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => card(item, session))
+    own.filter((item) => !cats.length || item.cats.some((id) => cats.includes(id))).map((item) => goodsCard(item, session))
   const bg_pic = pic_url[0]?.pic_url ?? ''
   const at = (page: string) => `${page}${page.includes('?') ? '&' : '?'}mch_id=${mch_id}`
   const entry = (name: string, of: string, page: string) =>

@@ -6,7 +6,7 @@ import { newRequest, type AfterSale } from '../after-sale'
 
 const HOUR = 3600_000
 
-interface Told extends Partial<AfterSale> {
+interface ShortRequest extends Partial<AfterSale> {
   /** Hours since it was made, and since the goods went back. */
   ago: number
   sent?: number
@@ -18,7 +18,7 @@ interface Told extends Partial<AfterSale> {
 const said = (goods_status: string, cause: string) => ({ goods_status, cause })
 
 /** What the demo's shopper has asked for so far: a request in each state that the screens tell apart. */
-const told: Told[] = [
+const shortRequests: ShortRequest[] = [
   {
     of: [1002, 0], ago: 24 * 16, type: 3, status: RefundStatus.agreed, is_send: 1, is_confirm: 1, is_refund: 1, refund_price: '12.00', reality_refund_price: '12.00',
     refund_data: said('已收到货', '部分商品破损'), remark: '箱底有两个压坏了', pic_list: [picture({ of: '🍊', bg: 'sand', view: 'close', w: 600, h: 600 })],
@@ -63,7 +63,7 @@ const told: Told[] = [
 ]
 
 export const earlierRequests = (order: number, lines: OrderGoodsLine[]): AfterSale[] =>
-  told.flatMap(({ of, ago, sent, ...one }, index) =>
+  shortRequests.flatMap(({ of, ago, sent, ...one }, index) =>
     of[0] === order
       ? newRequest({
           id: index + 1,

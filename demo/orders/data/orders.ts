@@ -12,7 +12,7 @@ const HOUR = 3600_000
 type Parcel = Partial<OrderExpress> & { ago: number }
 
 /** An order as it is told here; sums, lines and moments follow from it. */
-export interface Told extends Partial<Omit<GivenOrder, 'detail'>> {
+export interface ShortOrder extends Partial<Omit<GivenOrder, 'detail'>> {
   /** Hours since it was placed. */
   ago: number
   /** Goods with their number and variant. */
@@ -22,7 +22,7 @@ export interface Told extends Partial<Omit<GivenOrder, 'detail'>> {
   parcels?: Parcel[]
 }
 
-export const store: OrderStore = {
+export const pickUpStore: OrderStore = {
   id: 1,
   name: '拾光小集 · 文三路店',
   mobile: '0571-00000001',
@@ -43,8 +43,8 @@ const campsite: OrderStore = {
 /** How the codes of electronic cards are used. */
 export const ecard_rule = '<p>在合作影院选座时，于结算页输入兑换码和密码即可抵扣一张票。</p><p>有效期九十天，特殊场次按影院价格补差价。</p>'
 
-const home = { name: '林小满', mobile: '13800000001', address: '浙江省杭州市西湖区翠苑街道学院路 77 号 3 幢 502 室' }
-const office = { ...home, address: '浙江省杭州市西湖区天目山路 226 号网新大厦 12 楼前台' }
+const homeAddress = { name: '林小满', mobile: '13800000001', address: '浙江省杭州市西湖区翠苑街道学院路 77 号 3 幢 502 室' }
+const officeAddress = { ...homeAddress, address: '浙江省杭州市西湖区天目山路 226 号网新大厦 12 楼前台' }
 const paid = { is_pay: 1, pay_type: PayBy.balance } as const
 const onTheWay = { ...paid, is_send: 1 } as const
 const received = { ...onTheWay, is_confirm: 1 } as const
@@ -62,29 +62,29 @@ const answers: FormAnswer[] = [
 const saturdays = nextDays((day) => weekdayOf(day) === 6, 8, { from: dayAfter(today(), -6) })
 
 /** The orders of the demo's shopper, the newest first: one in each state that the screens tell apart. */
-const told: Told[] = [
-  { ago: 0.4, of: [[101], [201, 2]], ...home, remark: '麻烦挑大一点的，谢谢' },
-  { ago: 0.7, of: [[202, 2]], ...office, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.2, ...rider }] },
-  { ago: 1, of: [[106]], ...office, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.05 }] },
-  { ago: 2, of: [[302]], ...home, ...paid, send_type: 1, store, address: '', delivery_config: { explain: '营业时间 10:00 至 21:00，凭核销码取货' } },
-  { ago: 5, of: [[504], [501]], ...home, ...paid, payment_id: 'seeded', coupon_discount_price: '20.00', full_reduce_price: '10.00' },
-  { ago: 7, of: [[802]], ...home, pay_type: 2 },
-  { ago: 26, of: [[701]], ...home, ...onTheWay, parcels: [express(20, 'SG2600417733', { merchant_remark: '易碎品，请当面验收' })] },
-  { ago: 30, of: [[301], [205], [806]], ...home, ...paid, parcels: [express(8, 'SG2600417201')] },
-  { ago: 52, of: [[303], [304], [801]], ...home, ...onTheWay, parcels: [express(44, 'SG2600416012'), express(28, 'SG2600416498')] },
-  { ago: 54, of: [[804]], ...home, ...onTheWay, parcels: [{ ago: 20, send_type: 2, express_content: '店员下班顺路送到小区门岗' }] },
-  { ago: 60, of: [[808]], ...home, ...paid, goods_type: 'form-goods', customization_status: 1, btn_name: '定制表单', form_record_id: 1, lines: [{ form_data: answers, form_id: 1 }] },
+const shortOrders: ShortOrder[] = [
+  { ago: 0.4, of: [[101], [201, 2]], ...homeAddress, remark: '麻烦挑大一点的，谢谢' },
+  { ago: 0.7, of: [[202, 2]], ...officeAddress, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.2, ...rider }] },
+  { ago: 1, of: [[106]], ...officeAddress, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.05 }] },
+  { ago: 2, of: [[302]], ...homeAddress, ...paid, send_type: 1, store: pickUpStore, address: '', delivery_config: { explain: '营业时间 10:00 至 21:00，凭核销码取货' } },
+  { ago: 5, of: [[504], [501]], ...homeAddress, ...paid, payment_id: 'seeded', coupon_discount_price: '20.00', full_reduce_price: '10.00' },
+  { ago: 7, of: [[802]], ...homeAddress, pay_type: 2 },
+  { ago: 26, of: [[701]], ...homeAddress, ...onTheWay, parcels: [express(20, 'SG2600417733', { merchant_remark: '易碎品，请当面验收' })] },
+  { ago: 30, of: [[301], [205], [806]], ...homeAddress, ...paid, parcels: [express(8, 'SG2600417201')] },
+  { ago: 52, of: [[303], [304], [801]], ...homeAddress, ...onTheWay, parcels: [express(44, 'SG2600416012'), express(28, 'SG2600416498')] },
+  { ago: 54, of: [[804]], ...homeAddress, ...onTheWay, parcels: [{ ago: 20, send_type: 2, express_content: '店员下班顺路送到小区门岗' }] },
+  { ago: 60, of: [[808]], ...homeAddress, ...paid, goods_type: 'form-goods', customization_status: 1, btn_name: '定制表单', form_record_id: 1, lines: [{ form_data: answers, form_id: 1 }] },
   {
-    ago: 70, of: [[203, 2]], ...home, ...paid, cancel_status: 2,
-    cancel_data: { cause: '买多了', remark: '家里已经有两盒没喝完，麻烦先帮忙取消，下个月喝完了再回来买，谢谢掌柜理解，给你添麻烦了', mobile: home.mobile },
+    ago: 70, of: [[203, 2]], ...homeAddress, ...paid, cancel_status: 2,
+    cancel_data: { cause: '买多了', remark: '家里已经有两盒没喝完，麻烦先帮忙取消，下个月喝完了再回来买，谢谢掌柜理解，给你添麻烦了', mobile: homeAddress.mobile },
   },
   {
-    ago: 80, of: [[807]], name: home.name, mobile: home.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: campsite,
+    ago: 80, of: [[807]], name: homeAddress.name, mobile: homeAddress.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: campsite,
     order_form: [{ key: 'text', label: '入住人', value: '林小满' }, { key: 'text', label: '车牌号', value: '' }],
     select_date: { day: 2, is_alone: 0, new_before: dateWords(dayAfter(today(), 3)), new_after: dateWords(dayAfter(today(), 5)), place_unit: '晚' },
   },
   {
-    ago: 24 * 9, of: [[106]], ...home, ...paid, sign: 'weekly_buy', deliveries: saturdays,
+    ago: 24 * 9, of: [[106]], ...homeAddress, ...paid, sign: 'weekly_buy', deliveries: saturdays,
     plugin_data: {
       extra: {
         weekly_buy: {
@@ -105,31 +105,31 @@ const told: Told[] = [
     express_price: '20.00',
   },
   {
-    ago: 24 * 5, of: [[706, 3]], name: home.name, mobile: home.mobile, ...received, goods_type: 'ecard', send_type: 3,
+    ago: 24 * 5, of: [[706, 3]], name: homeAddress.name, mobile: homeAddress.mobile, ...received, goods_type: 'ecard', send_type: 3,
     type_data: {
       ecard_rule,
       ecard: [['408812736509', '771034'], ['408812736510', '209955'], ['408812736511', '640281']].map(([code, key]) => [{ key: '兑换码', value: code! }, { key: '密码', value: key! }]),
     },
   },
-  { ago: 24 * 6, of: [[803], [205]], ...home, ...received, parcels: [express(24 * 5, 'SG2600408120')] },
-  { ago: 24 * 7, of: [[305]], ...home, ...received, parcels: [express(24 * 6, 'SG2600407754')] },
+  { ago: 24 * 6, of: [[803], [205]], ...homeAddress, ...received, parcels: [express(24 * 5, 'SG2600408120')] },
+  { ago: 24 * 7, of: [[305]], ...homeAddress, ...received, parcels: [express(24 * 6, 'SG2600407754')] },
   {
-    ago: 24 * 8, of: [[302], [205], [201]], ...home, ...received, is_comment: 1, sign: 'composition', parcels: [express(24 * 7, 'SG2600405511')],
+    ago: 24 * 8, of: [[302], [205], [201]], ...homeAddress, ...received, is_comment: 1, sign: 'composition', parcels: [express(24 * 7, 'SG2600405511')],
   },
-  { ago: 24 * 10, of: [[306]], ...home, ...received, sign: 'gift', parcels: [express(24 * 9, 'SG2600403366')] },
+  { ago: 24 * 10, of: [[306]], ...homeAddress, ...received, sign: 'gift', parcels: [express(24 * 9, 'SG2600403366')] },
   {
-    ago: 24 * 12, of: [[602]], ...home, ...received, sign: 'exchange', goods_type: 'exchange', exchange_code: { code: 'TGDX82LMQA', library_name: '春季出行礼品券' },
+    ago: 24 * 12, of: [[602]], ...homeAddress, ...received, sign: 'exchange', goods_type: 'exchange', exchange_code: { code: 'TGDX82LMQA', library_name: '春季出行礼品券' },
     plugin_data: { exchange_count: 1, price_name: '礼品券', exchange_list: [{ value: 1 }], price_list: [{ value: '0.00' }] }, total_pay_price: '0.00', total_goods_original_price: '0.00',
     lines: [{ total_original_price: '0.00' }],
     parcels: [express(24 * 11, 'SG2600401190')],
   },
-  { ago: 24 * 13, of: [[404]], ...home, cancel_status: 1 },
-  { ago: 24 * 15, of: [[307]], ...home, ...paid, cancel_status: 1 },
+  { ago: 24 * 13, of: [[404]], ...homeAddress, cancel_status: 1 },
+  { ago: 24 * 15, of: [[307]], ...homeAddress, ...paid, cancel_status: 1 },
   {
-    ago: 24 * 20, of: [[101]], ...home, member_deduction_price_count: '4.00', total_goods_original_price: '43.90', lines: [{ total_original_price: '43.90' }],
+    ago: 24 * 20, of: [[101]], ...homeAddress, member_deduction_price_count: '4.00', total_goods_original_price: '43.90', lines: [{ total_original_price: '43.90' }],
     ...received, is_sale: 1, is_comment: 1, parcels: [express(24 * 19, 'SG2600399001')],
   },
-  { ago: 24 * 30, of: [[808]], name: home.name, mobile: home.mobile, ...received, is_sale: 1, is_comment: 1, sign: 'diy', form_record_id: 2 },
+  { ago: 24 * 30, of: [[808]], name: homeAddress.name, mobile: homeAddress.mobile, ...received, is_sale: 1, is_comment: 1, sign: 'diy', form_record_id: 2 },
 ]
 
 const variantOf = (id: number, variant = 0) => {
@@ -138,7 +138,7 @@ const variantOf = (id: number, variant = 0) => {
 }
 
 /** `times`: so often the pieces are delivered. */
-export function line(lineId: number, [id, num = 1, variant]: Told['of'][number], extra: Partial<OrderGoodsLine> = {}, times = 1): OrderGoodsLine {
+export function line(lineId: number, [id, num = 1, variant]: ShortOrder['of'][number], extra: Partial<OrderGoodsLine> = {}, times = 1): OrderGoodsLine {
   const { item, row } = variantOf(id, variant)
   const total = (Number(row.price) * num * times).toFixed(2)
   const attr_list = row.attr_list.map(({ attr_id, attr_group_name = '', attr_name = '' }) => ({ attr_id, attr_group_name, attr_name }))
@@ -167,7 +167,7 @@ const sum = (values: unknown[]) => values.reduce<number>((all, value) => all + M
 export const orderNo = (id: number, created_at: string) => `${created_at.replace(/\D/g, '')}${String(id).padStart(6, '0')}`
 
 /** Writes out orders, the newest first. Their ids count on from `lastId`, and their lines from `start`. */
-export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] {
+export function writeOut(orders: ShortOrder[], lastId: number, start = 0): (GivenOrder & Pick<Order, 'id' | 'created_at' | 'order_no'>)[] {
   const now = Date.now()
   return orders.map(({ ago, of, lines = [], parcels = [], ...order }, index) => {
     const id = lastId + orders.length - index
@@ -208,4 +208,4 @@ export function writeOut(orders: Told[], lastId: number, start = 0): (GivenOrder
 }
 
 /** What was ordered before the mall's copy was opened. */
-export const earlierOrders = keep(() => writeOut(told, 1000))
+export const earlierOrders = keep(() => writeOut(shortOrders, 1000))

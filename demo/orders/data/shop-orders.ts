@@ -1,6 +1,6 @@
 import { PayBy } from '@/core/records/order'
 import { keep } from '../../frame'
-import { writeOut, type Told } from './orders'
+import { writeOut, type ShortOrder } from './orders'
 
 const buyer = { user_id: 6, name: '阿禾', mobile: '13800000006', address: '浙江省宁波市海曙区解放南路 208 号 5 幢 1201 室' }
 const orchard = { ...buyer, mch_id: 1, platform: '南坡果园' }
@@ -11,7 +11,7 @@ const received = { ...sent, is_confirm: 1 } as const
 const parcel = (ago: number, express_no: string) => ({ ago, express: '拾光速运', express_no })
 
 /** What was ordered from merchants: an order in each state that they tell apart. The second waits for the mall's own riders. */
-const told: Told[] = [
+const shortOrders: ShortOrder[] = [
   { ago: 24 * 6, of: [[102], [104], [207]], ...orchard, ...received, parcels: [parcel(24 * 5, 'SG2600408830')] },
   { ago: 1.5, of: [[106], [202]], ...buyer, address: '浙江省杭州市西湖区文一西路 98 号 2 幢 301 室', ...paid, send_type: 2, express_price: '6.00' },
   { ago: 0.3, of: [[102], [104, 2]], ...orchard, ...paid, remark: '送人的，麻烦挑好看一点' },
@@ -26,4 +26,4 @@ const told: Told[] = [
   { ago: 5, of: [[306]], ...workshop, ...paid },
 ]
 
-export const shopOrders = keep(() => writeOut(told, 500, 100))
+export const shopOrders = keep(() => writeOut(shortOrders, 500, 100))

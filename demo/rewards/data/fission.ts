@@ -33,7 +33,7 @@ interface Activity extends FissionActivity {
 
 const words = { rule_title: '活动规则', rule_content, app_share_title: '' }
 
-export const activities: Activity[] = [
+export const fissionActivities: Activity[] = [
   {
     id: 1, name: '新春红包墙', style: 1, number: 40, days: [-3, 12], ...words,
     app_share_pic: picture({ of: '🧧', bg: 'rose', w: 600, h: 480 }),
@@ -61,12 +61,12 @@ export const activities: Activity[] = [
   { id: 3, name: '上一季红包墙', style: 2, number: 10, days: [-60, -30], ...words, first: { type: 0, status: 'balance', is_exchange: -1, min_number: 1, max_number: 1 }, rewards: [] },
 ]
 
-export const contact = { name: 'shiguang-kefu', qrcode: qrPicture('shiguang-kefu') }
+export const fissionContact = { name: 'shiguang-kefu', qrcode: qrPicture('shiguang-kefu') }
 
-export const setting: FissionSetting = {
+export const fissionSetting: FissionSetting = {
   style: '1',
   style_pic: '/demo-media/mall/fission/packet.svg',
-  contact_list: [contact],
+  contact_list: [fissionContact],
   custom: '工作时间 9:00 至 21:00',
   custom_color: '#8a5a2b',
   bg_pic: '',

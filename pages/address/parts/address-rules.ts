@@ -1,7 +1,7 @@
 import { isPhone } from '@/components/form/phone-digits'
 import type { AddressForm, UserAddress } from '@/core/records/address'
 
-export const emptyForm = (type: 0 | 1): AddressForm => ({
+export const emptyAddress = (type: 0 | 1): AddressForm => ({
   name: '',
   mobile: '',
   type,
@@ -15,9 +15,9 @@ export const emptyForm = (type: 0 | 1): AddressForm => ({
 })
 
 /** The form of a stored address, which may lack something or be turned into one of another type. */
-export function formOf({ id: _, address: __, is_default: ___, ...form }: UserAddress, type: 0 | 1 = form.type): AddressForm {
+export function addressForm({ id: _, address: __, is_default: ___, ...form }: UserAddress, type: 0 | 1 = form.type): AddressForm {
   // Some back ends write a house number without quotes.
-  return { ...emptyForm(0), ...form, detail: String(form.detail ?? ''), type: Number(type) === 1 ? 1 : 0 }
+  return { ...emptyAddress(0), ...form, detail: String(form.detail ?? ''), type: Number(type) === 1 ? 1 : 0 }
 }
 
 export type Faults = Partial<Record<'name' | 'mobile' | 'region' | 'location' | 'detail', string>>

@@ -37,7 +37,7 @@ const KIND = /^(?:.*(?:族|自治)|特别行政)?(?:地区|新区|林区|办事�
 const STREET = /^[东南西北中一二三四五六七八九十]?(?:大道|大街|大?路|[街道巷])|^(?:大学(?!城)|医院|公园|纪念|图书|眼科|银行|市场)/
 
 /** How many characters at a place of the text name this region, in full or in short. */
-function read(text: string, at: number, { name }: Region): number {
+function readRegion(text: string, at: number, { name }: Region): number {
   let same = 0
   while (same < name.length && text[at + same] === name[same]) same++
   if (same < 2) return 0
@@ -61,16 +61,16 @@ function findArea(text: string, provinces: Region[]) {
       if (named > most) [best, most] = [{ area, from, to }, named]
     }
     for (const province of provinces) {
-      const inProvince = text.startsWith('吉林市', from) ? 0 : read(text, from, province)
+      const inProvince = text.startsWith('吉林市', from) ? 0 : readRegion(text, from, province)
       const afterProvince = skipBlanks(text, from + inProvince)
       for (const city of province.list ?? []) {
-        const inCity = read(text, afterProvince, city)
+        const inCity = readRegion(text, afterProvince, city)
         if (!inProvince && !inCity) continue
         const afterCity = skipBlanks(text, afterProvince + inCity)
         for (const district of city.list ?? []) {
           // "青岛市南区" and "云南大理市" say "市" and "大理" once.
           const at = inCity ? [afterCity - 1, afterProvince].find((at) => text.startsWith(district.name, at)) ?? afterCity : afterCity
-          const inDistrict = read(text, at, district)
+          const inDistrict = readRegion(text, at, district)
           if (inDistrict) offer({ province, city, district }, at + inDistrict)
         }
         // A few cities have no districts, and stand for their own; some apps write them twice.
@@ -97,12 +97,12 @@ function findAlone(text: string, provinces: Region[]) {
     (city.list?.length ? city.list : [city]).map((district): Area => ({ province, city, district }))))
   const words = address.split(/\s+/)
   const regions = provinces.flatMap((province) => [province, ...(province.list ?? [])])
-  const named = regions.filter((region) => words.some((word) => read(word, 0, region)))
+  const named = regions.filter((region) => words.some((word) => readRegion(word, 0, region)))
   for (const area of areas) {
     if (named.some((region) => region !== area.province && region !== area.city)) continue
     const { name } = area.district
     const from = address.indexOf(` ${name}`)
-    const isKnown = from >= 0 && !VAGUE.test(name) && read(text, from, area.district) && !/\S\S[省市州县区镇街路]/.test(address.slice(0, from))
+    const isKnown = from >= 0 && !VAGUE.test(name) && readRegion(text, from, area.district) && !/\S\S[省市州县区镇街路]/.test(address.slice(0, from))
     if (isKnown && areas.filter(({ district }) => district.name === name).length === 1) return { area, from, to: from + name.length }
   }
 }
@@ -206,5 +206,5 @@ export function liesElsewhere(detail: string, provinces: Region[], ids: (number 
   // "新家：武汉…" and "我搬到武汉了" name a city; behind a street stands a house, such as 海南大厦.
   const places = /^.*?(?:[路街道巷弄\d]|$)/.exec(rest)![0].split(/[^\w\u4e00-\u9fff]+|[到在住送寄]/)
   const counts = (place: string) => (ESTATE.test(place) ? others.filter((region) => above.includes(region) && !NAMESAKE.test(place)) : others)
-  return DISTRICT.test(rest) || places.some((place) => counts(place).some((region) => read(place, 0, region)))
+  return DISTRICT.test(rest) || places.some((place) => counts(place).some((region) => readRegion(place, 0, region)))
 }

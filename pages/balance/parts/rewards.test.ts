@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { RechargePackage } from '@/core/records/balance'
 import { amountText } from '@/core/base/money'
-import { rewardsOf, rewardText } from './rewards'
+import { packageRewards, rewardText } from './rewards'
 
 const pack = {
   pay_price: 100,
@@ -21,11 +21,11 @@ test.each([
   [33, true, ['balance', 'lottery']],
   [63, true, ['balance', 'integral', 'member', 'coupon', 'card', 'lottery']],
 ])('the rewards %s with the lottery %s', (send_type, isOpen, rewards) => {
-  expect(rewardsOf({ ...pack, send_type }, isOpen)).toEqual(rewards)
+  expect(packageRewards({ ...pack, send_type }, isOpen)).toEqual(rewards)
 })
 
 test('a reward of which nothing is known is none', () => {
-  expect(rewardsOf({ pay_price: 100, send_type: 63, send_integral: 10, coupons: [] }, true)).toEqual(['integral'])
+  expect(packageRewards({ pay_price: 100, send_type: 63, send_integral: 10, coupons: [] }, true)).toEqual(['integral'])
 })
 
 const coupon = (type: number) => ({ type, discount: 8.5, sub_price: 30, name: '一张券' })

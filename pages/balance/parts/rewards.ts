@@ -11,7 +11,7 @@ const bits: [bit: number, reward: Reward, field: keyof RechargePackage][] = [
 const isNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length)
 
 /** What a package adds to its amount. Lottery chances count only while the mall's lottery is open. */
-export const rewardsOf = (pack: RechargePackage, isLotteryOpen: boolean): Reward[] =>
+export const packageRewards = (pack: RechargePackage, isLotteryOpen: boolean): Reward[] =>
   bits
     .filter(([bit, reward, field]) => pack.send_type & bit && !isNothing(pack[field]) && (reward !== 'lottery' || isLotteryOpen))
     .map(([, reward]) => reward)

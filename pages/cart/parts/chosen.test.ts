@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { CartItem, SendKind } from '@/core/records/cart'
-import { isTooFew, purchaseOfCart, splitBySending, totalOf } from './chosen'
+import { cartTotal, isTooFew, purchaseOfCart, splitBySending } from './chosen'
 
 const item = (id: number, price: string, num: number, send_kind: SendKind = 'express') =>
   ({ id, goods_id: id * 10, attr_id: id * 100, attr_list: [{ attr_id: 1, attr_group_id: 2, attr_name: '红' }], price, num, send_kind }) as CartItem
@@ -11,8 +11,8 @@ const groups = [
 
 it('sums in cents', () => {
   // 0.1 * 3 and 1.15 * 100 are no whole cents for a computer.
-  expect(totalOf([item(1, '0.10', 3), item(2, '1.15', 1), item(3, '0.20', 1)])).toBe('1.65')
-  expect(totalOf([])).toBe('0.00')
+  expect(cartTotal([item(1, '0.10', 3), item(2, '1.15', 1), item(3, '0.20', 1)])).toBe('1.65')
+  expect(cartTotal([])).toBe('0.00')
 })
 
 it('splits the lines of all shops by how they are delivered', () => {

@@ -10,10 +10,10 @@ export const isSentBy = (kind: SendKind) => ({ send_kind = 'express' }: CartItem
 const linesOf = (groups: CartShopGroup[]) => groups.flatMap(({ list }) => list)
 
 /** What the lines cost together. */
-export const totalOf = (lines: CartItem[]) => toYuan(lines.reduce((sum, { price, num }) => sum + toCents(price) * num, 0))
+export const cartTotal = (lines: CartItem[]) => toYuan(lines.reduce((sum, { price, num }) => sum + toCents(price) * num, 0))
 
 /** The groups with only those lines that pass; a group without any is left out. */
-export const only = (groups: CartShopGroup[], holds: (item: CartItem) => boolean): CartShopGroup[] =>
+export const keepLines = (groups: CartShopGroup[], holds: (item: CartItem) => boolean): CartShopGroup[] =>
   groups.map((group) => ({ ...group, list: group.list.filter(holds) })).filter(({ list }) => list.length)
 
 /**
@@ -27,12 +27,12 @@ export const isTooFew = ({ goods_id, rise_num }: CartItem, lines: CartItem[], co
 /** The chosen lines by the way in which they are delivered. */
 export function splitBySending(chosen: CartShopGroup[]): CartSendSplit {
   const part = (kind: SendKind) => {
-    const groups = only(chosen, isSentBy(kind))
+    const groups = keepLines(chosen, isSentBy(kind))
     const lines = linesOf(groups)
     return {
       name: kinds[kind],
       number: lines.reduce((sum, { num }) => sum + num, 0),
-      price: totalOf(lines),
+      price: cartTotal(lines),
       list: groups.map(({ mch_id, list }) => ({ mch_id, goods_list: list })),
     }
   }

@@ -11,7 +11,7 @@ import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
-import { isTooFew, only, totalOf } from './chosen'
+import { cartTotal, isTooFew, keepLines } from './chosen'
 
 /** The shopper's cart: its lines, which of them are chosen, and what changes them. */
 export function useCart() {
@@ -52,8 +52,8 @@ export function useCart() {
       else excluded.add(item.id)
     }
   }
-  const chosen = computed(() => only(shops.value, isChosen))
-  const total = computed(() => totalOf(chosen.value.flatMap(({ list }) => list)))
+  const chosen = computed(() => keepLines(shops.value, isChosen))
+  const total = computed(() => cartTotal(chosen.value.flatMap(({ list }) => list)))
   const choosable = computed(() => lines.value.filter(canChoose))
   const all = computed({
     get: () => choosable.value.length > 0 && choosable.value.every(isChosen),

@@ -10,7 +10,7 @@ import { useAction } from '@/core/use/action'
 import { usePagedList, type PagedList } from '@/core/use/paged-list'
 
 /** Tells marks apart by their goods where they have no number of their own. */
-const told = (list: FavoriteGoods[]) => list.map((one) => ({ ...one, id: one.id ?? one.goods_id }))
+const withIds = (list: FavoriteGoods[]) => list.map((one) => ({ ...one, id: one.id ?? one.goods_id }))
 
 /** The marked goods: which of them show, which are chosen in manage mode, and which row stands open. */
 export function useFavoriteGoods() {
@@ -24,7 +24,7 @@ export function useFavoriteGoods() {
       const before = number > 1 ? goods.list.at(-1)?.id : undefined
       const reply = await fetchData({ url: $api.favorite.goods, data: { cat_id: category.value, status: state.value, before } })
       cats.value = reply.cats ?? []
-      return { ...reply, list: told(reply.list) }
+      return { ...reply, list: withIds(reply.list) }
     },
     { startsAtTop: true },
   )
@@ -78,7 +78,7 @@ export function useFavoriteGoods() {
     visited = undefined
     if (!item) return
     const reply = await $request({ url: $api.favorite.goods, data: { goods_id: item.goods_id }, quiet: true }).catch(() => undefined)
-    if (reply?.code === 0) goods.list = goods.list.flatMap((one) => (one.id === item.id ? told(reply.data.list) : one))
+    if (reply?.code === 0) goods.list = goods.list.flatMap((one) => (one.id === item.id ? withIds(reply.data.list) : one))
   })
 
   return reactive({

@@ -3,7 +3,7 @@ import { $request } from '@/core/backend/request'
 import { readId } from '@/core/base/id'
 import { buildAddress, sharedAddress } from '@/core/screens/address'
 import { onLoad, usePage } from '@/core/screens/page'
-import { addressOf, rewriteAddress } from '@/core/screens/stack'
+import { addressOfPage, rewriteAddress } from '@/core/screens/stack'
 import { inviterIn } from '@/core/store/inviter'
 import { usePageStore } from '@/core/store/page'
 import { useUser } from '@/core/store/user'
@@ -32,7 +32,7 @@ export function useScene() {
     // Neither "back" nor a reload may open it again.
     delete page.query.scene
     delete page.query.params
-    rewriteAddress(addressOf(page))
+    rewriteAddress(addressOfPage(page))
     page.open(address)
   })
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isForSale, progress, waysTo } from './member-rules'
+import { isForSale, levelProgress, waysTo } from './member-rules'
 
 test.each([
   ['250.00', { money: '1000.00' }, 25],
@@ -8,7 +8,7 @@ test.each([
   ['5.00', { money: 0 }, 0],
   ['5.00', undefined, 0],
 ])('%s towards %j', (spent, next, percent) => {
-  expect(progress(spent, next)).toBe(percent)
+  expect(levelProgress(spent, next)).toBe(percent)
 })
 
 test.each([

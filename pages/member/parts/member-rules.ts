@@ -1,9 +1,9 @@
 import type { MemberGrade } from '@/core/records/member'
 
-export const cardOf = ({ bg_pic_url, pic_url }: MemberGrade) => bg_pic_url || pic_url
+export const levelPicture = ({ bg_pic_url, pic_url }: MemberGrade) => bg_pic_url || pic_url
 
 /** How far somebody's spending has come towards a level, in per cent. */
-export function progress(spent: number | string | undefined, next: Pick<MemberGrade, 'money'> | undefined): number {
+export function levelProgress(spent: number | string | undefined, next: Pick<MemberGrade, 'money'> | undefined): number {
   const needed = Number(next?.money)
   return needed > 0 ? Math.min(100, Math.max(0, (Number(spent ?? 0) / needed) * 100)) : 0
 }

@@ -17,7 +17,7 @@ import { changesTo } from './cart-changes'
 const PAUSE = 400
 
 /** What is left of an item. Where the list doesn't say, the back end stops whoever wants too many. */
-export const leftOf = (item: GoodsListItem) => Number(stockOf(item) ?? Infinity)
+export const stockLeft = (item: GoodsListItem) => Number(stockOf(item) ?? Infinity)
 
 /**
  * The cart as quantities by goods item. A change shows at once and is sent when the shopper pauses; what the back
@@ -97,7 +97,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   let sending = Promise.resolve()
   let reading = Promise.resolve()
   /** Resolves once the cart holds all that was tapped. */
-  function settle() {
+  function whenSaved() {
     clearTimeout(pause)
     if (!wanted.size) return sending
     // One after the other, and none while the cart is read.
@@ -106,10 +106,10 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
     return latest
   }
 
-  async function set(item: GoodsListItem, number: number) {
-    wanted.set(item.id, { item, number: Math.min(Math.max(0, number), leftOf(item)) })
+  async function setNumber(item: GoodsListItem, number: number) {
+    wanted.set(item.id, { item, number: Math.min(Math.max(0, number), stockLeft(item)) })
     clearTimeout(pause)
-    pause = setTimeout(settle, PAUSE)
+    pause = setTimeout(whenSaved, PAUSE)
 
     const found = await specify(item)
     const isMore = numberOf(item.id) > sum(linesOf(item.id))
@@ -123,8 +123,8 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   onShow(reload)
   // Another tab may have changed the cart. What is tapped doesn't wait for that.
   keepFresh(() => (sent.size ? (reading = reading.then(() => unasked(read))) : cart.run()))
-  onHide(settle)
-  onBeforeUnmount(settle)
+  onHide(whenSaved)
+  onBeforeUnmount(whenSaved)
   // Prices and rights are those of whoever has signed in.
   watch(() => user.accessToken, () => {
     specified.clear()
@@ -133,8 +133,8 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
 
   return reactive({
     numberOf,
-    set,
-    settle,
+    setNumber,
+    whenSaved,
     reload,
     pieces: computed(() => {
       const ids = new Set([...lines.value.map(({ goods_id }) => goods_id), ...wanted.keys(), ...sent.keys()])

@@ -1,5 +1,5 @@
 import { sharedBlocks } from '@/components/diy/blocks'
-import { ready, type BlockKinds } from '@/components/diy/kinds'
+import { readyBlock, type BlockKinds } from '@/components/diy/kinds'
 import AppAccount from './app-account.vue'
 import AppFoot from './app-foot.vue'
 import AppMenu from './app-menu.vue'
@@ -12,10 +12,10 @@ const value = <Data>(data: Data) => ({ value: data })
 /** The blocks of a configured user centre. */
 export const userCenterBlocks: BlockKinds = {
   ...sharedBlocks,
-  user: ready(AppUser, value),
-  foot: ready(AppFoot, value),
-  svip: ready(AppSvip, value),
-  order: ready(AppOrder, value),
-  account: ready(AppAccount, value),
-  menu: ready(AppMenu, value),
+  user: readyBlock(AppUser, value),
+  foot: readyBlock(AppFoot, value),
+  svip: readyBlock(AppSvip, value),
+  order: readyBlock(AppOrder, value),
+  account: readyBlock(AppAccount, value),
+  menu: readyBlock(AppMenu, value),
 }

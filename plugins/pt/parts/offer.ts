@@ -30,7 +30,7 @@ export function memberPrices({ attr }: PintuanTier) {
 }
 
 /** What whoever joins a group buys, and the id of the group's size; nothing once the size is no longer offered. */
-export async function offerOf({ goods, group_id, goods_id, people_num }: GroupDetail, quiet: boolean) {
+export async function loadOffer({ goods, group_id, goods_id, people_num }: GroupDetail, quiet: boolean) {
   if (goods && group_id) return { goods, group_id }
   const { detail }: { detail: PintuanGoods } = await fetchData({ url: $api.pt.detail, data: { id: goods_id }, quiet })
   const tier = detail.groups?.find(({ groups }) => groups.people_num === people_num)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { arrowOf, nextCode, tabs } from './sorts'
+import { arrowOf, nextCode, userSorts } from './sorts'
 
 test.each([
   [0, '交易额', 0, 1, undefined],
@@ -10,6 +10,6 @@ test.each([
   [2, '订单数', 1, 2, 'down'],
   [2, '卡券数', 6, 5, 'up'],
 ])('list %i, %s, sorted by %i: a tap chooses %i, the arrow points %s', (tab, name, sort, next, arrow) => {
-  const one = tabs[tab]!.sorts.find((figure) => figure.name === name)!
+  const one = userSorts[tab]!.sorts.find((figure) => figure.name === name)!
   expect([nextCode(one, sort), arrowOf(one, sort)]).toEqual([next, arrow])
 })

@@ -9,7 +9,7 @@ const sorts = (first: Sort['first'], ...names: string[]) =>
   names.map((name, at): Sort => ({ name, codes: [at * 2 + 1, at * 2 + 2], first }))
 
 /** The lists of people, with what finds somebody in them. */
-export const tabs = [
+export const userSorts = [
   { id: 0, name: '全部用户', hint: '请输入ID/昵称/手机号/备注/联系方式名搜索', sorts: sorts('up', '交易额', '订单数') },
   { id: 1, name: '分销商', hint: '请输入ID/昵称/手机号/姓名搜索', sorts: sorts('up', '累计金额', '可提现金额') },
   { id: 2, name: '核销员', hint: '请输入昵称/门店搜索', sorts: sorts('down', '订单数', '金额', '卡券数') },

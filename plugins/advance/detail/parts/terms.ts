@@ -13,7 +13,7 @@ export function withTerms({ attr = [], advanceGoods = {}, ...goods }: AdvanceGoo
 }
 
 /** One amount, or the least and the greatest. */
-export function span(amounts: (Money | undefined)[]): string {
+export function amountSpan(amounts: (Money | undefined)[]): string {
   const sorted = amounts.filter(isGiven).sort((a, b) => Number(a) - Number(b))
   const [least, greatest] = [sorted[0], sorted.at(-1)]
   return sorted.length < 2 || Number(least) === Number(greatest) ? String(least ?? '') : `${least}-${greatest}`
@@ -21,6 +21,6 @@ export function span(amounts: (Money | undefined)[]): string {
 
 /** What the deposit of these variants is, and what it counts for, as far as both are told. */
 export function depositText(rows: Pick<AdvanceRow, 'deposit' | 'swell_deposit'>[]): string {
-  const [deposit, worth] = [span(rows.map((row) => row.deposit)), span(rows.map((row) => row.swell_deposit))]
+  const [deposit, worth] = [amountSpan(rows.map((row) => row.deposit)), amountSpan(rows.map((row) => row.swell_deposit))]
   return (deposit && `定金￥${deposit}`) + (worth && `抵￥${worth}`)
 }

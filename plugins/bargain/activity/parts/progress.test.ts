@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { progressOf } from './progress'
+import { bargainProgress } from './progress'
 
 test.each([
   [4.99, 12, 'start', '已砍12', false],
@@ -9,5 +9,5 @@ test.each([
   [100, 40, 'done', '已完成', false],
   [undefined, undefined, 'start', '已砍0', true],
 ])('%s per cent and %s yuan off', (bargain_price_per, bargain_price, at, label, isShort) => {
-  expect(progressOf({ bargain_price_per, bargain_price })).toEqual({ width: bargain_price_per ?? 0, at, label, isShort })
+  expect(bargainProgress({ bargain_price_per, bargain_price })).toEqual({ width: bargain_price_per ?? 0, at, label, isShort })
 })

@@ -10,7 +10,7 @@ export interface Progress {
   isShort: boolean
 }
 
-export function progressOf({ bargain_price_per, bargain_price }: Partial<Pick<BargainDetail, 'bargain_price_per' | 'bargain_price'>>): Progress {
+export function bargainProgress({ bargain_price_per, bargain_price }: Partial<Pick<BargainDetail, 'bargain_price_per' | 'bargain_price'>>): Progress {
   const width = Math.min(100, Math.max(0, Number(bargain_price_per) || 0))
   const cut = bargain_price || 0
   const at = width < 5 ? 'start' : width < 100 ? 'end' : 'done'

@@ -31,7 +31,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
       .map((line): Line => ({ stock: MOST, min_number: 1, ...line, num: wanted.get(line.id) ?? line.num }))
       .filter(({ num }) => num > 0),
   )
-  const valid = computed(() => lines.value.filter(isValid))
+  const validLines = computed(() => lines.value.filter(isValid))
 
   const saving = ref<Promise<boolean>>()
   async function save(): Promise<boolean> {
@@ -76,26 +76,27 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   /** What is bought, as the checkout takes it. */
   const purchase = (): CheckoutMch => ({
     mch_id: 0,
-    goods_list: valid.value.map(({ id: cart_id, goods_id, attr_id, num }) => ({ id: goods_id, num, cat_id: 0, cart_id, goods_attr_id: attr_id })),
+    goods_list: validLines.value.map(({ id: cart_id, goods_id, attr_id, num }) =>
+      ({ id: goods_id, num, cat_id: 0, cart_id, goods_attr_id: attr_id })),
     ...of(),
   })
 
   return reactive({
     lines,
-    valid,
+    validLines,
     /** Pieces that can be bought. */
-    count: computed(() => valid.value.reduce((sum, { num }) => sum + num, 0)),
-    gone: computed(() => lines.value.length - valid.value.length),
+    count: computed(() => validLines.value.reduce((sum, { num }) => sum + num, 0)),
+    goneCount: computed(() => lines.value.length - validLines.value.length),
     total: computed(() => (Number(cart.value.total) > 0 ? cart.value.total : '0.00')),
     minus: computed(() => cart.value.minus || '0.00'),
     isSaving: computed(() => saving.value !== undefined),
-    set: (now: CommunityCart) => void (cart.value = now),
+    replaceCart: (now: CommunityCart) => void (cart.value = now),
     read,
     change,
     clear,
     purchase,
     /** Waits for what was changed last; false when that was refused. */
-    settled: async () => (await saving.value) ?? true,
+    whenSaved: async () => (await saving.value) ?? true,
   })
 }
 export type ActivityCart = ReturnType<typeof useCart>

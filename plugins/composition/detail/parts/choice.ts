@@ -16,11 +16,11 @@ export const takenOf = (bundle: OpenBundle, picked: number[]) =>
 export const chosenRow = ({ id, attr }: BundledGoods, chosen: Chosen) => attr.find((row) => row.id === chosen[id]?.id)
 
 /** The variant that is priced; until one is chosen, the cheapest. */
-export const rowOf = (goods: BundledGoods, chosen: Chosen) =>
+export const priceRow = (goods: BundledGoods, chosen: Chosen) =>
   chosenRow(goods, chosen) ?? [...goods.attr].sort((a, b) => Number(a.price) - Number(b.price))[0]!
 
 export function sumsOf(taken: BundledGoods[], chosen: Chosen) {
-  const rows = taken.map((goods) => rowOf(goods, chosen))
+  const rows = taken.map((goods) => priceRow(goods, chosen))
   const sum = (amounts: number[]) => toYuan(amounts.reduce((all, one) => all + one, 0))
   return {
     total: sum(rows.map(({ price }) => toCents(price))),

@@ -15,7 +15,7 @@ import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad } from '@/core/use/load'
 import { useOptional } from '@/core/use/optional'
-import { isSlot, shortened, wallOf, type FriendSlot } from './wall'
+import { isSlot, shortened, wallEntries, type FriendSlot } from './wall'
 
 /** For how long refusals show. */
 const TOLD_FOR = 1000
@@ -59,7 +59,7 @@ export function useWall() {
   const claimed = ref<FissionClaim>()
   const contactIndex = ref(0)
   const wall = computed(() =>
-    wallOf({ activity: state.detail, first: state.first_rewards, rewards: state.rewards, friends: state.child_user }),
+    wallEntries({ activity: state.detail, first: state.first_rewards, rewards: state.rewards, friends: state.child_user }),
   )
 
   const setting = useLoad(async () => {
@@ -151,7 +151,7 @@ export function useWall() {
   })
 
   /** A tap on a packet: invites, opens or claims, as far as it has got. */
-  function tap(cell: FissionReward | FriendSlot) {
+  function tapCell(cell: FissionReward | FriendSlot) {
     if (state.msg) return void (view.tellsMessage = true)
     view.invites = false
     if (cell.is_exchange === PacketLock.locked) {
@@ -218,7 +218,7 @@ export function useWall() {
     state, view, wall, setting, index, contact, invited, claimed, recommended,
     isOpening: computed(() => open.isBusy),
     open: open.run,
-    tap, shareWithFriend, toPoster, toOwnWall, toReward, toRules, toLog,
+    tapCell, shareWithFriend, toPoster, toOwnWall, toReward, toRules, toLog,
   })
 }
 

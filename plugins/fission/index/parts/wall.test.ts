@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
 import type { FissionFriend, FissionReward } from '@/core/records/fission'
-import { isGroup, isSlot, shortened, wallOf } from './wall'
+import { isGroup, isSlot, shortened, wallEntries } from './wall'
 
 const first: FissionReward = { type: 0, is_exchange: 1 }
 const stages = (...people: number[]): FissionReward[] => people.map((people_number) => ({ type: 1, is_exchange: -2, people_number }))
 const wall = (number: number, people: number[], style = 1, friends: FissionFriend[] = []) =>
-  wallOf({ activity: { style, number }, first, rewards: stages(...people), friends })
+  wallEntries({ activity: { style, number }, first, rewards: stages(...people), friends })
 
 /** "own 0-1[1] @2": the own packet, two places one column wide, the stage at two friends. */
 const drawn = (list: ReturnType<typeof wall>) =>
@@ -52,7 +52,7 @@ test('friends fill their places in turn; those beyond the wall are not shown', (
   expect(drawn(wall(3, [], 2, friends))).toBe('own 0 1')
   const [, group] = wall(6, [2], 1, friends)
   expect(isGroup(group!) && group.list.map(({ is_exchange, reward }) => [is_exchange, reward?.nickname])).toEqual([[1, '甲'], [1, '乙']])
-  expect(wallOf({ activity: { style: 2, number: 3 }, rewards: [], friends })).toHaveLength(2)
+  expect(wallEntries({ activity: { style: 2, number: 3 }, rewards: [], friends })).toHaveLength(2)
 })
 
 test.each([

@@ -35,7 +35,7 @@ interface Wall {
 }
 
 /** The wall from its top: the own packet, and the friends' places, among which the stages stand in the staged wall. */
-export function wallOf({ activity, first, rewards, friends }: Wall): WallEntry[] {
+export function wallEntries({ activity, first, rewards, friends }: Wall): WallEntry[] {
   let index = 0
   const slot = (): FriendSlot => {
     const reward = friends[index]

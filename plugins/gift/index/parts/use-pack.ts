@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { formOf } from '@/components/checkout/form'
+import { checkoutForm } from '@/components/checkout/form'
 import { findOrder } from '@/components/checkout/submitted'
 import { useGiftPack } from '@/components/gift/pack'
 import { $api } from '@/core/backend/api'
@@ -16,7 +16,7 @@ import { useLoad } from '@/core/use/load'
 /** The pack as the checkout's back end reads it; lines without a piece are left out. */
 export function packForm(lines: GiftPackLine[], gift?: GiftWish): CheckoutForm {
   const goods_list = lines.flatMap(({ id, attr, number }) => (number ? [{ id, attrs: [], num: number, cat_id: 0, goods_attr_id: attr.id }] : []))
-  return { ...formOf({ mch_list: [{ mch_id: 0, goods_list, gift }] }, checkoutKinds.gift), send_type: SendBy.automatic }
+  return { ...checkoutForm({ mch_list: [{ mch_id: 0, goods_list, gift }] }, checkoutKinds.gift), send_type: SendBy.automatic }
 }
 
 /** The goods in the pack, with what the back end asks for them. */

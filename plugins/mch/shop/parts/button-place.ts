@@ -2,7 +2,7 @@ import { numberOf } from '@/components/blocks/look'
 import type { ShareButtonBlock } from '@/core/records/shop'
 
 /** The side of the button, in rpx. */
-export const BUTTON = 140
+export const BUTTON_SIZE = 140
 
 /** What a page has room for, in pixels. */
 export interface Room {
@@ -22,21 +22,21 @@ export interface ButtonPlace {
 }
 
 /** Keeps the button where a finger reaches it, also after the window has changed. */
-export function within({ x, y }: ButtonPlace, { width, height, head, foot, unit }: Room): ButtonPlace {
-  const side = BUTTON * unit
+export function keepWithin({ x, y }: ButtonPlace, { width, height, head, foot, unit }: Room): ButtonPlace {
+  const side = BUTTON_SIZE * unit
   return { x: Math.max(0, Math.min(x, width - side)), y: Math.max(0, Math.min(y, height - foot - side - head)) }
 }
 
 /** Where the shop has put its button. Without a number, near the corner. */
 export const settledPlace = ({ share_right, share_bottom }: Partial<ShareButtonBlock>, { width, height, head, foot, unit }: Room): ButtonPlace => ({
-  x: width - (BUTTON + numberOf(share_right, 24)) * unit,
-  y: height - (BUTTON + numberOf(share_bottom, 60)) * unit - foot - head,
+  x: width - (BUTTON_SIZE + numberOf(share_right, 24)) * unit,
+  y: height - (BUTTON_SIZE + numberOf(share_bottom, 60)) * unit - foot - head,
 })
 
 /** What the page keeps free at its end, in rpx, for its last cards to come clear of the button. Below one that stands high there is room. */
 export function roomBelow({ share_bottom }: Partial<ShareButtonBlock>): number {
   const bottom = numberOf(share_bottom, 60)
-  return bottom < BUTTON ? BUTTON + bottom : 0
+  return bottom < BUTTON_SIZE ? BUTTON_SIZE + bottom : 0
 }
 
 /** What was stored, if it is a place. */

@@ -1,6 +1,6 @@
 import AppSearchFor from '@/components/blocks/app-search-for.vue'
 import { sharedBlocks } from '@/components/diy/blocks'
-import { ready, type BlockKinds } from '@/components/diy/kinds'
+import { readyBlock, type BlockKinds } from '@/components/diy/kinds'
 import type { ShopHeadBlock, ShopInfo } from '@/core/records/shop'
 import MchDiyHome from './mch-diy-home.vue'
 
@@ -10,7 +10,7 @@ export const shopBlocks = (mchId: string, mchData: ShopInfo): BlockKinds => {
   return {
     banner, nav, notice, link, rubik, video, goods, empty, customer,
     'image-text': sharedBlocks['image-text'],
-    search: ready(AppSearchFor, (data) => ({ value: data, p: `?sign=mch&mch_id=${encodeURIComponent(mchId)}` })),
-    'mch-home': ready(MchDiyHome, (diyData: ShopHeadBlock) => ({ diyData, mchData, mchId })),
+    search: readyBlock(AppSearchFor, (data) => ({ value: data, p: `?sign=mch&mch_id=${encodeURIComponent(mchId)}` })),
+    'mch-home': readyBlock(MchDiyHome, (diyData: ShopHeadBlock) => ({ diyData, mchData, mchId })),
   }
 }

@@ -1,8 +1,8 @@
 import type { Area, RegionAgent, RegionChoice } from '@/core/records/dividends'
-import { levels } from '../../parts/levels'
+import { regionLevels } from '../../parts/levels'
 
 /** The level that an agent can ask for; some back ends only tell what it is called. */
-export const nextLevel = ({ level_up }: RegionAgent) => levels.find(({ id, name }) => id === level_up?.level || name === level_up?.level_desc)
+export const nextLevel = ({ level_up }: RegionAgent) => regionLevels.find(({ id, name }) => id === level_up?.level || name === level_up?.level_desc)
 
 export interface Chosen {
   level: Area
@@ -12,7 +12,7 @@ export interface Chosen {
   district: Area[]
 }
 
-export const nothing = (): Chosen => ({
+export const emptyChoice = (): Chosen => ({
   level: { id: 0, name: '请选择代理级别' },
   province: { id: 0, name: '请选择省' },
   city: { id: 0, name: '请选择市' },
@@ -20,14 +20,14 @@ export const nothing = (): Chosen => ({
 })
 
 /** Takes over a choice, and drops what hung on another one: another province has other cities. */
-export function choose(chosen: Chosen, changes: Partial<Chosen>): Chosen {
-  const { city, district } = nothing()
+export function changeChoice(chosen: Chosen, changes: Partial<Chosen>): Chosen {
+  const { city, district } = emptyChoice()
   const isOther = (row: 'level' | 'province' | 'city') => (changes[row] ?? chosen[row]).id !== chosen[row].id
   return { ...chosen, ...((isOther('level') || isOther('province')) && { city, district }), ...(isOther('city') && { district }), ...changes }
 }
 
 /** What is still to be chosen for the level. */
-export function missing({ level, province, city, district }: Chosen): string | undefined {
+export function missingChoice({ level, province, city, district }: Chosen): string | undefined {
   if (!level.id) return level.name
   if (!province.id) return province.name
   if (level.id === 3 && !city.id) return city.name
@@ -35,7 +35,7 @@ export function missing({ level, province, city, district }: Chosen): string | u
   return undefined
 }
 
-export const requestOf = ({ level, province, city, district }: Chosen): RegionChoice => ({
+export const regionRequest = ({ level, province, city, district }: Chosen): RegionChoice => ({
   level: level.id,
   province_id: province.id,
   city_id: city.id,
@@ -44,4 +44,4 @@ export const requestOf = ({ level, province, city, district }: Chosen): RegionCh
 
 /** "浙江省- 杭州市" and the districts, on a line of their own. */
 export const areaText = ({ level, province, city }: Chosen) => province.name + (level.id === 3 ? `- ${city.name}` : '')
-export const names = (list: Area[]) => list.map(({ name }) => name).join('/')
+export const joinNames = (list: Area[]) => list.map(({ name }) => name).join('/')

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { SkuRow } from '@/core/records/goods'
 import type { DeliveryOption, WeeklySetting } from '@/core/records/weekly-buy'
-import { issuePrice, leastTime, optionOn, shownOptions, totalOf } from './periods'
+import { issuePrice, issuesTotal, leastTime, optionOn, shownOptions } from './periods'
 
 const days = (count: number) => Array.from({ length: count }, (_, at) => at + 1)
 const setting = (more: object) => ({ week_type: 1, type_list: [], ...more }) as unknown as WeeklySetting
@@ -27,7 +27,7 @@ test('members pay their own price for each issue, and all issues at once', () =>
   const row = { id: 1, price: '29.90', price_member: '0.00' } as SkuRow
   expect([0, 1].map((level) => issuePrice([row], row, level))).toEqual(['29.90', '0.00'])
   expect(issuePrice([row], null, 0)).toBeUndefined()
-  expect([totalOf('29.90', 3, 7), totalOf('29.90', 3, 0), totalOf(undefined, 1, 4)]).toEqual(['627.90', '89.70', '0.00'])
+  expect([issuesTotal('29.90', 3, 7), issuesTotal('29.90', 3, 0), issuesTotal(undefined, 1, 4)]).toEqual(['627.90', '89.70', '0.00'])
 })
 
 test('a day of the month finds its option by what that says, then by its key, and stands for itself without one', () => {

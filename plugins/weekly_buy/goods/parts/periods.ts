@@ -36,4 +36,4 @@ export function issuePrice(rows: SkuRow[], checked: SkuRow | null, level_show?: 
 }
 
 /** A group that names no number of issues is bought as one. */
-export const totalOf = (price: Money | undefined, pieces: number, issues: number) => toYuan(toCents(price) * pieces * (issues || 1))
+export const issuesTotal = (price: Money | undefined, pieces: number, issues: number) => toYuan(toCents(price) * pieces * (issues || 1))

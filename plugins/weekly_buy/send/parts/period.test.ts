@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { PeriodShipment } from '@/core/records/weekly-buy'
-import { canConfirm, isWaiting, parcelOf, periodText, rideOf, shopRows } from './period'
+import { canConfirm, issueParcel, isWaiting, periodText, rideOf, shopRows } from './period'
 
 const period = (more: object, order: object = {}) =>
   ({ is_send: 0, is_confirm: 0, is_delay: 0, send_type: 0, confirm_time: '', order: { is_sale: 0, new_status: 1, is_confirm: 0, ...order }, ...more }) as PeriodShipment
@@ -26,5 +26,5 @@ test.each([
   ['put off', { is_delay: 1 }, '', false, false],
 ])('how it leaves: %s', (_, more, labels, hasParcel, hasRide) => {
   const one = period(more)
-  expect([shopRows(one).map(({ label }) => label).join(' '), Boolean(parcelOf(one)), Boolean(rideOf(one))]).toEqual([labels, hasParcel, hasRide])
+  expect([shopRows(one).map(({ label }) => label).join(' '), Boolean(issueParcel(one)), Boolean(rideOf(one))]).toEqual([labels, hasParcel, hasRide])
 })

@@ -16,7 +16,7 @@ export const canConfirm = (period: PeriodShipment) => isOpen(period) && period.i
 export const isWaiting = (period: PeriodShipment) => isOpen(period) && !period.is_send
 
 /** The parcel that a carrier brings. */
-export const parcelOf = ({ is_send, send_type, express }: PeriodShipment) =>
+export const issueParcel = ({ is_send, send_type, express }: PeriodShipment) =>
   is_send && send_type === SendBy.express && express?.send_type === ParcelBy.carrier ? express : undefined
 
 /** The delivery that a rider brings. */

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import type { Quantity } from '@/components/picker/choice'
 import type { SkuRow } from '@/core/records/goods'
-import { rowsFor, steps, tooFew, wholesalePrice } from './quantities'
+import { quantitySteps, rowsFor, tooFew, wholesalePrice } from './quantities'
 
 it.each([
   [0, 8, 4000],
@@ -15,13 +15,13 @@ it.each([
 
 const OVER = '数量不得大于库存'
 it.each<[string, Quantity, Quantity]>([
-  ['minus at 0', steps.less(0), { number: 0 }],
-  ['plus at the stock', steps.more(5, 5), { number: 5, message: OVER }],
-  ['plus on what is gone', steps.more(0, 0), { number: 0, message: OVER }],
-  ['more than the stock', steps.type(1, 5, '9'), { number: 5, message: OVER }],
-  ['none', steps.type(3, 5, '0'), { number: 0 }],
-  ['less than none', steps.type(3, 5, '-5'), { number: 3 }],
-  ['a part of one', steps.type(3, 5, '1.5'), { number: 3 }],
+  ['minus at 0', quantitySteps.less(0), { number: 0 }],
+  ['plus at the stock', quantitySteps.more(5, 5), { number: 5, message: OVER }],
+  ['plus on what is gone', quantitySteps.more(0, 0), { number: 0, message: OVER }],
+  ['more than the stock', quantitySteps.type(1, 5, '9'), { number: 5, message: OVER }],
+  ['none', quantitySteps.type(3, 5, '0'), { number: 0 }],
+  ['less than none', quantitySteps.type(3, 5, '-5'), { number: 3 }],
+  ['a part of one', quantitySteps.type(3, 5, '1.5'), { number: 3 }],
 ])('counts %s', (_, quantity, expected) => expect(quantity).toEqual(expected))
 
 it('always asks for something', () => {

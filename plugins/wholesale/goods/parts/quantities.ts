@@ -26,7 +26,7 @@ export const OVER_STOCK = '数量不得大于库存'
 const inWords = ({ number, message }: Quantity): Quantity => ({ number, message: message && OVER_STOCK })
 
 /** What a tap or a typed text makes of a quantity. A typed text that is no whole number from 0 on changes nothing. */
-export const steps = {
+export const quantitySteps = {
   less: (number: number) => ({ number: oneLess({}, number, 0) }),
   more: (number: number, stock: number) => inWords(oneMore({}, number, stock, 0)),
   type: (number: number, stock: number, text: string) => (/^\d+$/.test(text.trim()) ? inWords(typedNumber(text, stock, 0)) : { number }),
@@ -39,7 +39,7 @@ export const tooFew = ({ wholesaleGoods, unit }: Pick<WholesaleGoods, 'wholesale
 }
 
 /** "8折", "每件减￥8.00"; nothing without a discount. */
-export function discountText({ type, discount }: WholesaleTerms): string {
+export function wholesaleDiscountText({ type, discount }: WholesaleTerms): string {
   if (!(Number(discount) > 0)) return ''
   return Number(type) ? `每件减￥${Number(discount)}` : `${Number(discount)}折`
 }
