@@ -116,7 +116,7 @@ const keepOut = (files, regex, message, ...more) => {
   }
 }
 
-/** The rooms of core/, from the ground floor up; CONTRIBUTING.md says what they hold. Each knows only those below it, but for their types. */
+/** The rooms of core/, in the order of the table in CONTRIBUTING.md. Each knows only those before it, but for their types. */
 const rooms = [
   'base', 'records', 'forms', 'screens', 'backend', 'store', 'use', 'device', 'links', 'styles', 'ui', 'activities', 'paying', 'frame', 'start',
 ]
@@ -202,7 +202,7 @@ export default ts.config(
   ...rooms.map((room, floor) =>
     keepOut([`core/${room}`], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.', {
       regex: `^@/core/(?!(${rooms.slice(0, floor + 1).join('|')})\\b)`,
-      message: `This room lies above core/${room}, or is none of the \`rooms\` in eslint.config.js.`,
+      message: `This room comes after core/${room} in the table of CONTRIBUTING.md, or is none of the \`rooms\` in eslint.config.js.`,
       allowTypeImports: true,
     })),
   keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),

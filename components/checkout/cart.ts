@@ -24,6 +24,7 @@ const send = useSending({ mask: false, seen: cartSeen })
 
 /** Counts when something is on its way into the cart, and when it no longer is. */
 let turns = 0
+let underWay = 0
 
 export async function readCart(telling: Pick<Call<never, never>, 'quiet' | 'inPassing'> = {}) {
   // News come also while somebody looks at the goods below the cart, whose answer was lost.
@@ -31,14 +32,18 @@ export async function readCart(telling: Pick<Call<never, never>, 'quiet' | 'inPa
   const before = turns
   const cart = await fetchData({ url: $api.cart.list, ...telling })
   // What was put in meanwhile may not lie there yet.
-  if (isAsked && turns === before) reads++
+  if (isAsked && turns === before && !underWay) reads++
   return cart
 }
 
 /** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
 export function putIntoCart(goods_id: number, attr: number, num: number) {
   turns++
-  return send($api.cart.add, { goods_id, attr, num }).finally(() => turns++)
+  underWay++
+  return send($api.cart.add, { goods_id, attr, num }).finally(() => {
+    turns++
+    underWay--
+  })
 }
 
 /** Puts a variant into the cart, while the visitor goes on; the back end may tell in its own words what became of it. */

@@ -18,7 +18,7 @@ import { lateBlock, readyBlock, type BlockKinds } from './kinds'
 
 /**
  * The blocks that several kinds of page share. A page adds its own:
- * `const kinds = { ...sharedBlocks, user: ready(AppUser, (data) => ({ value: data })) }`.
+ * `const kinds = { ...sharedBlocks, user: readyBlock(AppUser, (data) => ({ value: data })) }`.
  */
 export const sharedBlocks = {
   search: readyBlock(AppSearchFor, (data) => ({ value: data })),

@@ -31,8 +31,8 @@ export function useVipPurchase(id: number | string) {
   /** Counts the looks at the shop's opening state; each tap takes a new one, should the last have failed. */
   const looks = ref(0)
   /** Whoever had not read it yet when the phone dropped the page would buy the card again. */
-  const wasTold = useMemory<true>('success')
-  const hasBought = ref(wasTold.found ?? false)
+  const toldBefore = useMemory<true>('success')
+  const hasBought = ref(toldBefore.found ?? false)
 
   const ordering = useOrdering({
     purchase: `vip_card ${id}`,
@@ -42,7 +42,7 @@ export function useVipPurchase(id: number | string) {
     isRepeatable: true,
     done() {
       hasBought.value = true
-      wasTold.keep(true)
+      toldBefore.keep(true)
       // Goods have other prices from now on, also on the pages below and on the home page that the phone keeps.
       $storage.removeStorageSync('INDEX_MALL')
       closeBelow()

@@ -17,7 +17,7 @@ import { changesTo } from './cart-changes'
 const PAUSE = 400
 
 /** What is left of an item. Where the list doesn't say, the back end stops whoever wants too many. */
-export const stockLeft = (item: GoodsListItem) => Number(stockOf(item) ?? Infinity)
+export const goodsLeft = (item: GoodsListItem) => Number(stockOf(item) ?? Infinity)
 
 /**
  * The cart as quantities by goods item. A change shows at once and is sent when the shopper pauses; what the back
@@ -107,7 +107,7 @@ export function useQuickCart(choose: (item: SpecifiedItem) => unknown) {
   }
 
   async function setNumber(item: GoodsListItem, number: number) {
-    wanted.set(item.id, { item, number: Math.min(Math.max(0, number), stockLeft(item)) })
+    wanted.set(item.id, { item, number: Math.min(Math.max(0, number), goodsLeft(item)) })
     clearTimeout(pause)
     pause = setTimeout(whenSaved, PAUSE)
 

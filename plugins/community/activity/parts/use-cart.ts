@@ -71,6 +71,8 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     if (!(await confirm('确定要清空购物车吗？'))) return
     await saving.value
     cart.value = await cartAfter(await fetchData({ url: $api.community.cart_clear, method: 'post', data: of() }), of())
+    // Its own sheet lies over the page.
+    sawCart()
   })
 
   /** What is bought, as the checkout takes it. */

@@ -5,7 +5,7 @@ import { handlePrice } from '@/core/ui/price'
 
 /** What the rows of a flash sale say. */
 
-export function goodsCard({ goodsWarehouse, ...item }: FlashSaleItem): GoodsListItem {
+export function flashSaleCard({ goodsWarehouse, ...item }: FlashSaleItem): GoodsListItem {
   const { cover_pic, name } = goodsWarehouse
   return { ...item, percentage: undefined, cover_pic, name, is_sales: 1 }
 }
