@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref, type Component } from 'vue'
 import type { DiyBlock } from '@/core/records/diy'
 import AppDiyBlocks from './app-diy-blocks.vue'
-import { homeBlocks } from './blocks'
+import { sharedBlocks } from './blocks'
 import { lateBlock, readyBlock } from './kinds'
 
 const Word = defineComponent({
@@ -37,7 +37,7 @@ test('a field that a component does not know becomes no attribute, which could h
 
 test.each([[1, true], [0, true], ['', true], [undefined, true], ['2', true], [3, false]])('a banner with effect %j shows: %s', (effect, shows) => {
   const data = { banners: [{ picUrl: 'a' }], height: 300, effect }
-  expect(Boolean(homeBlocks.banner.props(data, { id: 'banner', data, index: 0 }))).toBe(shows)
+  expect(Boolean(sharedBlocks.banner.props(data, { id: 'banner', data, index: 0 }))).toBe(shows)
 })
 
 test('blocks keep what was done in them while others change, a newer page comes, or their code arrives', async () => {

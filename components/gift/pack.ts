@@ -5,7 +5,6 @@ import type { SkuRow } from '@/core/records/goods'
 import { defineStore } from '@/core/store/define'
 import { GIFT_PACK, PERSON_LEFT } from '@/core/store/person'
 import { useUser } from '@/core/store/user'
-import { withinStock } from './rules'
 
 interface Kept {
   /** Whose pack it is; 0 for a guest, whose pack belongs to whoever signs in next. */
@@ -19,6 +18,9 @@ const nothing = (): Kept => ({ person: 0, lines: [], wish: {} })
 
 const isMine = (person: number) => !person || person === me()
 const me = () => useUser().info?.options.user_id ?? 0
+
+/** What was typed as a quantity, within what is in stock. */
+export const withinStock = (typed: number | string, stock: number) => Math.max(0, Math.min(Math.floor(Number(typed)) || 0, stock))
 
 /** The goods that somebody is putting together for friends. The phone keeps them, for the one who chose them. */
 export const useGiftPack = defineStore({

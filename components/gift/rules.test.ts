@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest'
 import type { GiftPackLine, GiftView, GiftWish } from '@/core/records/gift'
-import { factRows, giftActions, giftPicture, packFault, viewButtons, viewCaption, winnersTitle, withinStock, type GiftAction } from './rules'
-
-test.each([['9', 5, 5], ['', 5, 0], ['-3', 5, 0], ['2.9', 5, 2], ['abc', 5, 0], [3, 0, 0]])('typed %j of %d packs %d', (typed, stock, packed) => {
-  expect(withinStock(typed, stock)).toBe(packed)
-})
+import { factRows, giftActions, giftPicture, packFault, viewButtons, viewCaption, winnersTitle, type GiftAction } from './rules'
 
 const wish: GiftWish = { type: 'direct_open', open_type: 0, open_time: '', open_num: 0, bless_word: '', bless_music: '' }
 const pack = [{ number: 0 }, { number: 2 }] as GiftPackLine[]

@@ -6,9 +6,6 @@ import type { GiftFacts, GiftGoods, GiftPackLine, GiftPlayType, GiftUserOrder, G
 /** Pieces, not lines. */
 export const giftPieces = (lines: GiftPackLine[]) => lines.reduce((sum, { number }) => sum + number, 0)
 
-/** What was typed as a quantity, within what is in stock. */
-export const withinStock = (typed: number | string, stock: number) => Math.max(0, Math.min(Math.floor(Number(typed)) || 0, stock))
-
 /** Why a pack cannot be sent like this, or nothing. */
 export function packFault(lines: GiftPackLine[], { type, open_time, open_num }: GiftWish): string | undefined {
   if (!giftPieces(lines)) return '请先挑选礼物'

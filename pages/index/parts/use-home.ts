@@ -1,6 +1,6 @@
 import { computed, provide, reactive, ref, shallowRef, watch } from 'vue'
 import { activityTurned } from '@/components/blocks/activity-time'
-import { homeBlocks } from '@/components/diy/blocks'
+import { homeBlocks } from '@/components/diy/home-blocks'
 import { prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { blocksOf, fetchTopPicture, homeCall } from '@/core/backend/first-calls'
