@@ -5,7 +5,7 @@ import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview, ToldBef
 import { SendBy } from '@/core/records/order'
 import { emptyCheckoutForm } from '@/core/store/order-submit'
 import { asksOrderForm, checkoutLinesOf } from './goods-lines'
-import type { ReadPurchase } from './hand-off'
+import type { ReadPurchase } from '@/components/buying/hand-off'
 
 /** The order form of a hand-off: one entry a shop, with what this way of buying carries and no more. */
 export function checkoutForm({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind, told?: ToldBefore): CheckoutForm {

@@ -6,7 +6,7 @@ import { $payment, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { onLoad, onWake, usePage } from '@/core/screens/page'
 import { whenSeen } from '@/core/use/memory'
-import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment } from './submitted'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment } from '@/components/buying/submitted'
 
 /**
  * Has something paid that stands in no order list. It is known until somebody was told by `paid`, with the words that the

@@ -11,8 +11,8 @@ import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { cancelOrder, orders } from '@/demo/orders/orders'
 import { demoMall, dropPage, inPage } from '@/tests/in-page'
-import { readPurchase } from './hand-off'
-import { findOrder, forgetPaid, forgetSubmitted } from './submitted'
+import { readPurchase } from '@/components/buying/hand-off'
+import { findOrder, forgetPaid, forgetSubmitted } from '@/components/buying/submitted'
 import { useCheckout } from './use-checkout'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }

@@ -15,7 +15,7 @@ import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
 import { chooseAgain, choicesOf, checkoutForm, orderObstacle, untieFromCart, type Choices } from './form'
 import { checkoutLinesOf } from './goods-lines'
-import type { ReadPurchase } from './hand-off'
+import type { ReadPurchase } from '@/components/buying/hand-off'
 import { showLongToast, useOrdering } from './use-ordering'
 
 type Ending = (receipt: CheckoutReceipt) => unknown

@@ -12,8 +12,8 @@ import { wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { newToken } from '@/core/base/token'
 import { useMemory, whenSeen } from '@/core/use/memory'
-import { refreshCartCount } from './cart'
-import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment, type SentOrder, type State } from './submitted'
+import { refreshCartCount } from '@/components/buying/cart'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment, type SentOrder, type State } from '@/components/buying/submitted'
 
 /**
  * How far an order has got. "lost": it was sent and no answer came, so it may exist. "placed": it exists and was not

@@ -1,4 +1,4 @@
-import { doubtSeen } from '@/components/checkout/submitted'
+import { doubtSeen } from '@/components/buying/submitted'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $payment, readReceipt } from '@/core/paying/payment'

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { addToCart } from '@/components/checkout/cart'
-import { CHECKOUT, checkoutQuery, GOODS_FORM, goodsFormQuery, purchaseOf } from '@/components/checkout/hand-off'
+import { addToCart } from '@/components/buying/cart'
+import { CHECKOUT, checkoutQuery, GOODS_FORM, goodsFormQuery, purchaseOf } from '@/components/buying/hand-off'
 import { $api } from '@/core/backend/api'
 import { $tips } from '@/core/base/dialogs'
 import { answerForForm } from '@/core/links/outside'

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { useSaleTime } from '@/components/activities/sale-time'
-import { readCart } from '@/components/checkout/cart'
+import { readCart } from '@/components/buying/cart'
 import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
 import { $request, dataOf, fetchData } from '@/core/backend/request'

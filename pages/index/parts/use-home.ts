@@ -1,6 +1,6 @@
 import { computed, provide, reactive, ref, shallowRef, watch } from 'vue'
 import { activityTurned } from '@/components/blocks/activity-time'
-import { homeBlocks } from '@/components/diy/home-blocks'
+import { homeBlocks } from './home-blocks'
 import { prepareBlocks } from '@/components/diy/kinds'
 import { $api } from '@/core/backend/api'
 import { blocksOf, fetchTopPicture, homeCall } from '@/core/backend/first-calls'
@@ -32,7 +32,7 @@ const AHEAD = 3000
 async function prepare(record: HomeRecord) {
   // Forms hold blocks of their own.
   const blocks = blocksOf(record).flatMap((block) => (block.id === 'form' ? [block, ...(block.data?.list ?? [])] : block))
-  await prepareBlocks(blocks, record.type === 'diy' ? homeBlocks : (await fetchCode(() => import('@/components/diy/modules'))).mallModules)
+  await prepareBlocks(blocks, record.type === 'diy' ? homeBlocks : (await fetchCode(() => import('./modules'))).mallModules)
 }
 
 /** Home pages that have led on one after the other. Where they lead in a circle, the first one shows after all. */

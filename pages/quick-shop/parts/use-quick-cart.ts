@@ -1,5 +1,5 @@
 import { computed, onBeforeUnmount, reactive, watch } from 'vue'
-import { putIntoCart, readCart, refreshCartCount } from '@/components/checkout/cart'
+import { putIntoCart, readCart, refreshCartCount } from '@/components/buying/cart'
 import { stockOf } from '@/components/picker/choice'
 import { loadSpecification, type SpecifiedItem } from '@/components/picker/specification'
 import { $api } from '@/core/backend/api'

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, watch } from 'vue'
-import { CHECKOUT, prizeQuery } from '@/components/checkout/hand-off'
+import { CHECKOUT, prizeQuery } from '@/components/buying/hand-off'
 import { placeToUse } from '@/components/coupons/coupon-links'
 import { $api } from '@/core/backend/api'
 import { $request, fetchData } from '@/core/backend/request'

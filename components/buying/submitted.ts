@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { useGiftPack } from '@/components/gift/pack'
+import { useGiftPack } from './gift-pack'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { findLast } from '@/core/base/since-2021'

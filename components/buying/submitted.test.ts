@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
-import { useGiftPack } from '@/components/gift/pack'
+import { useGiftPack } from './gift-pack'
 import type { GiftPackLine } from '@/core/records/gift'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import type { GiftPackLine } from '@/core/records/gift'
 import { useUser } from '@/core/store/user'
-import { useGiftPack, withinStock } from './pack'
+import { useGiftPack, withinStock } from './gift-pack'
 
 test.each([['9', 5, 5], ['', 5, 0], ['-3', 5, 0], ['2.9', 5, 2], ['abc', 5, 0], [3, 0, 0]])('typed %j of %d packs %d', (typed, stock, packed) => {
   expect(withinStock(typed, stock)).toBe(packed)

@@ -5,8 +5,8 @@ import { boxAndGround, camelCased, isPlace, numberOf } from '@/components/blocks
 import { activities, blockSign } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import type { CouponBlock, StickyTabsBlock, TimerBlock } from '@/core/records/diy'
-import { activityGoods, sharedBlocks } from './blocks'
-import { lateBlock, readyBlock, type BlockKinds } from './kinds'
+import { activityGoods, sharedBlocks } from '@/components/diy/blocks'
+import { lateBlock, readyBlock, type BlockKinds } from '@/components/diy/kinds'
 
 /** The blocks of the decoration home. */
 export const homeBlocks: BlockKinds = {

@@ -11,7 +11,7 @@ import { activities } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
 import AppPopupAd from './app-popup-ad.vue'
-import { lateBlock, readyBlock, type BlockKinds } from './kinds'
+import { lateBlock, readyBlock, type BlockKinds } from '@/components/diy/kinds'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
 
