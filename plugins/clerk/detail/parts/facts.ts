@@ -1,4 +1,4 @@
-import { payText, receivingText } from '@/components/office/orders/facts'
+import { payText, receivingText } from '@/components/office-orders/facts'
 import { isPositive, type MoneyRow } from '@/components/orders/money-rows'
 import type { StoreCard, StoreOrder } from '@/core/records/clerk'
 import { Cancelling } from '@/core/records/order'
