@@ -116,10 +116,33 @@ const keepOut = (files, regex, message, ...more) => {
   }
 }
 
-/** The rooms of core/, in the order of the table in CONTRIBUTING.md. Each knows only those before it, but for their types. */
-const rooms = [
-  'base', 'records', 'forms', 'screens', 'backend', 'store', 'use', 'device', 'links', 'styles', 'ui', 'activities', 'paying', 'frame', 'start',
-]
+/** The rooms of core/ and components/, in the order of the tables in CONTRIBUTING.md. Each knows only those before it, but for their types. */
+const rooms = {
+  core: [
+    'base', 'records', 'forms', 'screens', 'backend', 'store', 'use', 'device', 'links', 'styles', 'ui', 'activities', 'paying', 'frame', 'start',
+  ],
+  components: [
+    'charts', 'calendar', 'balance', 'counter', 'write-off', 'posters', 'share-sheet', 'categories', 'shop',
+    'buying', 'picker', 'goods-cards', 'activities', 'coupons', 'goods-page',
+    'blocks', 'diy', 'topic', 'form', 'search', 'address',
+    'orders', 'checkout', 'gift', 'vip-card', 'rewards', 'games', 'lottery', 'exchange', 'agents', 'community',
+    'office', 'office-orders', 'office-goods', 'cash',
+  ],
+}
+
+/** Keeps the order of a tree's rooms, and out of all of them what lies above the tree. */
+const keepOrder = (tree, above) => {
+  const oneWay = [`^@/(${above})/`, 'Imports point one way: pages → components → core.']
+  return [
+    keepOut([tree], ...oneWay),
+    ...rooms[tree].map((room, floor) =>
+      keepOut([`${tree}/${room}`], ...oneWay, {
+        regex: `^@/${tree}/(?!(${rooms[tree].slice(0, floor + 1).join('|')})(/|$))`,
+        message: `This room comes after ${tree}/${room} in the table of CONTRIBUTING.md, or is none of the \`rooms\` in eslint.config.js.`,
+        allowTypeImports: true,
+      })),
+  ]
+}
 
 // Type errors are the type checker's business; the linter watches for the mistakes that types allow.
 export default ts.config(
@@ -198,15 +221,8 @@ export default ts.config(
     files: ['{pages,plugins}/**/*.vue'],
     rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
   },
-  keepOut(['core'], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
-  ...rooms.map((room, floor) =>
-    keepOut([`core/${room}`], '^@/(components|pages|plugins|demo)/', 'Imports point one way: pages → components → core.', {
-      regex: `^@/core/(?!(${rooms.slice(0, floor + 1).join('|')})\\b)`,
-      message: `This room comes after core/${room} in the table of CONTRIBUTING.md, or is none of the \`rooms\` in eslint.config.js.`,
-      allowTypeImports: true,
-    })),
-  keepOut(['components'], '^@/(pages|plugins|demo)/', 'Imports point one way: pages → components → core.'),
-  keepOut(['components/blocks'], '^@/(pages|plugins|demo|components/diy)/', 'Decoration pages know their blocks, not the other way round.'),
+  ...keepOrder('core', 'components|pages|plugins|demo'),
+  ...keepOrder('components', 'pages|plugins|demo'),
   keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
   {
     // The home page's code is a part of the first load, so this one file may import a page.

@@ -2,7 +2,10 @@ import type { Coupon } from './coupon'
 import type { GoodsListItem } from './goods'
 import type { JumpLink, LinkRecord } from './link'
 
-/** One block of a decoration page. `id` names its kind, which decides what `data` holds: see `components/diy/blocks.ts`. */
+/**
+ * One block of a decoration page. `id` names its kind, which decides what `data` holds: see `components/diy/blocks.ts` and
+ * `pages/index/parts/home-blocks.ts`.
+ */
 export interface DiyBlock<Data = any> {
   id: string
   data: Data
@@ -30,7 +33,7 @@ export interface DiyHome {
   navs: DiyTab[]
 }
 
-/** One module of the fixed mall layout; `key` decides which fields it has: see `components/diy/modules.ts`. */
+/** One module of the fixed mall layout; `key` decides which fields it has: see `pages/index/parts/modules.ts`. */
 export interface MallModule {
   key: string
   [field: string]: any
