@@ -11,7 +11,7 @@ import { topPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { people, signIn } from '@/demo/account/users'
-import { createPayment } from '@/demo/orders/payment'
+import { createPayment } from '@/demo/account/payment'
 import { demoMall, inPage } from '@/tests/in-page'
 import { findOrder, forgetPaid, forgetSubmitted, isUnseen, noteOrder, useSeenOrders } from './submitted'
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
 import { topPage } from '@/core/screens/stack'
-import { createPayment } from '@/demo/orders/payment'
+import { createPayment } from '@/demo/account/payment'
 import { demoMall, inPage } from '@/tests/in-page'
 import { $payment, payments } from './payment'
 

@@ -6,7 +6,7 @@ import { cancelOrder, orders, receiptOf } from '../orders/orders'
 import '../orders/pay-result'
 import { phoneOf, type Phone } from '../phone-of'
 import { setLevel } from './levels'
-import './member-center'
+import '../vip-card/member-center'
 import './recharge'
 
 let phone: Phone

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { Coupon, OfferedCoupon, OpenCoupon } from '@/core/records/coupon'
-import { worths } from '../exchange/data/cards'
+import { worths } from '../goods/data/gift-cards'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'

@@ -4,7 +4,7 @@ import { phoneOf } from '../phone-of'
 import './cards'
 import { ownCouponToGive } from './coupon-pages'
 import { heldCoupons, takeCoupon } from './coupons'
-import './member-center'
+import '../vip-card/member-center'
 import './write-off'
 
 let mall: { mall: { id: string } }

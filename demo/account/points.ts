@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { IntegralRecord } from '@/core/records/user'
 import { keep, pageOf, serve, type Mall } from '../frame'
-import { DAILY, earlierCheckIns } from '../rewards/data/check-ins'
+import { DAILY, earlierCheckIns } from './data/check-ins'
 import { member, type Account } from './users'
 
 interface Movement {

@@ -10,11 +10,11 @@ import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } f
 import { items } from '../goods/data/goods'
 import { findGoods, goodsCard, goodsPage } from '../goods/goods'
 import { isGone, isUnsettled, paidBack, stillPaid, worthOf } from '../orders/after-sale'
-import { alsoWaiting } from '../office/reviews'
+import { alsoWaiting } from '../staff/reviews'
 import { changeOrder, isFinal, isOwnSale, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
 import { picture } from '../pictures'
 import { drawBox, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { qrPicture } from '../qr'
 import { friends, shareLevels, shareNotes, shareSetting } from './data/share'
 import { earns, purse, sumOf } from './withdrawals'
 

@@ -7,8 +7,8 @@ import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, takeOnce, tell, whole, type Received, type Session } from '../frame'
-import { checkPictures } from '../mall/upload'
-import { qrPicture } from '../posters/qr'
+import { checkPictures } from '../upload'
+import { qrPicture } from '../qr'
 
 /** The kinds of earnings that the mall pays out, with the words of the back room. */
 const earningNames = { share: '分销佣金', bonus: '团队分红', region: '区域代理分红', stock: '股东分红', mch: '商家货款', community: '团长利润' }

@@ -5,7 +5,7 @@ import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/commun
 import { Cancelling } from '@/core/records/order'
 import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
-import { isListed } from '../office/periods'
+import { isListed } from '../staff/periods'
 import { isGone, paidBack, stillPaid } from '../orders/after-sale'
 import { awaitsPayment, changeOrder, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
 import { activityRecord, findActivity, ordersFor } from './activities'

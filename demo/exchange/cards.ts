@@ -8,7 +8,7 @@ import type { Account } from '../account/users'
 import { keep, refuse, type Session } from '../frame'
 import { changeOrder, whenPaid } from '../orders/orders'
 import { claims } from '../orders/ways'
-import { worths, type Worth } from './data/cards'
+import { worths, type Worth } from '../goods/data/gift-cards'
 
 /** What a code has brought; goods can be claimed with a token of their own. */
 export interface Reward extends Worth {

@@ -10,7 +10,7 @@ import { findGoods, recallVariant } from '../goods/goods'
 import { pictureOf } from '../orders/cart'
 import { picture } from '../pictures'
 import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { qrPicture } from '../qr'
 import { cardsOf, giftCardsHeld, giftCardStatus, newCode, redeem, rewardsOf, type HeldGiftCard, type Reward } from './cards'
 
 const setting: ExchangeSetting = {

@@ -7,7 +7,7 @@ import type { FormElement, FormRecord, GoodsForm } from '@/core/records/form'
 import { member } from '../account/users'
 import { example, refuse, serve } from '../frame'
 import { findGoods } from '../goods/goods'
-import { checkAnswered } from '../mall/upload'
+import { checkAnswered } from '../upload'
 import { goodsForms } from './data/goods-forms'
 import { sentBefore, submitForm } from './submitted'
 

@@ -4,7 +4,7 @@ import { levelOf } from '../account/levels'
 import { memberLevels } from '../account/data/levels'
 import { visitor } from '../account/users'
 import type { Session } from '../frame'
-import { seenBy } from '../vip-card/membership'
+import { seenBy } from './membership'
 import { priceSpan, type Item } from './data/build'
 
 /** An item with the prices of the visitor's level. Who has none sees what the first level would pay. */

@@ -7,10 +7,10 @@ import { example, isFound, pageOf, serve, tell, type Session } from '../frame'
 import { shopCats } from '../goods/categories'
 import { shelves } from '../goods/goods'
 import { posterLink } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { qrPicture } from '../qr'
 import { impressionOf, shopHome } from './data/shop-homes'
-import { trades, type Shop } from './data/shops'
-import { findShop, shopCard, shops } from './shops'
+import { trades, type Shop } from '../goods/data/shops'
+import { findShop, shopCard, shops } from '../goods/shops'
 
 // What shoppers see of a merchant's shop.
 

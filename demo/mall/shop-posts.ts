@@ -1,10 +1,10 @@
 import { $api } from '@/core/backend/api'
 import { example, isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { posterLink } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
-import { articlePoster } from '../posters/topic-posters'
+import { qrPicture } from '../qr'
+import { articlePoster } from './topic-posters'
 import { posts, postTags, type Post } from './data/shop-posts'
-import { findShop } from './shops'
+import { findShop } from '../goods/shops'
 import { articleBody, articleCard } from './topics'
 
 /** How often each post was read. */

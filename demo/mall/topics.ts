@@ -7,7 +7,7 @@ import { findGoods, goodsCard } from '../goods/goods'
 import { forVisitor } from '../goods/member-price'
 import { picture } from '../pictures'
 import { posterLink } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { qrPicture } from '../qr'
 import { stories, tags, type Story } from './data/topics'
 
 /** How often each topic was read, and who keeps it. */

@@ -3,10 +3,10 @@ import { toYuan } from '@/core/base/money'
 import type { CashApplication } from '@/core/records/office-people'
 import { decideWithdrawal, isAgreed, openWithdrawals, type Withdrawal } from '../agents/withdrawals'
 import { isFound, pageOf, takeOnce, type Session } from '../frame'
-import { shops } from '../mall/shops'
+import { shops } from '../goods/shops'
 import { checkSeen } from '../seen'
-import { serveOwner } from './office'
-import { applicant } from './reviews'
+import { serveOwner } from '../staff/office'
+import { applicant } from '../staff/reviews'
 
 const payoutWays: Record<string, string> = {
   auto: '自动打款', wechat: '微信线下转账', alipay: '支付宝线下转账', bank: '银行线下转账', balance: '提现至余额',

@@ -3,10 +3,10 @@ import type { CategoryRecord, LinkChoice } from '@/core/records/category'
 import { example, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { chosenCats, nodesOf, treeOf, trees, treesFor, withAbove, type Category } from '../goods/categories'
 import { shelves } from '../goods/goods'
-import { checkPictures } from '../mall/upload'
+import { checkPictures } from '../upload'
 import { checkSeen } from '../seen'
 import { isFiledUnder } from './goods'
-import { serveOwner, shopOf } from './office'
+import { serveOwner, shopOf } from '../staff/office'
 
 /** What lies above a category, the first level first, and the list that holds it. */
 function locate(id: number, list: Category[], above: Category[] = []): { cat: Category; list: Category[]; above: Category[] } | undefined {

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { example, pageOf, refuse, type Session } from '../frame'
 import { chosenReviews, reviews, shelves, topFirst } from '../goods/goods'
 import { checkSeen } from '../seen'
-import { serveOwner } from './office'
+import { serveOwner } from '../staff/office'
 
 /** What buyers say of all goods, the merchants' as well, the newest first. */
 function reviewsIn(session: Session) {

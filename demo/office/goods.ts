@@ -13,10 +13,10 @@ import { keep, pageOf, refuse, serve, type Session } from '../frame'
 import { chosenCats, findCat, nodesOf, treeOf, trees, treesFor, withAbove } from '../goods/categories'
 import { freshServices, goods as makeGoods, goodsServices, priceSpan, type Item, type Limit } from '../goods/data/build'
 import { retired, shelves } from '../goods/goods'
-import { shops } from '../mall/shops'
-import { checkPictures } from '../mall/upload'
+import { shops } from '../goods/shops'
+import { checkPictures } from '../upload'
 import { checkSeen } from '../seen'
-import { serveOffice, shopOf } from './office'
+import { serveOffice, shopOf } from '../staff/office'
 
 /** What the back offices keep of an item besides what shoppers see. */
 interface Book {

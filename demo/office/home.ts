@@ -6,11 +6,11 @@ import { serve } from '../frame'
 import { isUnsettled } from '../orders/after-sale'
 import { isReady, ordersIn, type BookedOrder } from '../orders/orders'
 import { newWithdrawals } from './cash'
-import { serveOwner, shopOf } from './office'
+import { serveOwner, shopOf } from '../staff/office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
-import { waitingReviews } from './reviews'
-import { columnsOf, dayAgo, isIn, spans, TODAY, type Span } from './periods'
+import { waitingReviews } from '../staff/reviews'
+import { columnsOf, dayAgo, isIn, spans, TODAY, type Span } from '../staff/periods'
 
 /** Nobody counts the demo's visitors; these come and go by the day. */
 const visitsOn = (day: string, shop: number) => [...`${day}${shop}`].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 997, 7) + 260

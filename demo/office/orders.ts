@@ -10,15 +10,15 @@ import { people } from '../account/users'
 import { returnDeposits } from '../activities/advance'
 import { isFound, pageOf, refuse, type Session } from '../frame'
 import { shelves } from '../goods/goods'
-import { mallConfig } from '../mall/mall'
+import { mallConfig } from '../config/mall'
 import { isUnsettled, reachesMall } from '../orders/after-sale'
 import { awaitsPayment, cancelOrder, changeOrder, isReady, isUntouched, ordersIn, type BookedOrder } from '../orders/orders'
 import { sendTypesOf } from '../orders/delivery'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
 import { orderRecord } from '../orders/shipping'
 import { checkSeen } from '../seen'
-import { serveOffice, serveOwner } from './office'
-import { isListed } from './periods'
+import { serveOffice, serveOwner } from '../staff/office'
+import { isListed } from '../staff/periods'
 
 const checkOrder = (order: BookedOrder, session: Session, seen?: string, wanted?: Partial<OfficeOrder>) =>
   checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚变为${now.status_text}，￥${now.total_pay_price}`, wanted)

@@ -8,9 +8,9 @@ import { afterSaleState, isUnsettled, type AfterSale } from '../orders/after-sal
 import { casesOf, changeRefund, payBack, receiveReturn, refundRecord, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
 import { checkSeen } from '../seen'
-import { admin, serveOffice } from './office'
+import { admin, serveOffice } from '../staff/office'
 import { must, officeLine, officeOrder, readAmount, refundNote } from './orders'
-import { isListed } from './periods'
+import { isListed } from '../staff/periods'
 
 export const requestsIn = (shop: number, session: Session) =>
   casesOf(ordersIn(shop, session)).toSorted((a, b) => b.one.created_at.localeCompare(a.one.created_at))

@@ -1,8 +1,8 @@
 import { $api } from '@/core/backend/api'
 import { desk, safe } from '../desk'
 import { example, keep, refuse, serve, takeOnce, type Session } from '../frame'
-import { findShop } from '../mall/shops'
-import { merchants, shopOf } from './office'
+import { findShop } from '../goods/shops'
+import { merchants, shopOf } from '../staff/office'
 
 serve($api.mch.password, ({ password = '', token }, session) => {
   const mch_id = shopOf(session)

@@ -8,10 +8,10 @@ import type { ShopCashRequest } from '@/core/records/shop-money'
 import { cashSettingOf, earns, progressOf, purse, withdraw, withdrawalsOf } from '../agents/withdrawals'
 import { account, people, type Account } from '../account/users'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
-import { shops } from '../mall/shops'
+import { shops } from '../goods/shops'
 import { paidBack, reachesMall, stillPaid } from '../orders/after-sale'
 import { ordersIn, type BookedOrder } from '../orders/orders'
-import { shopOf } from './office'
+import { shopOf } from '../staff/office'
 
 const DAY = 86400_000
 

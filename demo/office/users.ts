@@ -14,7 +14,7 @@ import { isFound, keep, pageOf, refuse, takeOnce, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { orders, ordersOf } from '../orders/orders'
 import { checkSeen } from '../seen'
-import { serveOwner } from './office'
+import { serveOwner } from '../staff/office'
 
 /** What the owner has noted of people. */
 const notes = keep(() => new Map([

@@ -7,10 +7,10 @@ import { keep, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import type { Item, Offer } from '../goods/data/build'
 import { findGoods, findVariant, goodsPage, recallVariant, secondsToSale, shelves } from '../goods/goods'
 import { unitPrice } from '../goods/member-price'
-import { mallConfig } from '../mall/mall'
-import { shops } from '../mall/shops'
+import { mallConfig } from '../config/mall'
+import { shops } from '../goods/shops'
 import { sendKindOf } from './delivery'
-import { limitFor } from './limits'
+import { limitFor } from '../goods/limits'
 
 /** One variant in somebody's cart. Prices and stock are looked up when the cart is shown. */
 export interface CartLine {

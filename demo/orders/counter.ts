@@ -12,11 +12,11 @@ import { desk, safe } from '../desk'
 import { example, keep, refuse, serve, type Received, type Session } from '../frame'
 import { stores } from '../mall/stores'
 import { picture } from '../pictures'
-import { qrImage, qrPicture } from '../posters/qr'
+import { qrImage, qrPicture } from '../qr'
 import { couponsOf, cutFrom } from './bill'
 import { heldCoupon } from './checkout'
 import { addOrder, bookPaid, changeOrder, orders, payTypes, type GivenOrder } from './orders'
-import { createPayment } from './payment'
+import { createPayment } from '../account/payment'
 
 // Money that is paid on the spot: the customer scans the shop's code, or the counter scans the customer's.
 

@@ -3,7 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { isPaid } from '@/core/forms/order-state'
 import { member } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
-import { mallConfig } from '../mall/mall'
+import { mallConfig } from '../config/mall'
 import { sum } from './bill'
 import { ordersOf, type BookedOrder } from './orders'
 

@@ -8,7 +8,7 @@ import { movePoints } from '../account/points'
 import { people } from '../account/users'
 import type { Session } from '../frame'
 import { findGoods } from '../goods/goods'
-import { grantDraws } from '../rewards/chances'
+import { grantDraws } from '../account/chances'
 import { paidFor, stillPaid } from './after-sale'
 import type { BookedOrder } from './orders'
 

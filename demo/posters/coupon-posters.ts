@@ -9,7 +9,7 @@ import { coupons } from '../account/data/coupons'
 import { example, refuse, serve, type Received, type Session } from '../frame'
 import { artwork } from '../pictures'
 import { drawBox, drawGround, drawPhoto, drawPill, drawPortrait, drawPrice, drawText, posterLink, printPoster, sharer } from './posters'
-import { qrPicture } from './qr'
+import { qrPicture } from '../qr'
 
 type Subject = Received<CouponSubject>
 

@@ -4,9 +4,9 @@ import type { PosterChoice, PosterInfo, PosterSetup } from '@/core/records/poste
 import { atHost, example, serve, type Received, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, goodsPage } from '../goods/goods'
-import { mallConfig } from '../mall/mall'
+import { mallConfig } from '../config/mall'
 import { cutToBox, drawBox, drawGround, drawPhoto, drawPill, drawPortrait, drawPrice, drawText, posterLink, printPoster, sharer, textWidth, type Box } from './posters'
-import { qrPicture } from './qr'
+import { qrPicture } from '../qr'
 
 const config = {
   color: ['#d8443c', '#c9643c', '#a8763e', '#4f8063', '#2f7d85', '#3f6fa8', '#6a5aa6', '#b04a72', '#3b4048'],

@@ -5,7 +5,7 @@ import sharp from 'sharp'
 import { visitor } from '../account/users'
 import { safe } from '../desk'
 import type { Session } from '../frame'
-import { mallConfig } from '../mall/mall'
+import { mallConfig } from '../config/mall'
 import { paint, servePicture } from '../media'
 
 // Draws posters, the pictures that visitors send to their friends. A poster is a list of parts, the lowest first;

@@ -8,7 +8,7 @@ import { moveBalance } from '../account/balance'
 import { movePoints } from '../account/points'
 import { member, tellOfUser, visitor, type Account } from '../account/users'
 import { keep, refuse, serve, type Session } from '../frame'
-import { checkInConfig as config, DAILY, earlierCheckIns } from './data/check-ins'
+import { checkInConfig as config, DAILY, earlierCheckIns } from '../account/data/check-ins'
 
 interface CheckIns {
   days: Set<string>

@@ -16,7 +16,7 @@ import { stranger } from '../goods/data/reviews'
 import { CLAIM_WITHIN, claimOf, claimPrize } from '../orders/ways'
 import { artwork } from '../pictures'
 import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { qrPicture } from '../qr'
 import { fissionActivities, fissionContact, fissionSetting } from './data/fission'
 
 const DAY = 86400_000

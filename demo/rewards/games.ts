@@ -12,8 +12,8 @@ import { recallVariant } from '../goods/goods'
 import { claimPrize, isClaimed } from '../orders/ways'
 import { artwork } from '../pictures'
 import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
-import { freeDraws } from './chances'
+import { qrPicture } from '../qr'
+import { freeDraws } from '../account/chances'
 import { games, type Prize } from './data/games'
 
 /** A draw that was made, by whom and when. */

@@ -2,10 +2,10 @@ import { $api } from '@/core/backend/api'
 import type { Material } from '@/core/records/quick-share'
 import { pageOf, refuse, serve, type Session } from '../frame'
 import { findGoods, goodsPage } from '../goods/goods'
-import { mallConfig } from '../mall/mall'
+import { mallConfig } from '../config/mall'
 import { picture } from '../pictures'
 import { cutToBox, drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
+import { qrPicture } from '../qr'
 
 interface Entry {
   id: number

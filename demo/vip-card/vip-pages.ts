@@ -14,14 +14,14 @@ import { member, people, visitor } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
 import { goodsCard, shelves } from '../goods/goods'
 import { categories } from '../goods/data/categories'
-import { checkAnswered } from '../mall/upload'
+import { checkAnswered } from '../upload'
 import { placeOnce } from '../orders/checkout'
 import { addOrder, changeOrder, whenPaid } from '../orders/orders'
 import { picture } from '../pictures'
 import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
-import { qrPicture } from '../posters/qr'
-import { subCards, vipCard, vipSetting } from './data/card'
-import { memberships } from './membership'
+import { qrPicture } from '../qr'
+import { subCards, vipCard, vipSetting } from '../goods/data/vip-card'
+import { memberships } from '../goods/membership'
 
 const DAY = 86400_000
 const rights = { discount: vipCard.discount, is_discount: true, is_free_delivery: vipCard.is_free_delivery }

@@ -1,5 +1,5 @@
 import type { FullReduce } from '@/core/records/goods'
-import { giftCards } from '../../exchange/data/cards'
+import { giftCards } from './gift-cards'
 import { goods, type Item } from './build'
 import { food } from './food'
 import { leisure } from './leisure'

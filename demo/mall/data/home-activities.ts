@@ -5,7 +5,7 @@ import { seckillStrip } from '../../activities/miaosha'
 import type { Session } from '../../frame'
 import { activityGoods } from '../../goods/activities'
 import { picture } from '../../pictures'
-import { shopCard, shops } from '../shops'
+import { shopCard, shops } from '../../goods/shops'
 import { topicCard } from '../topics'
 import { stories, tags } from './topics'
 

@@ -3,9 +3,9 @@ import type { ShareButtonBlock, ShopHeadBlock, ShopImpression } from '@/core/rec
 import type { Session } from '../../frame'
 import { goodsCard, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
-import { svg } from '../svg'
+import { svg } from '../../config/svg'
 import { glow } from './home-pages'
-import type { Shop } from './shops'
+import type { Shop } from '../../goods/data/shops'
 
 const drawn = (width: number, height: number, content: string) => `data:image/svg+xml,${encodeURIComponent(svg(width, height, content))}`
 /** A white line drawing, for buttons on a shop's picture. */

@@ -3,7 +3,7 @@ import { cards } from '../../account/data/cards'
 import { coupon } from '../../account/data/coupons'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
-import { qrPicture } from '../../posters/qr'
+import { qrPicture } from '../../qr'
 
 const stage = (reward_id: number, people_number: number, more: Partial<FissionReward>): FissionReward => ({
   reward_id, people_number, type: 1, is_exchange: -2, exchange_type: 'online', ...more,

@@ -1,5 +1,5 @@
 import type { LotterySetting } from '@/core/records/lottery'
-import { qrPicture } from '../../posters/qr'
+import { qrPicture } from '../../qr'
 
 const HOUR = 60
 

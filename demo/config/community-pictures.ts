@@ -1,4 +1,4 @@
-import { svg } from '../mall/svg'
+import { svg } from './svg'
 import { thing } from '../pictures'
 
 const drawGround = (id: string, from: string, to: string) =>

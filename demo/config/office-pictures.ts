@@ -1,4 +1,4 @@
-import { svg } from '../mall/svg'
+import { svg } from './svg'
 import { artwork } from '../pictures'
 
 /** The head of a back-office page. */

@@ -1,4 +1,4 @@
-import { goods, type Item } from '../../goods/data/build'
+import { goods, type Item } from './build'
 
 /** What the code of a gift card is worth; goods by their variant. */
 export interface Worth {

@@ -1,9 +1,9 @@
 import type { PictureGroups } from '@/core/records/pictures'
-import { agentPictures } from '../agents/pictures'
-import { communityPictures } from '../community/pictures'
+import { agentPictures } from './agent-pictures'
+import { communityPictures } from './community-pictures'
 import { paint } from '../media'
-import { officePictures } from '../office/pictures'
-import { closeIcon, lotteryBox, lotteryRays, rewardPictures, winPicture } from '../rewards/pictures'
+import { officePictures } from './office-pictures'
+import { closeIcon, lotteryBox, lotteryRays, rewardPictures, winPicture } from './reward-pictures'
 import { svg } from './svg'
 import { artwork } from '../pictures'
 

@@ -1,10 +1,10 @@
 import { $api } from '@/core/backend/api'
 import type { MallConfig, NavItem } from '@/core/records/mall'
-import { signInPicture } from '../account/sign-in-picture'
+import { signInPicture } from './sign-in-picture'
 import { shareSetting, shareWords } from '../agents/data/share'
 import { keep, serve } from '../frame'
-import { formPictures } from '../forms/pictures'
-import { qrPicture } from '../posters/qr'
+import { formPictures } from './form-pictures'
+import { qrPicture } from '../qr'
 import { mallPictures } from './mall-pictures'
 
 const tab = (url: string, text: string, picture: string): NavItem => ({

@@ -5,9 +5,9 @@ import { captainOf } from '../community/captains'
 import { desk } from '../desk'
 import { svg } from '../drawing'
 import { keep, serve, type Session } from '../frame'
-import { shops } from '../mall/shops'
+import { shops } from '../goods/shops'
 import { picture, type Backdrop } from '../pictures'
-import { infoOf, visitor } from './users'
+import { infoOf, visitor } from '../account/users'
 
 /** A line drawing on a field of 24 by 24. */
 const drawing = (path: string, colour = '#4a4a4a') =>

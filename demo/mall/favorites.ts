@@ -4,12 +4,12 @@ import type { FavoriteGoods } from '@/core/records/favorite'
 import { rememberedOf } from '../account/remembered'
 import { member } from '../account/users'
 import { serve, type Session } from '../frame'
-import { shopCard, shops } from '../mall/shops'
-import { lovedTopics } from '../mall/topics'
-import { roomsOf } from './categories'
-import { liesIn } from './data/categories'
-import { findGoods, goodsPage } from './goods'
-import { forVisitor } from './member-price'
+import { shopCard, shops } from '../goods/shops'
+import { lovedTopics } from './topics'
+import { roomsOf } from '../goods/categories'
+import { liesIn } from '../goods/data/categories'
+import { findGoods, goodsPage } from '../goods/goods'
+import { forVisitor } from '../goods/member-price'
 
 const PAGE = 20
 /** Fewer than this are soon gone. */

@@ -1,9 +1,9 @@
 import { $api } from '@/core/backend/api'
 import type { TopicItem } from '@/core/records/topic'
 import { serve, type Session } from '../frame'
-import { findStory, topicCard } from '../mall/topics'
-import { drawBox, drawPhoto, drawPill, drawText, posterLink, printPoster } from './posters'
-import { qrPicture } from './qr'
+import { findStory, topicCard } from './topics'
+import { drawBox, drawPhoto, drawPill, drawText, posterLink, printPoster } from '../posters/posters'
+import { qrPicture } from '../qr'
 
 /** The poster of an article that is read at `route`. */
 export function articlePoster({ title, abstract, tag, pic_url, read_number }: TopicItem, route: string, session: Session) {

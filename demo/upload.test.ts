@@ -1,8 +1,8 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { speck } from '@/tests/speck'
-import { people, signIn } from '../account/users'
-import { answers, SHARED, type Session } from '../frame'
+import { people, signIn } from './account/users'
+import { answers, SHARED, type Session } from './frame'
 import { checkAnswered, checkPictures, makeRoom, takeUpload } from './upload'
 
 const guest = { mall: { id: SHARED }, token: '', host: 'http://mall', files: new Map() } as unknown as Session

@@ -3,9 +3,9 @@ import { openingAt } from '@/core/forms/business-hours'
 import type { NavItem } from '@/core/records/mall'
 import type { ShopCard, ShopStatus } from '@/core/records/shop'
 import { keep, refuse, serve, type Session } from '../frame'
-import { goodsPage, shelves } from '../goods/goods'
+import { goodsPage, shelves } from './goods'
 import { aroundTheClock, shops as seed, type Shop } from './data/shops'
-import { mallConfig } from './mall'
+import { mallConfig } from '../config/mall'
 
 export const shops = keep(() => structuredClone(seed))
 /** When the mall itself is open. */

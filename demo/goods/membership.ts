@@ -2,9 +2,9 @@ import { toCents, toYuan } from '@/core/base/money'
 import type { Money } from '@/core/records/goods'
 import { tellOfUser, visitor } from '../account/users'
 import { keep, type Session } from '../frame'
-import { priceSpan, type Item } from '../goods/data/build'
-import { liesIn } from '../goods/data/categories'
-import { vipCard } from './data/card'
+import { priceSpan, type Item } from './data/build'
+import { liesIn } from './data/categories'
+import { vipCard } from './data/vip-card'
 
 type At = Pick<Session, 'mall'>
 

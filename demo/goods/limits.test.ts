@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { RefundType } from '@/core/records/refund'
-import { findGoods } from '../goods/goods'
+import { findGoods } from './goods'
 import { phoneOf } from '../phone-of'
-import { newRequest } from './after-sale'
+import { newRequest } from '../orders/after-sale'
 import { limitFor } from './limits'
-import { addOrder, changeOrder } from './orders'
+import { addOrder, changeOrder } from '../orders/orders'
 
 test('of several limits, the one counts that leaves the buyer the fewest, until the goods go back', () => {
   const { user, session } = phoneOf({ mall: { id: 'test' } }, 1)

@@ -1,6 +1,6 @@
 import encode from 'qr'
 import sharp from 'sharp'
-import { paint } from '../media'
+import { paint } from './media'
 
 /** The address of a picture with a code that phones can scan. */
 export const qrPicture = (text: string) => `/demo-qr.png?text=${encodeURIComponent(text)}`

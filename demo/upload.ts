@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import { $api } from '@/core/backend/api'
-import { asker, refuse, serve, SHARED, type Session } from '../frame'
-import { paint, sendInParts } from '../media'
+import { asker, refuse, serve, SHARED, type Session } from './frame'
+import { paint, sendInParts } from './media'
 
 interface Kept {
   type: string

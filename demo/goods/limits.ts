@@ -3,9 +3,9 @@ import type { LimitBuy } from '@/core/records/goods'
 import { Cancelling } from '@/core/records/order'
 import type { Account } from '../account/users'
 import type { Session } from '../frame'
-import type { Item, Limit } from '../goods/data/build'
-import { isGone } from './after-sale'
-import { orders } from './orders'
+import type { Item, Limit } from './data/build'
+import { isGone } from '../orders/after-sale'
+import { orders } from '../orders/orders'
 
 /** When the day, week or month began in which a limit counts. */
 function startOf(span: Limit['span']): string {
