@@ -1,22 +1,9 @@
 import { $api } from '@/core/backend/api'
 import type { AddressForm, UserAddress } from '@/core/records/address'
+import { cityDelivery } from '../config/stores'
 import { example, keep, refuse, serve, serveOnce, type Received, type Session } from '../frame'
 import { provinces } from './regions'
 import { member, type Account } from './users'
-
-/** Where the mall delivers within the city: the shop and the outline of its range. */
-export const cityDelivery = {
-  address: { longitude: 120.1286, latitude: 30.2741, address: '浙江省杭州市西湖区文三路 478 号' },
-  range: [
-    { longitude: 120.07, latitude: 30.3 },
-    { longitude: 120.12, latitude: 30.32 },
-    { longitude: 120.18, latitude: 30.31 },
-    { longitude: 120.2, latitude: 30.27 },
-    { longitude: 120.17, latitude: 30.23 },
-    { longitude: 120.1, latitude: 30.225 },
-    { longitude: 120.065, latitude: 30.25 },
-  ],
-}
 
 /** Whether a located address lies inside the delivery range; an address without a place never does. */
 export function isInRange({ type, longitude = NaN, latitude = NaN }: Pick<UserAddress, 'type' | 'longitude' | 'latitude'>): boolean {

@@ -1,11 +1,8 @@
 import { $api } from '@/core/backend/api'
-import { toCents, toYuan } from '@/core/base/money'
-import { timeOf, timeText } from '@/core/base/time'
+import { toYuan } from '@/core/base/money'
+import { timeText } from '@/core/base/time'
 import type { BalanceLog } from '@/core/records/balance'
-import { Cancelling, PayBy } from '@/core/records/order'
 import { example, keep, pageOf, refuse, serve, type Mall } from '../frame'
-import { earlierRequests } from '../orders/data/after-sales'
-import { earlierOrders } from '../orders/data/orders'
 import { balancePage } from './data/balance'
 import { member, type Account } from './users'
 
@@ -25,19 +22,17 @@ const DAY = 86400_000
 /** What everybody's ledger of the time before the demo comes to. */
 const START = 500_00
 
-/** The shopper's orders that were paid from the balance, and where the money for them came from. */
-function earlierMovements(at: { mall: Mall }, userId: number): Omit<Movement, 'id' | 'rest'>[] {
+/** A movement of the time before the demo. */
+export type EarlierMovement = Omit<Movement, 'id' | 'rest'>
+
+let forOrders = (_userId: number, _at: { mall: Mall }): EarlierMovement[] => []
+/** Lets the orders tell what somebody had paid for them from the balance, and got back. */
+export const paidEarlier = (moves: typeof forOrders) => void (forOrders = moves)
+
+/** What was paid for earlier orders, and where the money for them came from. */
+function earlierMovements(at: { mall: Mall }, userId: number): EarlierMovement[] {
   const ago = (days: number) => timeText(Date.now() - days * DAY)
-  const moves: Omit<Movement, 'id' | 'rest'>[] = earlierOrders(at).flatMap(({ user_id, pay_type, is_pay, cancel_status, created_at, order_no, total_pay_price, id, detail }) => {
-    const cents = toCents(total_pay_price)
-    if (user_id !== userId || pay_type !== PayBy.balance || !is_pay || !cents) return []
-    const paid = { desc: `购买 ${detail[0]!.goods_info.name}`, cents: -cents, at: created_at, order_no }
-    const back = { ...paid, desc: '订单取消，退回实付款', cents, at: timeText(timeOf(created_at) + DAY) }
-    const refunds = earlierRequests(id, detail).flatMap((one) =>
-      one.is_refund ? { ...paid, desc: '售后退款', cents: toCents(one.reality_refund_price), at: timeText(timeOf(one.created_at) + DAY) } : [],
-    )
-    return cancel_status === Cancelling.done ? [back, paid] : [...refunds, paid]
-  })
+  const moves = forOrders(userId, at)
   const needed = START - moves.reduce((sum, { cents }) => sum + cents, 0)
   const recharged = Math.ceil(needed / 100_00) * 100_00
   if (recharged > needed) moves.push({ desc: '到店付款 文三路店', cents: needed - recharged, at: ago(52) })

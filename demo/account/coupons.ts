@@ -1,9 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { Coupon, OfferedCoupon, OpenCoupon } from '@/core/records/coupon'
-import { worths } from '../goods/data/gift-cards'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
-import type { Item } from '../goods/data/build'
-import { liesIn } from '../goods/data/categories'
 import { coupons, earlierCoupons } from './data/coupons'
 import { firstHolder, giftOf, inHandsOf, type Holding } from './giving'
 import { eveningOf } from './remembered'
@@ -36,15 +33,6 @@ tellOfUser((user, session) => ({ coupon: couponsWith(user.id, 1, session).length
 
 const isOver = (coupon: Coupon) => Number(coupon.expire_type) === 2 && Date.parse(coupon.end_time!) < Date.now()
 
-/** Whether a coupon can be spent on an item; merchants' goods take none of the mall's. */
-export function couponFits({ appoint_type, cat = [], goods = [] }: Coupon, item: Item): boolean {
-  if (item.mch_id || item.is_negotiable) return false
-  if (item.id in worths) return Number(appoint_type) === 5
-  if (Number(appoint_type) === 1) return cat.some(({ id }) => liesIn(item, id))
-  if (Number(appoint_type) === 2) return goods.some(({ id }) => id === item.id)
-  return Number(appoint_type) === 3
-}
-
 /** The scope in one line. */
 export const scopeText = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
   ({ 1: `限${cat[0]?.name}`, 2: `限${goods.length}件指定商品`, 3: '全场通用', 4: '限当面付', 5: '限礼品卡' })[Number(appoint_type)] ?? ''
@@ -58,9 +46,8 @@ export function offer(coupon: Coupon, session: Session): OfferedCoupon & OpenCou
   return { ...coupon, begin_time, end_time, is_receive: taken.length ? 1 : 0, status }
 }
 
-const openCoupons = (session: Session) => coupons.filter((coupon) => !isOver(coupon)).map((coupon) => offer(coupon, session))
-
-export const couponsFor = (item: Item, session: Session) => openCoupons(session).filter((coupon) => couponFits(coupon, item))
+/** The mall's coupons that can still be had. */
+export const openCoupons = (session: Session) => coupons.filter((coupon) => !isOver(coupon)).map((coupon) => offer(coupon, session))
 
 /** Puts a coupon into somebody's hands. */
 export function giveCoupon(user_id: number, coupon: Coupon, session: Session): HeldCoupon {

@@ -1,5 +1,5 @@
+import { mallFace } from '../config/mall'
 import { refuse, type Session } from '../frame'
-import { sharer } from '../posters/posters'
 import { people, type Account } from './users'
 
 /** Something that one person has and may give to another, such as a coupon. */
@@ -30,7 +30,7 @@ export function giftOf({ user_id, given }: Holding, userId: number): { at: numbe
 
 /** Who sends something; the mall itself for guests. */
 export function faceOf(userId: number, session: Session) {
-  const { avatar, nickname } = people(session).accounts.find(({ id }) => id === userId) ?? sharer({ ...session, token: '' })
+  const { avatar, nickname } = people(session).accounts.find(({ id }) => id === userId) ?? mallFace(session)
   return { avatar, nickname }
 }
 

@@ -1,7 +1,5 @@
 import { toCents } from '@/core/base/money'
 import { keep, type Mall } from '../frame'
-import { stillPaid } from '../orders/after-sale'
-import { isFinal, orders } from '../orders/orders'
 import { levelNamed, memberLevels } from './data/levels'
 import { tellOfUser, type Account } from './users'
 
@@ -12,12 +10,10 @@ import { tellOfUser, type Account } from './users'
 const givenLevels = keep(() => new Map<number, { level: number; spent: number }>())
 const NONE = { level: 0, spent: -1 }
 
-/** What somebody has paid for good, in cents. */
-export const spentBy = (user: Account, at: { mall: Mall }) =>
-  orders(at).reduce((sum, order) => {
-    const counts = order.user_id === user.id && isFinal(order, at)
-    return counts ? sum + stillPaid(order) : sum
-  }, 0)
+let paid = (_user: Account, _at: { mall: Mall }) => 0
+/** Lets the orders tell what somebody has paid for good, in cents. */
+export const countSpent = (sum: typeof paid) => void (paid = sum)
+export const spentBy: typeof paid = (user, at) => paid(user, at)
 
 export function levelOf(user: Account, at: { mall: Mall }): number {
   const spent = spentBy(user, at)

@@ -15,7 +15,7 @@ import { unitPrice } from '../goods/member-price'
 import type { ShopBill } from '../orders/bill'
 import { pictureOf, whyNot } from '../orders/cart'
 import { sellBy } from '../orders/checkout'
-import { countDeposits, limitFor } from '../goods/limits'
+import { countBought, limitFor } from '../goods/limits'
 import { awaitsPayment, cancelOrder, orders, type BookedOrder } from '../orders/orders'
 import { createPayment } from '../account/payment'
 import { servePosters } from '../posters/goods-posters'
@@ -201,7 +201,7 @@ serve($api.advance.order_list, ({ status, keyword = '', page }, session) => {
   return pageOf(found, page)
 })
 
-countDeposits((goodsId, userId, session) =>
+countBought((goodsId, userId, session) =>
   bookings(session)
     .filter((one) => one.goods_id === goodsId && one.user_id === userId && one.isPaid && !one.isLost && !orderOf(one, session))
     .map(({ num, at }) => ({ num, at: timeText(at) })),

@@ -6,6 +6,7 @@ import { ShareStatus, type ShareCentre, type ShareOrder, type ShareTask, type Te
 import { Cancelling } from '@/core/records/order'
 import { facePicture, member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
+import { shareSetting } from '../config/share'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { items } from '../goods/data/goods'
 import { findGoods, goodsCard, goodsPage } from '../goods/goods'
@@ -15,7 +16,7 @@ import { changeOrder, isFinal, isOwnSale, orders, ordersOf, whenPaid, type Booke
 import { picture } from '../pictures'
 import { drawBox, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../qr'
-import { friends, shareLevels, shareNotes, shareSetting } from './data/share'
+import { friends, shareLevels, shareNotes } from './data/share'
 import { earns, purse, sumOf } from './withdrawals'
 
 const DAY = 86400_000

@@ -8,8 +8,11 @@ import type { Item } from '../goods/data/build'
 import { findGoods, shelves } from '../goods/goods'
 import { whyNot } from '../orders/cart'
 import { stillPaid } from '../orders/after-sale'
-import { ordersIn, type BookedOrder } from '../orders/orders'
+import { orderedEarlier, ordersIn, type BookedOrder } from '../orders/orders'
 import { plans, priceIn, type Plan } from './data/activities'
+import { communityOrders } from './data/orders'
+
+orderedEarlier(communityOrders)
 
 export interface Activity extends Plan {
   from: number

@@ -1,11 +1,11 @@
 import { $api } from '@/core/backend/api'
 import type { MallConfig, NavItem } from '@/core/records/mall'
 import { signInPicture } from './sign-in-picture'
-import { shareSetting, shareWords } from '../agents/data/share'
-import { keep, serve } from '../frame'
+import { keep, serve, type Session } from '../frame'
 import { formPictures } from './form-pictures'
 import { qrPicture } from '../qr'
 import { mallPictures } from './mall-pictures'
+import { shareSetting, shareWords } from './share'
 
 const tab = (url: string, text: string, picture: string): NavItem => ({
   url,
@@ -89,3 +89,9 @@ export const mallConfig = keep(
 )
 
 serve($api.index.config, (_, session) => mallConfig(session))
+
+/** How the mall itself stands where a person could. */
+export function mallFace(session: Session) {
+  const { name, setting } = mallConfig(session).mall
+  return { nickname: name, avatar: setting.mall_logo_pic }
+}

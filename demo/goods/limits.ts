@@ -1,11 +1,8 @@
 import { timeText } from '@/core/base/time'
 import type { LimitBuy } from '@/core/records/goods'
-import { Cancelling } from '@/core/records/order'
 import type { Account } from '../account/users'
 import type { Session } from '../frame'
 import type { Item, Limit } from './data/build'
-import { isGone } from '../orders/after-sale'
-import { orders } from '../orders/orders'
 
 /** When the day, week or month began in which a limit counts. */
 function startOf(span: Limit['span']): string {
@@ -17,19 +14,14 @@ function startOf(span: Limit['span']): string {
 }
 
 type Had = (goodsId: number, userId: number | undefined, session: Session) => { num: number; at: string }[]
-let reserved: Had = () => []
-/** Lets the pre-sales tell what somebody has paid a deposit for and not ordered yet. */
-export const countDeposits = (had: Had) => void (reserved = had)
+const counts: Had[] = []
+/** Lets the orders tell what somebody has bought, and the pre-sales what was paid a deposit for and not ordered yet. */
+export const countBought = (had: Had) => void counts.push(had)
 
 /** How many pieces of an item somebody may still buy, by the limit that leaves them the fewest. What they gave back doesn't count. */
 export function limitFor({ id, limit_buy, limits }: Item, user: Pick<Account, 'id'> | undefined, session: Session): LimitBuy | undefined {
   if (!limit_buy) return undefined
-  const bought = orders(session).flatMap((order) =>
-    order.user_id === user?.id && order.cancel_status !== Cancelling.done
-      ? order.taken.flatMap(({ goods_id, num }, at) => (goods_id === id && !isGone(order, order.detail[at]!) ? { num, at: order.created_at } : []))
-      : [],
-  )
-  const had = [...bought, ...reserved(id, user?.id, session)]
+  const had = counts.flatMap((count) => count(id, user?.id, session))
   const since = (start: string) => had.reduce((all, { num, at }) => (at >= start ? all + num : all), 0)
   const all = limits ?? [{ number: limit_buy.rest_number, span: 'life' as const, text: limit_buy.text }]
   const left = all.map(({ number, span, text }) => ({ text, rest_number: Math.max(0, number - (span === 'order' ? 0 : since(startOf(span)))) }))

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
+import '../community/activities'
 import '../orders/order-pages'
 import { newRequest } from '../orders/after-sale'
 import { changeOrder, orders } from '../orders/orders'

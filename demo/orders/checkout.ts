@@ -8,7 +8,8 @@ import type {
   CheckoutDiscount, CheckoutForm, CheckoutPreview, CheckoutPreviewLine, CheckoutPreviewMch, FormField, UserCoupon,
 } from '@/core/records/checkout'
 import { Cancelling, SendBy, type FormAnswer, type OrderGoodsLine } from '@/core/records/order'
-import { addressesOf, cityDelivery } from '../account/addresses'
+import { addressesOf } from '../account/addresses'
+import { cityDelivery } from '../config/stores'
 import type { HeldCoupon } from '../account/coupons'
 import { movePoints } from '../account/points'
 import { member } from '../account/users'

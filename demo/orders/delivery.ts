@@ -6,7 +6,7 @@ import { worths } from '../goods/data/gift-cards'
 import { isInRange } from '../account/addresses'
 import { isBooked, type Item } from '../goods/data/build'
 import { liesIn } from '../goods/data/categories'
-import { stores } from '../mall/stores'
+import { stores } from '../config/stores'
 import { picture } from '../pictures'
 
 /** The category of what has to arrive soon. */

@@ -6,18 +6,20 @@ import type { UserAddress } from '@/core/records/address'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import type { GiftWish } from '@/core/records/gift'
 import { Cancelling, PayBy, SendBy, type Flag, type Order, type PayType } from '@/core/records/order'
-import { moveBalance } from '../account/balance'
+import { moveBalance, paidEarlier } from '../account/balance'
 import type { HeldCoupon } from '../account/coupons'
+import { countSpent } from '../account/levels'
 import { movePoints } from '../account/points'
 import { member, people, tellFirstOfUser, type Account } from '../account/users'
 import { digits } from '../chance'
-import { communityOrders } from '../community/data/orders'
 import { worths } from '../goods/data/gift-cards'
 import { keep, refuse, whenDue, type Session } from '../frame'
 import { putBack } from '../goods/goods'
-import { afterSaleOf, afterSaleState, isUnsettled, reachesMall, type AfterSale } from './after-sale'
+import { countBought } from '../goods/limits'
+import { afterSaleOf, afterSaleState, isGone, isUnsettled, reachesMall, stillPaid, type AfterSale } from './after-sale'
 import { earlierRequests } from './data/after-sales'
 import { earlierOrders, ecard_rule, orderNo } from './data/orders'
+import { earlierPayments } from './data/payments'
 import { shopOrders } from './data/shop-orders'
 import { createPayment, settleFree } from '../account/payment'
 import { thankFor, type Earned, type Promised } from './presents'
@@ -229,9 +231,14 @@ export function writeOrder(id: number, given: GivenOrder): BookedOrder {
   return order
 }
 
+type Earlier = (at: At) => (GivenOrder & Pick<Order, 'id'>)[]
+const earlier: Earlier[] = [earlierOrders, shopOrders]
+/** Lets an activity tell what was ordered there before the mall's copy was opened. */
+export const orderedEarlier = (given: Earlier) => void earlier.push(given)
+
 /** All orders: each buyer's stand in their order, the newest first. */
 export const orders = keep((mall): BookedOrder[] =>
-  [...earlierOrders({ mall }), ...shopOrders({ mall }), ...communityOrders({ mall })].map((given) =>
+  earlier.flatMap((given) => given({ mall })).map((given) =>
     // What was paid before the mall's copy was opened was thanked for then.
     writeOrder(given.id, { ...given, after_sales: earlierRequests(given.id, given.detail), earned: isPaid(given) ? null : undefined }),
   ),
@@ -246,6 +253,20 @@ export function addOrder(at: At, given: GivenOrder): BookedOrder {
 }
 
 whenDue((session) => orders(session).forEach((order) => catchUp(order, session)))
+
+// What earlier rooms ask of the orders.
+paidEarlier(earlierPayments)
+countSpent((user, at) =>
+  orders(at).reduce((sum, order) => {
+    const counts = order.user_id === user.id && isFinal(order, at)
+    return counts ? sum + stillPaid(order) : sum
+  }, 0))
+countBought((id, userId, session) =>
+  orders(session).flatMap((order) =>
+    order.user_id === userId && order.cancel_status !== Cancelling.done
+      ? order.taken.flatMap(({ goods_id, num }, at) => (goods_id === id && !isGone(order, order.detail[at]!) ? { num, at: order.created_at } : []))
+      : [],
+  ))
 
 export const ordersOf = (userId: number, at: At) =>
   orders(at).flatMap((order) => (order.user_id === userId ? catchUp(order, at) : []))

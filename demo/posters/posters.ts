@@ -5,7 +5,7 @@ import sharp from 'sharp'
 import { visitor } from '../account/users'
 import { safe } from '../desk'
 import type { Session } from '../frame'
-import { mallConfig } from '../config/mall'
+import { mallFace } from '../config/mall'
 import { paint, servePicture } from '../media'
 
 // Draws posters, the pictures that visitors send to their friends. A poster is a list of parts, the lowest first;
@@ -22,9 +22,8 @@ export interface Box {
 
 /** Who shares the poster; guests share in the mall's name. */
 export function sharer(session: Session) {
-  const user = visitor(session)
-  const { name, setting } = mallConfig(session).mall
-  return { id: user?.id ?? 0, nickname: user?.nickname ?? name, avatar: user?.avatar ?? setting.mall_logo_pic }
+  const { id, nickname, avatar } = visitor(session) ?? { id: 0, ...mallFace(session) }
+  return { id, nickname, avatar }
 }
 
 /** The address that a poster's code holds. It names the member who shared it, and opens on the phone that scans it. */
