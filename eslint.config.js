@@ -103,6 +103,12 @@ const lateImports = {
 
 const mall = { rules: { 'helper-for-template': helperForTemplate, 'late-imports': lateImports } }
 
+/** The rooms of demo/, in the order of their table in CONTRIBUTING.md. Each knows only those before it, but for their types. */
+const demoRooms = [
+  'config', 'account', 'staff', 'goods', 'posters', 'orders', 'exchange', 'vip-card', 'agents', 'community', 'activities', 'rewards', 'gifts', 'forms',
+  'mall', 'office',
+]
+
 /** Forbids imports whose path matches, in all files of some folders. */
 const keepOut = (files, regex, message, ...more) => {
   const patterns = [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])]
@@ -229,10 +235,16 @@ export default ts.config(
     files: ['core/start/main.ts'],
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },
   },
-  {
-    ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.'),
+  // What lies in demo/ itself knows none of the rooms.
+  ...['', ...demoRooms].map((room, floor) => ({
+    ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.', {
+      regex: room ? `^(@/demo/|(\\.\\./)+)(?!(${demoRooms.slice(0, floor).join('|')})/)[\\w-]+/` : '^(@/demo|\\.)/[\\w-]+/',
+      message: `demo/${room} comes before this room in the table of CONTRIBUTING.md, or a room is missing among the \`demoRooms\` in eslint.config.js.`,
+      allowTypeImports: true,
+    }),
+    files: [`demo/${room && `${room}/`}**/*.ts`],
     ignores: ['demo/gallery/**', 'demo/phone-of.ts', '**/*.test.ts'],
-  },
+  })),
   {
     files: ['demo/**'],
     rules: { 'no-restricted-properties': ['error', { object: 'Math', property: 'random', message: 'Whoever sees some of these can foretell the next: use chance().' }] },
