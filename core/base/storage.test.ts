@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { siteInfo } from './site'
-import { $storage, willLast } from './storage'
+import { $storage, clearStorageBut, willLast } from './storage'
 
 test('keys belong to one mall, and values keep their kind', () => {
   $storage.setStorageSync('place', { x: 1 })
@@ -28,6 +28,8 @@ test.each([
   vi.resetModules()
   const { $storage: anew } = await import('./storage')
   expect(anew.getStorageSync('token')).toBe(hasTabRoom ? 'new' : 'old')
+  clearStorageBut(['tok'])
+  expect($storage.getStorageSync('token')).toBe('new')
   for (const forget of [() => $storage.removeStorageSync('token'), $storage.clearStorage]) {
     write()
     forget()

@@ -71,27 +71,18 @@ function parse(text: string | null): unknown {
   }
 }
 
-function clearStorage() {
-  unkept.clear()
-  forgetInTab(REFUSED)
-  try {
-    localStorage.clear()
-  } catch {
-    // The browser forbids its storage, so nothing was kept there.
-  }
-}
-
-/** Empties the storage, all but what lies under names that begin so. */
+/** Empties the storage, all but what lies under names that begin so. What found no room in it is cleared or kept alike. */
 export function clearStorageBut(starts: string[]) {
-  let kept: [string, string][] = []
+  const isCleared = (key: string) => !starts.some((start) => key.startsWith(start))
+  for (const key of unkept.keys()) if (isCleared(key)) unkept.delete(key)
+  forgetInTab(REFUSED, starts.map((start) => REFUSED + start))
   try {
-    kept = Object.entries<string>(localStorage).filter(([key]) => starts.some((start) => key.startsWith(start)))
+    Object.keys(localStorage).filter(isCleared).forEach((key) => localStorage.removeItem(key))
   } catch {
     // The browser forbids its storage, so nothing was kept there.
   }
-  clearStorage()
-  kept.forEach(([key, text]) => localStorage.setItem(key, text))
 }
+const clearStorage = () => clearStorageBut([])
 
 function setStorageSync(key: string, value: unknown) {
   write(key === 'WEB_URL' ? key : fullKey(key), value)
