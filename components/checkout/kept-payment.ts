@@ -37,8 +37,8 @@ export function useKeptPayment(name: string, paid: (words: string) => unknown) {
       // An outside page may still take money for it, until it is opened anew.
       const { code, data } = await $request({ url: $api.payment.open, method: 'post', data: { id: last.receipt!.pay_id } })
       if (code === 0 && data.is_pay) return tell(last.token, last.words)
-      // Nobody knows yet whether that one was paid.
-      if (code !== 0 && !(await confirm('上一笔付款还不能确认，可能已经付款。仍要再付一笔吗？'))) return
+      // Nobody knows yet whether that one was paid. Whoever waits for that keeps what was typed.
+      if (code !== 0 && !(await confirm('上一笔付款还不能确认，可能已经付款。仍要再付一笔吗？'))) throw '没有再付一笔'
       forgetOrder(last.token)
     }
     const receipt = readReceipt(await order())
