@@ -77,11 +77,11 @@ test('an order that comes into its list above whoever has scrolled down is not s
   inPage(() => useSeenOrders(orders, () => ({})))
   noteOrder({ purchase: 'tea', token: 't', isLost: true })
   const read = async (scrollTop: number) => {
-    const element = (topPage.value!.element = { scrollTop } as HTMLElement)
+    topPage.value!.scrollTop = scrollTop
     orders.readAt = Date.now() + scrollTop
     await nextTick()
     // People scroll on at once.
-    element.scrollTop = 700
+    topPage.value!.scrollTop = 700
     await pause(100)
     return isUnseen('t')
   }

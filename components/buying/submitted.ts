@@ -169,7 +169,8 @@ export function doubtSeen() {
  */
 export function useSeenOrders(orders: Pick<PagedList<unknown>, 'readAt'>, shown: () => Omit<Shown, 'readAt'> | undefined) {
   const page = usePage()
-  const isAtTop = () => !(page.element && page.element.scrollTop > 100)
+  // While another page lies on top, the element itself has forgotten its place.
+  const isAtTop = () => page.scrollTop <= 100
   watch(() => orders.readAt, async (readAt) => {
     const what = shown()
     // Whoever looks for an order may scroll on before its state has come.
