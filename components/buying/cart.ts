@@ -36,15 +36,18 @@ export async function readCart(telling: Pick<Call<never, never>, 'quiet' | 'inPa
   return cart
 }
 
-/** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
-export function putIntoCart(goods_id: number, attr: number, num: number) {
+/** Takes note of what is on its way into the cart, until its answer has come or is lost. */
+export function noteOnWay<Answer>(sent: Promise<Answer>): Promise<Answer> {
   turns++
   underWay++
-  return send($api.cart.add, { goods_id, attr, num }).finally(() => {
+  return sent.finally(() => {
     turns++
     underWay--
   })
 }
+
+/** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
+export const putIntoCart = (goods_id: number, attr: number, num: number) => noteOnWay(send($api.cart.add, { goods_id, attr, num }))
 
 /** Puts a variant into the cart, while the visitor goes on; the back end may tell in its own words what became of it. */
 export async function addToCart(row: SkuRow, number: number): Promise<boolean> {
