@@ -329,7 +329,7 @@ test('what was priced yesterday is priced anew before it is ordered, also where 
   vi.stubGlobal('fetch', line)
   await checkout.submit()
   vi.useRealTimers()
-  expect([placed(), checkout.preview.data !== data]).toEqual([0, true])
+  expect([placed(), checkout.preview.data !== data, dialogs.toast?.title]).toEqual([0, true, expect.stringContaining('请核对')])
 })
 
 test('whoever means another one, which would go to another address by now, reads that before it is placed', async () => {

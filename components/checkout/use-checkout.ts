@@ -213,7 +213,9 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
     if (ordering.progress !== 'open') return ordering.run()
     if (!preview.data || preview.isLoading || ordering.isBusy) return
     // The price on the screen belongs to an earlier state of the form, or to yesterday.
-    if (preview.hasFailed || pricedOn !== today()) return price()
+    const isOld = pricedOn !== today()
+    if (isOld) showLongToast('已过零点，价格和日期可能有变化，请核对后再提交')
+    if (isOld || preview.hasFailed) return price()
     if (page.element?.querySelector('[data-uploading]')) return showAt('[data-uploading]', '还有图片没有上传完成')
     const open = orderObstacle(preview.data, form, kind)
     tells.value = Boolean(open)
