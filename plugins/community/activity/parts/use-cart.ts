@@ -22,8 +22,8 @@ export const leftText = ({ stock }: Line) => (stock > 0 ? `仅剩${stock}件` : 
 export function useCart(of: () => { activity_id: number; middleman_id: number }) {
   const cart = shallowRef<CommunityCart>({ list: [], total: '0.00', minus: '0.00' })
   const page = usePage()
-  // Nobody sees it under an open picker.
-  watch(cart, () => page.layers.length || sawCart(), { flush: 'sync' })
+  // Nobody sees it under an open picker or another page.
+  watch(cart, () => page.layers.length || !page.isTop.value || sawCart(), { flush: 'sync' })
   /** Numbers that the back end has not agreed to yet, by line. */
   const wanted = reactive(new Map<number, number>())
   const lines = computed(() =>
