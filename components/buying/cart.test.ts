@@ -22,13 +22,14 @@ it.each([
   expect(dialogs.toast?.title).toBe(told)
 })
 
-it('adds once what is tried again after a lost answer, and anew once the cart was seen', async () => {
+it('adds once what is tried again after a lost answer, also after something else, and anew once the cart was seen', async () => {
   const { lose } = demoMall()
   const piecesOf = async () => (await readCart()).list.flatMap(({ list }) => list).find(({ attr_id }) => attr_id === 101_000)?.num ?? 0
   const add = () => addToCart({ id: 101_000, goods_id: 101 } as SkuRow, 1)
   const before = await piecesOf()
   lose('cart/add')
   await expect(add()).rejects.toBeDefined()
+  await addToCart({ id: 304_000, goods_id: 304 } as SkuRow, 1)
   expect([await add(), await piecesOf()]).toEqual([true, before + 1])
   lose('cart/add')
   await expect(add()).rejects.toBeDefined()
