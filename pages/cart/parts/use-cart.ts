@@ -5,6 +5,7 @@ import { useLineNumbers } from '@/components/checkout/line-numbers'
 import { $api } from '@/core/backend/api'
 import { $request, dataOf, fetchData } from '@/core/backend/request'
 import { confirm } from '@/core/base/dialogs'
+import { unasked } from '@/core/base/unasked'
 import type { CartItem, CartShopGroup } from '@/core/records/cart'
 import { usePage } from '@/core/screens/page'
 import { $user } from '@/core/store/sign-in'
@@ -33,7 +34,7 @@ export function useCart() {
   const pieces = computed(() => lines.value.reduce((sum, { num }) => sum + num, 0))
   watch(() => cart.data, () => void (user.cart_nums = pieces.value))
   // An order whose answer was slow takes its lines along after the shopper has come back here.
-  watch(() => user.cart_nums, (nums) => void (isTop.value && cart.data && nums !== pieces.value && cart.run()))
+  watch(() => user.cart_nums, (nums) => void (isTop.value && cart.data && nums !== pieces.value && unasked(cart.run)))
 
   // What waits for its sale can be bought from that moment on.
   const start = computed(() => lines.value.flatMap(({ invalid, start_time }) => (invalid && start_time) || []).sort()[0])
