@@ -125,17 +125,28 @@ export function onWake(run: () => unknown) {
 }
 
 /**
+ * Tells whether something lies over what is set up now, such as a question about one of its rows. The search that it belongs
+ * to doesn't. A dialog that waits for its answer can't be closed, and is no layer, but still keeps the page from scrolling.
+ */
+export function useCovered(): () => boolean {
+  const { layers, locks } = usePage()
+  const below = [...layers]
+  return () => locks.value > 0 || layers.some((layer) => !below.includes(layer))
+}
+
+/**
  * Brings news to whoever looks at the phone again. Many phones have no line yet: until it is back, what shows stays, without a
  * word. It also stays under an open dialog or picker: the row that somebody is asked about might leave the list, and goods
  * whose answer was lost would be added twice, for a cart that was read counts as seen.
  */
 export function keepFresh(look: () => unknown) {
   const page = usePage()
+  const isCovered = useCovered()
   /** The phone was looked at again while something lay over this page. */
   let isOwed = false
   const wake = () => {
     if (document.hidden) return
-    isOwed = topPage.value !== page || page.layers.length > 0
+    isOwed = topPage.value !== page || isCovered()
     if (!isOwed) unasked(look)
   }
   const events = ['visibilitychange', 'online']

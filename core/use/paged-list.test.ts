@@ -8,10 +8,10 @@ import { createApp, h } from 'vue'
 import type { ListPage } from '@/core/records/list'
 import { usePagedList, type PagedList } from './paged-list'
 
-/** Runs a composable inside a component of a page. */
+/** Runs a composable inside a component of a page, where a search shows its results. */
 function inPage<T>(use: () => T, hooks = pageHooks()): T {
   let result!: T
-  const page = { hooks, settings: {}, layers: [] } as never
+  const page = { hooks, settings: {}, locks: { value: 0 }, layers: [() => {}] } as never
   pages.splice(0, pages.length, page)
   createApp({
     setup() {
@@ -174,11 +174,16 @@ test('rows that come unasked take no tap that was meant for others, and what fai
   await list.restart()
   ids = [2, 1]
   // Somebody is asked about a row, which stays until that is answered.
-  pages[0]!.layers.push(() => {})
+  const [page] = pages
+  page!.layers.push(() => {})
   const news = unasked(list.refresh)
   await pause(0)
+  // While the answer is sent, nothing can close the dialog.
+  page!.locks.value++
+  page!.layers.pop()
+  await pause(400)
   expect(list.list).toEqual([{ id: 1 }])
-  pages[0]!.layers.pop()
+  page!.locks.value--
   await news
   document.body.click()
   expect([list.list.length, tapped.mock.calls.length]).toEqual([2, 0])

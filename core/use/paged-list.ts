@@ -2,7 +2,7 @@ import { nextTick, reactive } from 'vue'
 import { pause } from '@/core/base/pause'
 import { isUnasked, unasked } from '@/core/base/unasked'
 import type { ListPage } from '@/core/records/list'
-import { isNearEnd, onPageScroll, onReachBottom, onShow, usePage, type Page } from '@/core/screens/page'
+import { isNearEnd, onPageScroll, onReachBottom, onShow, useCovered, usePage, type Page } from '@/core/screens/page'
 import { restTaps, wasTold } from './action'
 import type { Manner } from './load'
 
@@ -66,6 +66,7 @@ export function usePagedList<T>(
   { pageSize = 1, key = 'id' as keyof T, startsAtTop = false }: Options<T> = {},
 ): PagedList<T> {
   const page = usePage()
+  const isCovered = useCovered()
   let loaded = 0
   let latest = 0
   /** The rows of the last page, to know them again. */
@@ -165,8 +166,8 @@ export function usePagedList<T>(
       try {
         const pages = await Promise.all(Array.from({ length: loaded }, (_, index) => load(index + 1, { quiet })))
         // Somebody may be asked about a row by now, which would leave with what is typed there.
-        const isHeld = !isAsked && page.layers.length > 0
-        while (isHeld && mine === latest && page.layers.length) await pause(300)
+        const isHeld = !isAsked && isCovered()
+        while (isHeld && mine === latest && isCovered()) await pause(300)
         if (mine !== latest) return
         // A row that was changed meanwhile is newer than this answer.
         const again = () => state.refresh({ quiet })
@@ -175,7 +176,7 @@ export function usePagedList<T>(
         const stay = holdPlace(page)
         take(pages, askedAt)
         void nextTick(stay)
-        const isInSight = page.isTop.value && !page.layers.length
+        const isInSight = page.isTop.value && !isCovered()
         // After a step of their own, people are on their way to the next row.
         if ((!isAsked || !quiet) && isInSight && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
       } catch (reason) {
