@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { pause } from '@/core/base/pause'
-import { unasked } from '@/core/base/unasked'
+import { isUnasked, unasked } from '@/core/base/unasked'
 import { pageKey } from '@/core/screens/page'
 import { pages } from '@/core/screens/stack'
 import { createApp, h } from 'vue'
@@ -76,13 +76,21 @@ test('a back end that answers all rows on each page is asked once more, also whe
   expect(list).toMatchObject({ list: [{ price: '5.00' }, { price: '5.00' }], hasEnded: true })
 })
 
-test('a removed row leaves no gap where the next page begins', async () => {
+test('a removed row leaves no gap where the next page begins, and what is read for that fails without a word', async () => {
   const rows = [1, 2, 3, 4, 5].map((id) => ({ id }))
-  const load = async (page: number) => ({ list: rows.slice(page * 2 - 2, page * 2), pagination: { page_count: Math.ceil(rows.length / 2) } })
+  let fails = false
+  const load = async (page: number) => {
+    if (fails) throw isUnasked ? 'unasked' : 'asked'
+    return { list: rows.slice(page * 2 - 2, page * 2), pagination: { page_count: Math.ceil(rows.length / 2) } }
+  }
   const list = inPage(() => usePagedList(load))
   await list.restart()
   await list.more()
+  fails = true
   await list.remove(rows.shift()!)
+  expect(list).toMatchObject({ hasFailed: true, refusal: 'unasked' })
+  fails = false
+  await list.more()
   await list.more()
   expect(list).toMatchObject({ list: [{ id: 2 }, { id: 3 }, { id: 4 }, { id: 5 }], hasEnded: true })
 })

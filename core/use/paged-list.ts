@@ -205,7 +205,8 @@ export function usePagedList<T>(
       if (state.total) state.total--
       loaded = Math.max(0, loaded - 1)
       state.isLoading = false
-      await more()
+      // Nobody waits for that row. Where it doesn't come, the list's end says so.
+      await unasked(more)
     },
   }) as PagedList<T>
 
