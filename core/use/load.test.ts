@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { $tips } from '@/core/base/dialogs'
+import { unasked } from '@/core/base/unasked'
 import { useLoad } from './load'
 
 vi.mock('@/core/screens/page', () => ({ onShow: () => {} }))
@@ -23,6 +24,25 @@ it('shows the record that a change was answered with, and reads it anew after su
   await expect(record.take(Promise.reject('已发货'))).rejects.toBe('已发货')
   answer('sent by a colleague')
   await vi.waitFor(() => expect(record.data).toBe('sent by a colleague'))
+})
+
+it.each([
+  ['that are cut pass over nothing that somebody waits for', undefined, 'applied'],
+  ['that have come are newer than it', 'agreed', 'agreed'],
+])('news %s', async (_, news, shown) => {
+  const answers: ((answer: string | Promise<never>) => void)[] = []
+  const record = useLoad(() => new Promise<string>((resolve) => answers.push(resolve)))
+  void record.run()
+  answers[0]!('nothing yet')
+  await vi.waitFor(() => expect(record.isLoading).toBe(false))
+  const asked = record.run()
+  const look = unasked(record.run)
+  answers[2]!(news ?? Promise.reject('cut'))
+  await look
+  expect(record.isLoading).toBe(!news)
+  answers[1]!('applied')
+  await asked
+  expect(record).toMatchObject({ data: shown, isLoading: false, hasFailed: false })
 })
 
 it('knows what stands there as an earlier choice until the present one has come, whatever is done meanwhile', async () => {

@@ -37,6 +37,8 @@ export interface Manner {
  */
 export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data: T, isFirst: boolean) => unknown): Load<T> {
   let latest = 0
+  /** Answers to earlier calls no longer count. Mere news, which may not come, pass over nothing that is on its way. */
+  let counting = 0
   const state = reactive({
     data: undefined,
     isLoading: false,
@@ -52,25 +54,28 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
       const isFirst = state.data === undefined
       // Where nothing shows yet, or not what was chosen, somebody waits for it.
       const isAsked = !isUnasked || isFirst || state.isStale
+      if (isAsked || !state.isLoading) counting = mine
       state.isLoading = true
       if (isAsked) state.hasFailed = false
       try {
         const data = await load({ quiet: !isFirst && !state.isStale, inPassing: state.isStale })
         // Nothing can be drawn from an empty answer. Whoever runs the back end looks into the console.
         if (data == null) console.warn(`${topPage.value?.route} has read an answer whose "data" lacks the record that belongs into it`)
-        if (mine === latest) Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data, isStale: false, hasFailed: false })
+        if (mine < counting) return
+        counting = mine
+        Object.assign(state, data == null ? { hasFailed: true, refusal: GONE } : { data, isStale: false, hasFailed: false })
       } catch (reason) {
         if (!isAsked && wasTold(reason)) return
-        if (mine === latest) {
+        if (mine === counting) {
           Object.assign(state, { hasFailed: true, refusal: refusalOf(reason) })
           // Where a record shows that is gone by now, nothing else would say so.
           if (isEmptyReply(reason) && (!reason.isQuiet || (reason.isGone && !isFirst))) tellUntold(reason)
         }
         if (!wasTold(reason)) throw reason
       } finally {
-        if (mine === latest) state.isLoading = false
+        if (mine === counting) state.isLoading = false
       }
-      if (mine === latest && !state.hasFailed) await loaded?.(state.data as T, isFirst)
+      if (mine === counting && !state.hasFailed) await loaded?.(state.data as T, isFirst)
     },
     async take(answer: T | null | undefined | Promise<T | null | undefined>) {
       let changed: T | null | undefined
@@ -83,7 +88,7 @@ export function useLoad<T>(load: (manner: Manner) => Promise<T>, loaded?: (data:
       // What was changed may no longer be what is to show.
       if (!changed || state.isStale) return state.run()
       // What was read before the change no longer counts.
-      latest++
+      counting = ++latest
       Object.assign(state, { data: changed, isLoading: false, hasFailed: false })
     },
   }) as Load<T>
