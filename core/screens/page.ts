@@ -137,16 +137,17 @@ export function useCovered(): () => boolean {
 /**
  * Brings news to whoever looks at the phone again. Many phones have no line yet: until it is back, what shows stays, without a
  * word. It also stays under an open dialog or picker: the row that somebody is asked about might leave the list, and goods
- * whose answer was lost would be added twice, for a cart that was read counts as seen.
+ * whose answer was lost would be added twice, for a cart that was read counts as seen. A list of `usePagedList` can be read
+ * `underDialogs`: it keeps its news until they have closed.
  */
-export function keepFresh(look: () => unknown) {
+export function keepFresh(look: () => unknown, { underDialogs = false } = {}) {
   const page = usePage()
   const isCovered = useCovered()
   /** The phone was looked at again while something lay over this page. */
   let isOwed = false
   const wake = () => {
     if (document.hidden) return
-    isOwed = topPage.value !== page || isCovered()
+    isOwed = topPage.value !== page || (!underDialogs && isCovered())
     if (!isOwed) unasked(look)
   }
   const events = ['visibilitychange', 'online']
