@@ -76,6 +76,15 @@ test('a back end that answers all rows on each page is asked once more, also whe
   expect(list).toMatchObject({ list: [{ price: '5.00' }, { price: '5.00' }], hasEnded: true })
 })
 
+test('what is new by the time a row leaves a short list doesn\'t push the next one away from the finger', async () => {
+  const rows = [1, 2, 3].map((id) => ({ id }))
+  const list = inPage(() => usePagedList(pagesOf(rows)))
+  await list.restart()
+  rows.splice(0, 1, { id: 4 })
+  await list.remove({ id: 1 })
+  expect(list.list).toEqual([{ id: 2 }, { id: 4 }])
+})
+
 test('a removed row leaves no gap where the next page begins, and what is read for that fails without a word', async () => {
   const rows = [1, 2, 3, 4, 5].map((id) => ({ id }))
   let fails = false

@@ -115,7 +115,7 @@ export function usePagedList<T>(
       const back = pagesBack(next)
       const again = await Promise.all(Array.from({ length: back }, (_, index) => load(loaded - index, { quiet: true })))
       if (mine !== latest) return
-      const before = loaded ? state.list : []
+      const before = wasStale ? [] : state.list
       loaded -= back
       take([...again.reverse(), next], askedAt, before)
     } catch (reason) {
