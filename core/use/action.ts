@@ -45,11 +45,11 @@ export function noteTap(tap: MouseEvent): boolean {
 
 /** Until then, taps mean nothing. */
 let restsUntil = 0
-/** Rows that move by themselves come under a finger that is on its way to another one. Tabs and bars stay where they are. */
+/** Rows that move by themselves come under a finger that is on its way to another one. Tabs, bars and search fields stay where they are. */
 export const restTaps = () => void (restsUntil = performance.now() + 500)
 
 function passOverSecondTap(tap: MouseEvent) {
-  const isAtRest = tap.timeStamp < restsUntil && !(tap.target as Element).closest('[role=tab], nav, header:not([role=none])')
+  const isAtRest = tap.timeStamp < restsUntil && !(tap.target as Element).closest('[role=tab], nav, header:not(article header), [role=search]')
   if (!isAtRest && noteTap(tap)) return
   tap.stopImmediatePropagation()
   tap.preventDefault()
