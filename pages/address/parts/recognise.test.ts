@@ -56,7 +56,7 @@ test('a street address alone may name another place than the last one\'s, or non
   const hangzhou = zhejiang!.list!.find(({ name }) => name === '杭州市')!
   const ids = [zhejiang!.id, hangzhou.id, hangzhou.list!.find(({ name }) => name === '西湖区')!.id]
   const elsewhere = ['武汉东湖高新区光谷大道77号', '武汉光谷大道77号', '江北区观音桥步行街', '河西区友谊路5号', '沭阳县人民路3号', '义乌稠州北路5号', '广州花园酒店1608房', '我搬到南京了 中山东路145号', '新家 郑州花园路39号']
-  const anywhere = ['杭州文三路478号', '杭州市文三路478号', '西湖区文三路478号', '愚园路172号阳光小区3栋', '延安路1号 东区3栋', '万科城市花园3栋201', '天通苑西三区12号楼', '南京西路5号', '5号超市楼上', '沙溪镇白云中路5号', '东方花园5栋201', '中山花园2幢', '鞍山新村5号', '浙江大学家属区12幢301', '吉林大路12号', '福州路465号 海南大厦8楼']
+  const anywhere = ['杭州文三路478号', '杭州市文三路478号', '西湖区文三路478号', '愚园路172号阳光小区3栋', '延安路1号 东区3栋', '万科城市花园3栋201', '天通苑西三区12号楼', '南京西路5号', '5号超市楼上', '沙溪镇白云中路5号', '东方花园5栋201', '中山花园2幢', '鞍山新村5号', '浙江大学家属区12幢301', '浙江大学南区3幢', '吉林大路12号', '福州路465号 海南大厦8楼']
   const isElsewhere = (detail: string) => liesElsewhere(detail, provinces, ids)
   expect([...elsewhere, ...anywhere].filter(isElsewhere)).toEqual(elsewhere)
 })

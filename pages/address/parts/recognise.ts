@@ -134,10 +134,13 @@ function findName(words: string[], surnames: string[]): number {
     !/[\d☎⌂]/.test(word) && words[at - 1] !== REGION && beside(at).includes(PHONE) && (word.includes('·') || (isAlone && at < 2) || isLast(at)))
 }
 
-/** What a parcel's label says of its sender, up to the consignee. Behind the consignee, a sender has a colon or a number; all else is a remark. */
+/**
+ * What a parcel's label says of its sender, up to the consignee. Behind the consignee, a sender has a colon or a number; all else is a
+ * remark. So is what somebody asks for behind the sender's name.
+ */
 const SENDER = new RegExp(
   '(?:[寄发][件货](?:人|方(?!式)|信息|姓名|电话(?!(?:通知|联系)(?![人:：]))|手机|地址)|(?:^|[^\\w\u4e00-\u9fff])[寄发][件货]?方?[\\s:：】])'
-  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|\\s*[:：】][^]*|[^]*[\\d*-]{7}[^]*)', 'g')
+  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|\\s*[:：】]\\s*(?:[^\\s,，;；。]+(?=[\\s,，;；。]+(?:请|[放送别勿]|不要|麻烦)[^省市州县区镇路街\\w:：]*$)|[^]*)|[^]*[\\d*-]{7}[^]*)', 'g')
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message; `pasted.txt` has what becomes of many. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
@@ -189,7 +192,7 @@ export function recognise(pasted: string, provinces: Region[], surnames: string[
 }
 
 /** A 小区, a 东区 behind a house and a 三区 may lie anywhere. */
-const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业属墅务活宅舍一二三四五六七八九十东南西北]区|[^\s\w号苑园里村][东南西北]区/
+const DISTRICT = /[^\w小社校超城都][省市县](?![场集])|[^\w小社校园厂业属墅务活宅舍一二三四五六七八九十东南西北]区|[^\s\w号苑园里村学][东南西北]区/
 
 /** "东方花园", "中山花园" and "永安里" are called like places, and may lie anywhere, too; "广州花园" lies in 广州. */
 const ESTATE = /^..(?:花园|明珠|广场|小区|新村|嘉园|[里苑])(?!.?[路街道])/
