@@ -70,6 +70,12 @@ export async function drawPicture(file: Blob, paper = '#fff'): Promise<HTMLCanva
 /** Drawings are shorter. A photo that comes as PNG, as iPhones' pictures of their screen do, is ten times as long as it has to be. */
 const MOST = 3_000_000
 
+/** Goods that were cut out of their photo lie on whatever a page has there. */
+function isCutOut(picture: HTMLCanvasElement): boolean {
+  const { data } = picture.getContext('2d')!.getImageData(0, 0, picture.width, picture.height)
+  return new Uint32Array(data.buffer).some((dot) => dot >>> 24 < 128)
+}
+
 /** The picture as a data URL. */
 export async function encodePicture(file: Blob): Promise<string | undefined> {
   const type = uploadType(file.type)
@@ -77,7 +83,7 @@ export async function encodePicture(file: Blob): Promise<string | undefined> {
   const picture = await drawPicture(file, type === 'image/jpeg' ? undefined : 'transparent')
   const data = picture?.toDataURL(type, 0.86)
   // Without its type, the file counts as a photo. Safari writes no WebP, and PNG in its place.
-  if (type !== 'image/jpeg' && data && data.length > MOST) return encodePicture(new Blob([file]))
+  if (type !== 'image/jpeg' && data && data.length > MOST && !isCutOut(picture!)) return encodePicture(new Blob([file]))
   // A canvas that ran out of memory gives an empty address.
   return data?.startsWith('data:image/') ? data : undefined
 }
