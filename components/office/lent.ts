@@ -1,6 +1,6 @@
 import { onBeforeUnmount } from 'vue'
 import { $tips } from '@/core/base/dialogs'
-import { $utils } from '@/core/device/utils'
+import { deepClone } from '@/core/base/since-2021'
 import { onLoad, usePage } from '@/core/screens/page'
 import { useDraft } from '@/core/use/draft'
 
@@ -10,7 +10,7 @@ import { useDraft } from '@/core/use/draft'
  */
 export function useLent<Records extends Record<string, unknown>>(...names: (keyof Records & string)[]): Records | undefined {
   const page = usePage()
-  const lent = Object.fromEntries(names.map((name) => [name, $utils.deepClone(page.offered(name))])) as Records
+  const lent = Object.fromEntries(names.map((name) => [name, deepClone(page.offered(name))])) as Records
   if (lent[names[0]!] !== undefined) return lent
   onLoad(() => page.back())
   return undefined
