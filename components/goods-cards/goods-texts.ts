@@ -72,7 +72,7 @@ export function activityLine(item: GoodsListItem): ExtraLine | undefined {
 }
 
 /** What an activity takes off: a rate or an amount. */
-export const discountText = (item: GoodsListItem) => activityOf(item.sign)?.discount?.(item)
+export const activityDiscount = (item: GoodsListItem) => activityOf(item.sign)?.discount?.(item)
 
 /** The share of a flash sale that is gone, in per cent. */
 export function soldShare(item: GoodsListItem): number {
