@@ -29,7 +29,7 @@ export function useVipPurchase(id: number | string) {
   /** Whether the fields that are still missing are marked. */
   const tells = ref(false)
   /** Counts the looks at the shop's opening state; each tap takes a new one, should the last have failed. */
-  const looks = ref(0)
+  const openingChecks = ref(0)
   /** Whoever had not read it yet when the phone dropped the page would buy the card again. */
   const toldBefore = useMemory<true>('success')
   const hasBought = ref(toldBefore.found ?? false)
@@ -56,7 +56,7 @@ export function useVipPurchase(id: number | string) {
     if (page.element?.querySelector('.vip-answers [data-uploading]')) return $tips.showToast('还有图片没有上传完成')
     tells.value = missing.value.length > 0
     if (tells.value) return $tips.showToast(`请填写${missing.value[0]}`)
-    looks.value++
+    openingChecks.value++
   }
   function noteOpening({ is_open }: ShopStatus) {
     if (is_open !== Opening.closed) void ordering.run()
@@ -65,7 +65,7 @@ export function useVipPurchase(id: number | string) {
   return reactive({
     purchase,
     tells,
-    looks,
+    openingChecks,
     hasBought,
     isBusy: computed(() => ordering.isBusy),
     /** What has become of an order that was sent, and the way to it. */
