@@ -17,7 +17,7 @@ export interface Visit {
   signIn: (mobile?: string) => Promise<void>
 }
 
-export const phone = {
+const phone = {
   viewport: { width: 390, height: 844 },
   deviceScaleFactor: 2,
   hasTouch: true,

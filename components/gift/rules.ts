@@ -76,7 +76,7 @@ export const giftPicture = ({ is_big_gift, goods_info, cover_pic }: Pick<GiftVie
 // ---- What can be done ----
 
 /** Whether any of the goods can still be had. */
-export const isConvertible = (goods: Pick<GiftGoods, 'is_convert'>[]) => goods.some(({ is_convert }) => is_convert !== -1)
+const isConvertible = (goods: Pick<GiftGoods, 'is_convert'>[]) => goods.some(({ is_convert }) => is_convert !== -1)
 
 export type GiftAction = 'pass' | 'address' | 'pay' | 'receipt'
 export const actionTexts: Record<GiftAction, string> = { pass: '转赠礼物', address: '填写地址', pay: '去支付', receipt: '确认收货' }

@@ -4,7 +4,7 @@ import { hasDelivery, isSentGift, isUnderWay, refundText } from './order-words'
 import { bookedDates } from './reserved-time'
 
 /** How long is left, in the two largest units. */
-export function timeLeftText(seconds: number): string {
+function timeLeftText(seconds: number): string {
   const minutes = Math.ceil(seconds / 60)
   const days = Math.floor(minutes / 1440)
   const hours = Math.floor(minutes / 60) % 24

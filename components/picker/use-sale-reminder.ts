@@ -13,7 +13,7 @@ export interface RemindParams {
 /** With fewer seconds than these left until the sale, a reminder would come too late. */
 const REMIND_BEFORE = 300
 
-export function remindText(sellTime: number, buyText = '立即购买'): string {
+function remindText(sellTime: number, buyText = '立即购买'): string {
   if (sellTime > REMIND_BEFORE) return '开售提醒我'
   return sellTime > 0 ? '即将开售' : buyText
 }

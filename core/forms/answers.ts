@@ -5,7 +5,7 @@ import { dayAfter, today } from './days'
 const asking = new Set([
   'input', 'text', 'position', 'phone', 'select', 'radio', 'switch', 'number-in', 'calc', 'uimage', 'uvideo', 'agreement', 'calendar', 'menu',
 ])
-export const isQuestion = ({ id }: FormElement) => asking.has(id)
+const isQuestion = ({ id }: FormElement) => asking.has(id)
 
 const isSubmit = ({ id }: FormElement) => id === 'button' || id === 'form-goods-button'
 

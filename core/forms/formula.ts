@@ -23,7 +23,7 @@ const operators: Record<string, (left: Exact, right: Exact) => Exact | undefined
 const rank = (sign: string | undefined) => (sign === '*' || sign === '/' ? 2 : sign === '+' || sign === '-' ? 1 : 0)
 
 /** Evaluates an expression such as "2*(3+4)"; undefined when it is none. */
-export function evaluate(expression: string): Exact | undefined {
+function evaluate(expression: string): Exact | undefined {
   const values: (Exact | undefined)[] = []
   const waiting: string[] = []
   let isBroken = false

@@ -55,7 +55,7 @@ export function faultInNames(names: string[], what: string): string | undefined 
   return twice && `${what}“${twice}”重复了`
 }
 
-export const variantNames = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) => attr_list.map(({ attr_name }) => attr_name).join('、')
+const variantNames = ({ attr_list }: Pick<SkuEditRow, 'attr_list'>) => attr_list.map(({ attr_name }) => attr_name).join('、')
 
 export const isWhole = (value: number | string) => /^\d{1,9}$/.test(String(value))
 

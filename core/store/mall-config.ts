@@ -8,7 +8,7 @@ import { defineStore } from './define'
 /** Every page asks for the configuration; one that is younger than this serves them all. */
 const FRESH = 60_000
 
-export const defaultTheme: Theme = {
+const defaultTheme: Theme = {
   key: 'classic-red',
   color: '#ff4544',
   background: '#ff4544',

@@ -9,7 +9,7 @@ import { usePagedList, type PagedList } from './paged-list'
 const KEPT = 30
 
 /** The words with a new one in front; a word that comes again moves there. */
-export const withWord = (words: string[], word: string) => [word, ...words.filter((one) => one !== word)].slice(0, KEPT)
+const withWord = (words: string[], word: string) => [word, ...words.filter((one) => one !== word)].slice(0, KEPT)
 
 export interface Search<T> {
   /** What stands in the field. */

@@ -32,7 +32,7 @@ serve($api.coupon.mine, ({ status, page }, session) => {
 })
 
 /** A coupon of the visitor's own, also one that was given away. */
-export function ownCoupon(id: number | string, session: Session): HeldCoupon {
+function ownCoupon(id: number | string, session: Session): HeldCoupon {
   const user = member(session)
   const held = heldCoupons(session).find((one) => one.id === Number(id) && (one.user_id === user.id || giftOf(one, user.id)))
   return held ?? refuse('优惠券不存在')

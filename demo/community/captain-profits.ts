@@ -18,7 +18,7 @@ interface Profit {
 }
 
 /** What a captain earns with the orders of an activity, the latest first. */
-export const profitsOf = (activity: Activity, captain_id: number, session: Session): Profit[] =>
+const profitsOf = (activity: Activity, captain_id: number, session: Session): Profit[] =>
   soldIn(activity, session, captain_id).map((order) => ({
     order,
     cents: Math.round((worthOf(order) * activity.profit) / 100),

@@ -56,7 +56,7 @@ export function wayTo({ latitude, longitude }: MiddlemanApplication, from: From)
 }
 const wayText = (way: number | undefined) => (way === undefined ? '' : way < 1 ? `${Math.round(way * 1000)}m` : `${way.toFixed(1)}km`)
 
-export function regionOf({ province_id, city_id, district_id }: MiddlemanApplication) {
+function regionOf({ province_id, city_id, district_id }: MiddlemanApplication) {
   const province = provinces.find(({ id }) => id === Number(province_id))
   const city = province?.list?.find(({ id }) => id === Number(city_id))
   const district = city?.list?.find(({ id }) => id === Number(district_id))

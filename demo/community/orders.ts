@@ -15,7 +15,7 @@ import { captainOf, captainRecord, ownCaptain } from './captains'
 const linesLeft = (order: BookedOrder) => order.detail.filter((line) => !isGone(order, line))
 export const awaitsPickUp = (order: BookedOrder) => order.is_send === 1 && !order.is_confirm && !order.cancel_status && linesLeft(order).length > 0
 
-export const activityOf = ({ made_from }: BookedOrder, session: Session) => findActivity(made_from?.split(' ')[1], session)
+const activityOf = ({ made_from }: BookedOrder, session: Session) => findActivity(made_from?.split(' ')[1], session)
 
 /** An order as its buyer and its captain read it. */
 export function communityOrder(order: BookedOrder, session: Session): CommunityOrder {

@@ -16,7 +16,7 @@ import type { Promised } from '../orders/presents'
 import { pageForms, type PageForm } from './data/page-forms'
 import { sentBefore, submitForm, submittedForms, type Submitted } from './submitted'
 
-export const forms = keep(() => pageForms(Date.now()))
+const forms = keep(() => pageForms(Date.now()))
 
 export const formNamed = (id: unknown, session: Session) => forms(session).find((form) => form.id === Number(id)) ?? refuse('表单不存在')
 

@@ -79,7 +79,7 @@ const activities: Partial<Record<PluginSign, Activity>> = {
 }
 
 /** An activity goes on in rounds of two hours; this is when the present one ends. */
-export function roundEnd(): number {
+function roundEnd(): number {
   const at = new Date()
   return at.setHours(at.getHours() + 2 - (at.getHours() % 2), 0, 0, 0)
 }

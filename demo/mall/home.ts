@@ -22,7 +22,7 @@ const pages: Record<number, { name: string; make: (session: Session) => Omit<Hom
 }
 
 /** Which of them opens when none is asked for. */
-export const defaultHome = keep(() => ({ id: 1 }))
+const defaultHome = keep(() => ({ id: 1 }))
 
 serve($api.index.tplIndex, ({ page_id }, session) => {
   const page = pages[Number(page_id) || defaultHome(session).id] ?? refuse('页面不存在')

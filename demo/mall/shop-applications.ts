@@ -25,7 +25,7 @@ interface Application extends Omit<MerchantApplication, Region>, Record<Region, 
 }
 
 /** Applications for a shop, by the customer who made them. */
-export const applications = keep(() => new Map<number, Application>([[13, earlier()]]))
+const applications = keep(() => new Map<number, Application>([[13, earlier()]]))
 
 const questions: FormField[] = [
   { key: 'radio', label: '有没有实体店', list: ['有', '没有'], is_required: 1 },
@@ -96,7 +96,7 @@ function waitingApplication(userId: number, session: Session): Application {
 }
 
 /** Opens the shop that somebody has applied for; its merchant signs in with the name and password of the application. */
-export function approve(userId: number, session: Session, transfer_rate = USUAL_RATE) {
+function approve(userId: number, session: Session, transfer_rate = USUAL_RATE) {
   const asked = waitingApplication(userId, session)
   if (!Number.isInteger(transfer_rate) || transfer_rate < 0 || transfer_rate > 1000) refuse('手续费率应为0~1000的整数')
   asked.status = 1
@@ -114,7 +114,7 @@ export function approve(userId: number, session: Session, transfer_rate = USUAL_
   })
 }
 
-export function reject(userId: number, reason: string, session: Session) {
+function reject(userId: number, reason: string, session: Session) {
   const asked = waitingApplication(userId, session)
   Object.assign(asked, { status: 2, review_remark: reason.trim() })
 }

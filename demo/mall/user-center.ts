@@ -162,7 +162,7 @@ const fixedLayout = (session: Session): FixedUserCenter => ({
 })
 
 /** Whether the mall's owner has chosen the fixed layout in place of the blocks. */
-export const userCenterLayout = keep(() => ({ isFixed: false }))
+const userCenterLayout = keep(() => ({ isFixed: false }))
 
 serve($api.user.center, (_, session) => ({ title: '我的', data: userCenterLayout(session).isFixed ? fixedLayout(session) : blocks(session) }))
 

@@ -381,7 +381,7 @@ export function cancelOrder(order: BookedOrder, at: At, isRefused = false) {
   changeOrder(order, { cancel_status: Cancelling.done, cancel_time: order.cancel_time ?? timeText() })
 }
 
-export const hasRefund = (order: Order) => order.cancel_status === Cancelling.asked || order.detail.some((line) => line.refund)
+const hasRefund = (order: Order) => order.cancel_status === Cancelling.asked || order.detail.some((line) => line.refund)
 
 /** Which orders each tab of the buyer's list shows; the order bar counts them from the second on. */
 export const orderTabs: ((order: Order) => boolean)[] = [

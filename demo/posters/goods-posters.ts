@@ -15,7 +15,7 @@ const config = {
 }
 
 /** What stands on the poster of an item, or with other words and another link on that of anything else. */
-export const posterInfo = (item: Item, session: Session, more: Partial<PosterInfo> = {}): PosterInfo => {
+const posterInfo = (item: Item, session: Session, more: Partial<PosterInfo> = {}): PosterInfo => {
   const { nickname, avatar } = sharer(session)
   return {
     nickname,
@@ -119,7 +119,7 @@ const layouts: Record<number, Layout> = {
 }
 
 /** Draws a poster as the shopper chose it. Choices arrive from outside and count only where they are on offer. */
-export function drawPoster(info: PosterInfo, { color, style, typesetting, type }: Received<PosterChoice>, session: Session) {
+function drawPoster(info: PosterInfo, { color, style, typesetting, type }: Received<PosterChoice>, session: Session) {
   const colour = config.color.find((one) => one === color) ?? config.color[0]!
   const layout = layouts[Number(style)] ?? layouts[1]!
   return printPoster([drawGround(colour, Number(type) === 2), ...layout(info, { typesetting }, session)])

@@ -85,7 +85,7 @@ const signWidth = (sign: string) => (/[\u2e80-\uffff]|[^\0-\uffff]/u.test(sign) 
 export const textWidth = (text: string, size: number) => [...text].reduce((sum, sign) => sum + signWidth(sign), 0) * size
 
 /** Breaks a text into lines; what does not fit into the last one ends in "…". */
-export function breakLines(text: string, size: number, width: number, most: number): string[] {
+function breakLines(text: string, size: number, width: number, most: number): string[] {
   const lines = ['']
   for (const sign of text) {
     const line = lines.at(-1)!

@@ -3,7 +3,7 @@ import type { PosterInfo, PosterPrice } from '@/core/records/poster'
 import { shownPrice } from '@/core/ui/price'
 
 /** Activities whose goods show their plain price. */
-export const plainSigns = ['', 'mch']
+const plainSigns = ['', 'mch']
 
 /** What a poster says of the price. The activity that sells the goods decides. */
 export function posterPrice(info: PosterInfo, defaultPrice = plainSigns, negotiable_text = info.negotiable_text): PosterPrice {

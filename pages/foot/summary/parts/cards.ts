@@ -21,7 +21,7 @@ export interface SummaryCard {
   height?: string
 }
 
-export const isMember = (user: UserInfo | null) => Number(user?.identity?.member_level) > 0 || user?.is_vip_card_user === 1
+const isMember = (user: UserInfo | null) => Number(user?.identity?.member_level) > 0 || user?.is_vip_card_user === 1
 
 /** What the cards tell, in their order. The first one is all picture; words take its place. */
 export function summaryCards({ summary, pictures }: Summary, mall: string, user: UserInfo | null): SummaryCard[] {

@@ -13,7 +13,7 @@ export function withTerms({ attr = [], advanceGoods = {}, ...goods }: AdvanceGoo
 }
 
 /** One amount, or the least and the greatest. */
-export function amountSpan(amounts: (Money | undefined)[]): string {
+function amountSpan(amounts: (Money | undefined)[]): string {
   const sorted = amounts.filter(isGiven).sort((a, b) => Number(a) - Number(b))
   const [least, greatest] = [sorted[0], sorted.at(-1)]
   return sorted.length < 2 || Number(least) === Number(greatest) ? String(least ?? '') : `${least}-${greatest}`

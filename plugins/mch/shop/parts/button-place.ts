@@ -2,7 +2,7 @@ import { numberOf } from '@/components/blocks/look'
 import type { ShareButtonBlock } from '@/core/records/shop'
 
 /** The side of the button, in rpx. */
-export const BUTTON_SIZE = 140
+const BUTTON_SIZE = 140
 
 /** What a page has room for, in pixels. */
 export interface Room {
