@@ -140,7 +140,9 @@ function findName(words: string[], surnames: string[]): number {
  */
 const SENDER = new RegExp(
   '(?:[寄发][件货](?:人|方(?!式)|信息|姓名|电话(?!(?:通知|联系)(?![人:：]))|手机|地址)|(?:^|[^\\w\u4e00-\u9fff])[寄发][件货]?方?[\\s:：】])'
-  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|\\s*[:：】]\\s*(?:[^\\s,，;；。]+(?=[\\s,，;；。]+(?:请|[放送别勿]|不要|麻烦)[^省市州县区镇路街\\w:：]*$)|[^]*)|[^]*[\\d*-]{7}[^]*)', 'g')
+  + '(?:[^]*?(?=收[件货方]|[^\\w\u4e00-\u9fff][收到][\\s:：】])|'
+  + '\\s*[:：】]\\s*(?:[^\\s,，;；。]+(?=[\\s,，;；。]+(?:请|[放送别勿]|不要|麻烦)[^省市州县区镇路街\\w:：]*$)|[^]*)|'
+  + '[^]*[\\d*-]{7}[^]*)', 'g')
 
 /** Reads consignee, phone, region and street address out of a text such as a chat message; `pasted.txt` has what becomes of many. */
 export function recognise(pasted: string, provinces: Region[], surnames: string[]): Recognised {
