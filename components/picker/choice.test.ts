@@ -56,6 +56,13 @@ describe('the selection', () => {
     expect(openingSelection({})).toEqual({})
   })
 
+  it('stays the same object where nothing changes, also with ids that no number can hold', () => {
+    const [attr_group_id, attr_id] = ['1767153600000000101', '1767153600000000102'] as unknown as number[]
+    const chosen = { [attr_group_id!]: attr_id! }
+    const group = { attr_group_id: attr_group_id!, attr_group_name: '颜色', attr_list: [{ attr_id: attr_id!, attr_name: '青' }] }
+    expect(openingSelection({ attr_groups: [group] }, chosen)).toBe(chosen)
+  })
+
   it('names a variant only when it is complete and exists', () => {
     const goods = goodsWith([2, 2])
     expect(selectedRow(goods, { 1: 12 })).toBeUndefined()

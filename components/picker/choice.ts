@@ -21,8 +21,8 @@ export function selectValue(selection: Selection, groupId: number, attrId: numbe
   return attrId === undefined ? others : { ...others, [groupId]: attrId }
 }
 
-const isSame = (one: Selection, other: Selection) =>
-  Object.keys(one).length === Object.keys(other).length && Object.entries(one).every(([group, value]) => other[Number(group)] === value)
+const isSame = (one: Selection, other: Record<string, number>) =>
+  Object.keys(one).length === Object.keys(other).length && Object.entries(one).every(([group, value]) => other[group] === value)
 
 /**
  * What is chosen when the picker opens: the earlier choice as far as its values still exist, and the only value
