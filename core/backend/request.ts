@@ -1,5 +1,6 @@
 import { copyText } from '@/core/base/copy-text'
 import { $tips, dialogs } from '@/core/base/dialogs'
+import { quoteLongNumbers } from '@/core/base/id'
 import { siteInfo } from '@/core/base/site'
 import { isUnasked } from '@/core/base/unasked'
 import { $platDiff } from '@/core/screens/plat-diff'
@@ -75,12 +76,6 @@ export async function $request<Data, Reply, By extends Method = 'get'>(call: Cal
   return readReply<Reply>(reply, url, caller, telling)
 }
 
-/**
- * Some back ends write digits without quotes, also the 19 of a bank card, of which a number keeps 16. A quote behind a letter
- * and before a colon ends a field's name: within a text it would follow a backslash.
- */
-const longNumber = /(\w":\s*)(9\d{15}|\d{17,})(?=[\s,}])/g
-
 /** Only in a list does an empty place follow a bracket or a comma. */
 const emptyPlace = /[[,]\s*null\b/
 
@@ -91,7 +86,7 @@ const emptyPlace = /[[,]\s*null\b/
 function parseReply(text: string): unknown {
   const isOfRecords = (value: unknown) => Array.isArray(value) && value.every((one) => typeof one === 'object')
   const withoutHoles = (_: string, value: any) => (isOfRecords(value) ? value.filter(Boolean) : value)
-  return JSON.parse(text.replace(longNumber, '$1"$2"'), emptyPlace.test(text) ? withoutHoles : undefined)
+  return JSON.parse(quoteLongNumbers(text), emptyPlace.test(text) ? withoutHoles : undefined)
 }
 
 const isBare = (data: unknown) => !Object.keys(Object(data) as object).length

@@ -22,6 +22,7 @@ test('configured tab entries compare with decoded values', () => {
 test('JSON is read in escaped and in raw form and never throws', () => {
   expect(readJson(encodeURIComponent('{"a":"中"}'))).toEqual({ a: '中' })
   expect(readJson('{"a":1}')).toEqual({ a: 1 })
+  expect(readJson('[{"id":1767153600000000101}]')).toEqual([{ id: '1767153600000000101' }])
   expect(readJson('{oops')).toBeUndefined()
 })
 

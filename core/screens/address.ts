@@ -1,3 +1,5 @@
+import { quoteLongNumbers } from '@/core/base/id'
+
 export type Query = Record<string, string>
 export type QueryValue = string | number | boolean | null | undefined
 
@@ -61,7 +63,7 @@ export function readJson<T>(text: string | undefined): T | undefined {
   if (!text) return undefined
   for (const form of [text, unescapeValue(text)]) {
     try {
-      return JSON.parse(form) as T
+      return JSON.parse(quoteLongNumbers(form)) as T
     } catch {
       // The next form may be readable.
     }
