@@ -77,6 +77,7 @@ test.each<[object, owner: string, merchant: string]>([
   [{ is_sale: 1, cancel_status: 2 }, '已完成', '已完成'],
   [{ cancel_status: 1, new_status: 2 }, '已关闭', '已取消'],
   [unpaid, '待付款', '待付款'],
+  [{ is_pay: undefined }, '待付款', '待付款'],
   [{ is_pay: 0, pay_type: 2 }, '待发货', '待发货'],
   [{ is_waiting: 1, status_text: '待成团' }, '待成团', '待成团'],
   [parcel, '部分发货', '待发货'],

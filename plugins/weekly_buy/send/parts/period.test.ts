@@ -9,6 +9,7 @@ const sent = { is_send: 1, express: { send_type: 1, express_no: 'SG1' } }
 test.each([
   ['to be sent', period({}), '待发货', 'waits'],
   ['sent', period(sent), '待收货', 'confirm'],
+  ['of an order that does not say whether it is closed', period(sent, { new_status: undefined }), '待收货', 'confirm'],
   ['received', period({ ...sent, is_confirm: 1 }), '已收货', ''],
   ['of a finished order', period({}, { is_sale: 1 }), '已完成', ''],
   ['of a closed order', period({}, { new_status: 2 }), '已关闭', ''],
