@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { useGiftPack } from './gift-pack'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { findLast } from '@/core/base/since-2021'
@@ -12,6 +11,7 @@ import { $user } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { whenSeen } from '@/core/use/memory'
 import type { PagedList } from '@/core/use/paged-list'
+import { useGiftPack } from './gift-pack'
 
 /** An order that was sent. Without a receipt nobody knows whether it has arrived. */
 export interface SentOrder {

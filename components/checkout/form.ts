@@ -1,3 +1,4 @@
+import type { ReadPurchase } from '@/components/buying/hand-off'
 import { unanswered } from '@/components/form/answers'
 import { isPhone } from '@/components/form/phone-digits'
 import type { CheckoutKind } from '@/core/backend/api/checkouts'
@@ -5,7 +6,6 @@ import type { CheckoutEntry, CheckoutForm, CheckoutMch, CheckoutPreview, ToldBef
 import { SendBy } from '@/core/records/order'
 import { emptyCheckoutForm } from '@/core/store/order-submit'
 import { asksOrderForm, checkoutLinesOf } from './goods-lines'
-import type { ReadPurchase } from '@/components/buying/hand-off'
 
 /** The order form of a hand-off: one entry a shop, with what this way of buying carries and no more. */
 export function checkoutForm({ mch_list, date }: ReadPurchase, { keys = [], isPickedUp }: CheckoutKind, told?: ToldBefore): CheckoutForm {

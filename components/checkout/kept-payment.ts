@@ -1,3 +1,4 @@
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment } from '@/components/buying/submitted'
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { confirm } from '@/core/base/dialogs'
@@ -6,7 +7,6 @@ import { $payment, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { onLoad, onWake, usePage } from '@/core/screens/page'
 import { whenSeen } from '@/core/use/memory'
-import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment } from '@/components/buying/submitted'
 
 /**
  * Has something paid that stands in no order list. It is known until somebody was told by `paid`, with the words that the

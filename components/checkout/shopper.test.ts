@@ -1,13 +1,13 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { readPurchase } from '@/components/buying/hand-off'
+import { forgetSubmitted } from '@/components/buying/submitted'
 import { $api } from '@/core/backend/api'
 import { fetchData, $request } from '@/core/backend/request'
 import { dialogs } from '@/core/base/dialogs'
 import { payments } from '@/core/paying/payment'
 import { pages, runHooks, topPage } from '@/core/screens/stack'
 import { demoMall, dropPage, inPage, leavePage } from '@/tests/in-page'
-import { readPurchase } from '@/components/buying/hand-off'
-import { forgetSubmitted } from '@/components/buying/submitted'
 import { useCheckout } from './use-checkout'
 import { useOrdering } from './use-ordering'
 

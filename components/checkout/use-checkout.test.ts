@@ -1,5 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { readPurchase } from '@/components/buying/hand-off'
+import { findOrder, forgetPaid, forgetSubmitted } from '@/components/buying/submitted'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { dialogs } from '@/core/base/dialogs'
@@ -11,8 +13,6 @@ import { $user } from '@/core/store/sign-in'
 import { people, signIn } from '@/demo/account/users'
 import { cancelOrder, orders } from '@/demo/orders/orders'
 import { demoMall, dropPage, inPage } from '@/tests/in-page'
-import { readPurchase } from '@/components/buying/hand-off'
-import { findOrder, forgetPaid, forgetSubmitted } from '@/components/buying/submitted'
 import { useCheckout } from './use-checkout'
 
 const orange = { id: 101, attrs: [], num: 1, cat_id: 0, goods_attr_id: 101000 }

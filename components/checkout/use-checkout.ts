@@ -1,4 +1,5 @@
 import { nextTick, reactive, ref, watch } from 'vue'
+import type { ReadPurchase } from '@/components/buying/hand-off'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { fetchData, $request } from '@/core/backend/request'
@@ -15,7 +16,6 @@ import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
 import { chooseAgain, choicesOf, checkoutForm, orderObstacle, untieFromCart, type Choices } from './form'
 import { checkoutLinesOf } from './goods-lines'
-import type { ReadPurchase } from '@/components/buying/hand-off'
 import { showLongToast, useOrdering } from './use-ordering'
 
 type Ending = (receipt: CheckoutReceipt) => unknown

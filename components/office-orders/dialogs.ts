@@ -1,3 +1,5 @@
+import { miss } from '@/components/office/miss'
+import type { Office } from '@/components/office/role'
 import { $api, type Route } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { $tips } from '@/core/base/dialogs'
@@ -6,8 +8,6 @@ import type { OfficeOrder, OfficeRefund, ReturnAddress } from '@/core/records/of
 import { SendBy } from '@/core/records/order'
 import { RefundType } from '@/core/records/refund'
 import type { Page } from '@/core/screens/page'
-import { miss } from '@/components/office/miss'
-import type { Office } from '@/components/office/role'
 import { issueOf, type OfficeAct } from './buttons'
 
 /** What can be typed or chosen in these dialogs. */

@@ -1,6 +1,6 @@
+import type { Office } from '@/components/office/role'
 import { fetchData } from '@/core/backend/request'
 import type { OfficeOrder, OfficeRefund } from '@/core/records/office'
-import type { Office } from '@/components/office/role'
 import type { Kind } from './lists'
 
 /** An order, or an after-sale request, as it is by now. `quiet` says nothing of a line that is cut. */

@@ -7,11 +7,11 @@ import AppTopic from '@/components/blocks/app-topic.vue'
 import { countOf, numberOf } from '@/components/blocks/look'
 import RubikBlock from '@/components/blocks/rubik-block.vue'
 import UAnnouncement from '@/components/blocks/u-announcement.vue'
+import { lateBlock, readyBlock, type BlockKinds } from '@/components/diy/kinds'
 import { activities } from '@/core/activities'
 import { rpx } from '@/core/device/system'
 import AppSwiper from '@/core/ui/app-swiper.vue'
 import AppPopupAd from './app-popup-ad.vue'
-import { lateBlock, readyBlock, type BlockKinds } from '@/components/diy/kinds'
 
 const apart = (): CSSProperties => ({ marginTop: rpx(20) })
 
