@@ -95,15 +95,15 @@ it('finds out about a payment that was answered with success alone', async () =>
 })
 
 it.each([
-  ['whoever is asked to sign in has paid nothing', '请先登录', false],
-  ['a lost answer leaves a doubt', { code: 400 }, true],
-])('%s', async (_, reason, isUnknown) => {
+  ['whoever is asked to sign in has paid nothing', '请先登录', 'choosing'],
+  ['a lost answer leaves a doubt', { code: 400 }, 'unknown'],
+])('%s', async (_, reason, stage) => {
   await sheet().payOtherwise()
-  useUser().showLoginModal = !isUnknown
+  useUser().showLoginModal = stage === 'choosing'
   vi.mocked($request).mockRejectedValue(reason)
   sheet().confirm()
   await settled()
-  expect([sheet().state.isUnknown, outcome]).toEqual([isUnknown, 'waiting'])
+  expect([sheet().state.stage, outcome]).toEqual([stage, 'waiting'])
 })
 
 it('finds a payment of which the mall hears later than the shopper is back from the outside page', async () => {
@@ -154,5 +154,5 @@ it('stays open while the mall cannot be asked', async () => {
   await sheet().cancel()
   await vi.advanceTimersByTimeAsync(30_000)
   expect(outcome).toBe('waiting')
-  expect(sheet().state.wechat).toBeTruthy()
+  expect(sheet().state.stage).toBe('wechat')
 })

@@ -13,6 +13,7 @@ import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { CANCELLED, payments } from './payment'
+import { steps, type Stage, type Step } from './payment-steps'
 
 export const TOO_LOW = '账户余额不足'
 const NO_ANSWER = '网络不通，请稍后再试'
@@ -53,30 +54,27 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   let followers = 0
 
   const state = reactive({
+    stage: 'opening' as Stage,
     payData: null as PaySheet | null,
     /** A call is under way: the controls are locked and the sheet can't be closed. */
     isBusy: false,
-    /** A payment was sent, and nobody could be asked yet what became of it. */
-    isUnknown: false,
     /** The outside page where the shopper is paying. */
     outsideUrl: '',
     hasOpenedOutside: false,
     /** The browser has not let the mall open that page by itself, and may open none at all. */
     hasOneWindow: false,
-    /** What WeChat's own payment was opened with; while it is set, the shopper pays there. */
+    /** What WeChat's own payment was opened with. */
     wechat: null as WechatPayment | null,
     /** WeChat says that it was paid, which the mall has not confirmed yet. */
     isConfirming: false,
-    /** The steps of the balance's password: shown at all, setting one, typing it a second time. */
-    showsPassword: false,
-    setsPassword: false,
-    repeatsPassword: false,
+    /** What the digits are for that are typed: paying from the balance, or setting its password, which is typed twice. */
+    pad: undefined as 'pay' | 'set' | 'repeat' | undefined,
     password: '',
     /** The error message beside the password. */
     message: '',
   })
   const checked = () => state.payData?.list.find((method) => method.checked)
-  const isElsewhere = () => Boolean(state.outsideUrl || state.wechat)
+  const isElsewhere = () => state.stage === 'outside' || state.stage === 'wechat'
   const choose = (key?: string) => state.payData?.list.forEach((method) => (method.checked = method.key === key))
 
   function settle(isPaid: boolean) {
@@ -96,7 +94,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     } finally {
       state.isBusy = false
     }
-    if (isLeft && !state.isUnknown && !isElsewhere()) settle(false)
+    if (isLeft && steps[state.stage].givesUp === 'end') settle(false)
   }
 
   const free = async () => {
@@ -121,9 +119,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     if (isOver(data)) return
     tradeNo = data.trade_no
     state.payData = data
-    state.outsideUrl = ''
-    state.wechat = null
-    state.isUnknown = false
+    state.stage = 'choosing'
   }
 
   /** Begins a new attempt after one that has failed, as far as anybody can tell. */
@@ -136,7 +132,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   }
 
   function findOut() {
-    state.isUnknown = true
+    state.stage = 'unknown'
     return beginAgain()
   }
 
@@ -159,14 +155,14 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     } else if (reply.data.is_pay) settle(true)
     else if (isLeft) return
     else if (reply.data.wechat && inWechatMode()) {
-      state.wechat = reply.data.wechat
+      Object.assign(state, { stage: 'wechat', wechat: reply.data.wechat })
       payInWechat()
     } else goOutside(reply.data.url ?? '')
   }
 
   function refuse(msg: string) {
     state.password = ''
-    if (state.showsPassword) state.message = msg
+    if (state.pad) state.message = msg
     else $tips.showToast(msg)
   }
 
@@ -174,7 +170,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   function goOutside(url: string) {
     if (!/^(https?:\/)?\//.test(url)) return $tips.showToast('支付页面打不开，请换一种方式')
     if (inWechatMode() && /^https:\/\/([\w-]+\.)*alipay\.com(\/|\?|$)/.test(url)) return leaveForBrowser(url)
-    state.outsideUrl = url
+    Object.assign(state, { stage: 'outside', outsideUrl: url })
     const tab = window.open()
     state.hasOpenedOutside = Boolean(tab)
     state.hasOneWindow = !tab
@@ -185,8 +181,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
 
   /** WeChat doesn't open Alipay. A page of our own tells how to go on in another browser. */
   function leaveForBrowser(url: string) {
-    state.outsideUrl = asset(`/payment.html?url=${encodeURIComponent(url)}`)
-    state.hasOpenedOutside = true
+    Object.assign(state, { stage: 'outside', outsideUrl: asset(`/payment.html?url=${encodeURIComponent(url)}`), hasOpenedOutside: true })
     // A shopper who comes back from there stays signed in, and is not sent to WeChat's sign-in page.
     $storage.setStorageSync('_USER_SIGN', true)
     location.href = state.outsideUrl
@@ -239,13 +234,13 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   }
 
   function leavePassword() {
-    Object.assign(state, { showsPassword: false, setsPassword: false, repeatsPassword: false, password: '', message: '' })
+    Object.assign(state, { pad: undefined, password: '', message: '' })
   }
 
   async function storePassword() {
     const data = { pay_password: newPassword, verify_pay_password: state.password }
     const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true }).catch(() => undefined)
-    state.setsPassword = state.repeatsPassword = false
+    state.pad = 'pay'
     if (reply?.code === 0) {
       void useUser().refresh()
       return send('balance', newPassword)
@@ -255,15 +250,22 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     await begin()
   }
 
-  /** Gives the payment up. An attempt that is open on an outside page is ended first, so that nobody pays for a cancelled order. */
-  async function cancel() {
-    if (state.isBusy || state.isUnknown) return
-    if (!isElsewhere()) return settle(false)
-    await alone(async () => {
-      await begin()
-      settle(false)
-    })
+  const doStep: Record<Step, () => unknown> = {
+    begin: () => alone(begin),
+    findOut: () => alone(findOut),
+    follow: () => follow(0),
+    end: () => settle(false),
+    voidAndEnd: () =>
+      alone(async () => {
+        await begin()
+        settle(false)
+      }),
   }
+  async function happens(what: 'comesBack' | 'wakes' | 'givesUp') {
+    const step = steps[state.stage][what]
+    if (step) await doStep[step]()
+  }
+  const cancel = async () => state.isBusy || (await happens('givesUp'))
 
   return {
     state,
@@ -273,17 +275,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       // Nothing was sent yet, so nothing can have been paid.
       if (!state.payData) settle(false)
     },
-    /** The page shows again, perhaps after the balance was topped up. */
-    comeBack() {
-      if (isElsewhere()) void follow(0)
-      else if (state.payData) void alone(state.isUnknown ? findOut : begin)
-    },
-    /** The browser shows again, perhaps after an outside payment. */
-    wake() {
-      if (document.hidden) return
-      if (isElsewhere()) void follow(0)
-      else if (state.isUnknown) void alone(findOut)
-    },
+    comeBack: () => void happens('comesBack'),
+    wake: () => void (document.hidden || happens('wakes')),
     async leave() {
       isLeft = true
       await free()
@@ -300,7 +293,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       const method = checked()
       if (state.payData!.list.every(({ desc }) => desc === TOO_LOW)) $tips.showToast(TOO_LOW)
       else if (!method || method.desc === TOO_LOW) $tips.showToast('请选择支付方式')
-      else if (method.key === 'balance') state.showsPassword = true
+      else if (method.key === 'balance') state.pad ??= 'pay'
       else void alone(() => send(method.key))
     },
     payByBalance: () => void alone(() => send('balance')),
@@ -310,10 +303,10 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       state.password = password
       state.message = ''
       if (password.length < 6) return
-      if (!state.setsPassword) return void alone(() => send('balance', password))
-      if (state.repeatsPassword && password === newPassword) return void alone(storePassword)
-      state.message = state.repeatsPassword ? '两次输入的密码不一致，请重新设置' : ''
-      state.repeatsPassword = !state.repeatsPassword
+      if (state.pad === 'pay') return void alone(() => send('balance', password))
+      if (state.pad === 'repeat' && password === newPassword) return void alone(storePassword)
+      state.message = state.pad === 'repeat' ? '两次输入的密码不一致，请重新设置' : ''
+      state.pad = state.pad === 'repeat' ? 'set' : 'repeat'
       state.password = ''
       newPassword = password
     },

@@ -71,7 +71,7 @@ test('a payment that got stuck takes no money any more once it was made again, o
 
 test('a password that was set although the answer was lost is not set again, and pays', async () => {
   const { lose, type, sheet, outcome } = await start('')
-  sheet.state.setsPassword = true
+  sheet.state.pad = 'set'
   lose('payment/password')
   await type()
   await type()
