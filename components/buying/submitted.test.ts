@@ -52,13 +52,14 @@ test('a gift pack that became an order is empty once that was seen among the ord
 })
 
 test.each([
-  ['goods', 'counts again once it is paid', 'tea', false],
-  ['a form', 'counts all the same, since a form leads to one order', '{"form_id":7}', true],
-])('an order list says nothing of an order that came after it was read; %s that wait in it: the order %s', async (_, __, purchase, isOne) => {
+  ['goods', 'counts again once it is paid', 'tea', undefined, false],
+  ['a form', 'counts all the same, since a form leads to one order', 'tea', { formId: '7' }, true],
+  ['a form that an earlier build has noted', 'does so, too', '{"form_id":7}', undefined, true],
+])('an order list says nothing of an order that came after it was read; %s that wait in it: the order %s', async (_, __, purchase, bought, isOne) => {
   const { session, buyer } = demoMall()
   inPage(() => {})
   const id = createPayment({ ...session, isPost: true }, { amount: 100, title: '茶', paid: () => {} })
-  noteOrder({ purchase, token: 't', receipt: { pay_id: id, payment_order_union_id: id } })
+  noteOrder({ purchase, bought, token: 't', receipt: { pay_id: id, payment_order_union_id: id } })
   const isKnown = async () => Boolean(await findOrder(purchase))
   await forgetSubmitted({ readAt: Date.now() - 1000 })
   const known = [await isKnown()]

@@ -13,10 +13,21 @@ import { whenSeen } from '@/core/use/memory'
 import type { PagedList } from '@/core/use/paged-list'
 import { useGiftPack } from './gift-pack'
 
+/** What is bought, as far as it matters to whoever looks for the order. */
+export interface Bought {
+  /** Goods are bought without it, and a gift is an order, too. The others are none, and stand in lists of their own. */
+  kind?: 'gift' | 'deposit' | 'coupon' | 'payment'
+  /** The activity in whose own list of orders it stands. */
+  plugin?: string
+  /** The stored answers that belong to it. They lead to one order, however often somebody comes back to their form. */
+  formId?: string
+}
+
 /** An order that was sent. Without a receipt nobody knows whether it has arrived. */
 export interface SentOrder {
   /** Names what is bought. */
   purchase: string
+  bought?: Bought
   /** With the same token the back end places an order once. */
   token: string
   receipt?: CheckoutReceipt
@@ -29,6 +40,7 @@ export interface SentOrder {
 }
 
 interface Note extends SentOrder {
+  bought: Bought
   person: number
   at: number
 }
@@ -40,35 +52,40 @@ const DAY = 86400_000
 /** For so long an answer may be under way. */
 const MINUTE = 60_000
 
+/** Earlier builds told all of it by the name alone, and phones keep their notes for a day. */
+const boughtBefore = (purchase: string): Bought => ({
+  kind: purchase.includes('"deposit":') ? 'deposit' : (/^(gift|coupon|payment) /.exec(purchase)?.[1] as Bought['kind']),
+  plugin: /"plugin":"(\w+)"/.exec(purchase)?.[1],
+  formId: /"form_id":"?(\w+)/.exec(purchase)?.[1],
+})
+
 /** Another build may have stored something else there. What can be read keeps orders from being made twice. */
 const notes = () =>
-  [$storage.getStorageSync<Note[]>(KEY) || []].flat().filter((one) => typeof one?.purchase === 'string' && Date.now() - one.at < DAY)
+  [$storage.getStorageSync<Note[]>(KEY) || []].flat()
+    .filter((one) => typeof one?.purchase === 'string' && Date.now() - one.at < DAY)
+    .map((one) => ({ ...one, bought: one.bought ?? boughtBefore(one.purchase) }))
 const keep = (list: Note[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 /** Who is signed in; undefined while the back end can't be asked. */
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
-
-/** The stored answers that a purchase names. They lead to one order, however often somebody comes back to their form. */
-const formIdIn = (purchase: string) => /"form_id":"?(\w+)/.exec(purchase)?.[1]
 
 const orderedWith = (form_id: number | string) => `${keptFor(personHere())}ordered with ${form_id}`
 /** Whether something was ordered in this tab with the stored answers of a form. */
 export const wasOrdered = (form_id: number | string) => readInTab<true>(orderedWith(form_id)) ?? false
 
 /** Whether anything was sent with them, whatever became of it. */
-export const wasSent = (form_id: number | string) => wasOrdered(form_id) || notes().some(({ purchase }) => formIdIn(purchase) === String(form_id))
+export const wasSent = (form_id: number | string) => wasOrdered(form_id) || notes().some(({ bought }) => bought.formId === String(form_id))
 
 /**
  * Takes note of an order on this phone, so that whoever buys the same on another page hears of it. The note is new until somebody
  * sees the order in a list; with `isSeen` they have. If it is over by then, it is forgotten; else it stays as seen, and counts again
  * once it is paid.
  */
-export function noteOrder({ purchase, token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
+export function noteOrder({ purchase, bought = boughtBefore(purchase), token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
   const earlier = notes()
   // Where a sign-in has just run out, it still belongs to whoever sent it.
   const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0
-  keep([...earlier.filter((one) => one.token !== token), { purchase, token, receipt, isLost, isSeen, words, person, at: Date.now() }])
-  const form_id = receipt && formIdIn(purchase)
-  if (form_id) keepInTab(orderedWith(form_id), true)
+  keep([...earlier.filter((one) => one.token !== token), { purchase, bought, token, receipt, isLost, isSeen, words, person, at: Date.now() }])
+  if (receipt && bought.formId) keepInTab(orderedWith(bought.formId), true)
   // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
   if (person || !$user.isLogin()) return
   void whoAsks().then((person = 0) => keep(notes().map((one) => (one.token === token ? { ...one, person } : one))))
@@ -102,18 +119,16 @@ export async function findOrder(purchase: string): Promise<SentOrder | undefined
   const unseen = findLast(theirs, (one) => !one.isSeen)
   if (unseen) return unseen
   for (const one of theirs) {
+    const { kind, formId } = one.bought
     const state = one.receipt && (await stateOfPayment(one.receipt))
-    const isOver = state === 'cancelled' || (state === 'placed' && !formIdIn(purchase))
-    if (one.receipt ? !isOver : formIdIn(purchase) || purchase.startsWith('gift ') || Date.now() - one.at < MINUTE) return one
+    const isOver = state === 'cancelled' || (state === 'placed' && !formId)
+    if (one.receipt ? !isOver : formId || kind === 'gift' || Date.now() - one.at < MINUTE) return one
   }
 }
 
 /** Forgets what was paid, once somebody has seen that it was. */
 export const forgetPaid = (union_id: number | string) =>
   keep(notes().filter(({ receipt }) => String(receipt?.payment_order_union_id) !== String(union_id)))
-
-/** Deposits, recharges and the coupons of the points mall are no orders, and stand in lists of their own. */
-const isOrder = ({ purchase }: Note) => !/"deposit":|^(coupon|payment) /.test(purchase)
 
 /** What an order list shows. */
 interface Shown {
@@ -128,7 +143,7 @@ interface Shown {
 /** Takes note of what an order list tells: what is paid and what is still to be paid. Answers what is over once somebody sees that. */
 async function judge({ plugin, isWhole = true, readAt = Date.now() }: Shown) {
   const person = await whoAsks()
-  const isListed = (one: Note) => (plugin ? one.purchase.includes(`"plugin":"${plugin}"`) : isOrder(one))
+  const isListed = ({ bought }: Note) => (plugin ? bought.plugin === plugin : !bought.kind || bought.kind === 'gift')
   const hasArrived = ({ receipt, isLost, at }: Note) => at <= readAt && (Boolean(receipt || isLost) || readAt - at > MINUTE)
   // Where nobody knows who has sent an order, it counts as the visitor's own, as it does when it is looked for.
   const listed = notes().filter((one) => (!one.person || one.person === person) && isListed(one) && hasArrived(one))

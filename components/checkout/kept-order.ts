@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment } from '@/components/buying/submitted'
+import { findOrder, forgetOrder, isUnseen, noteOrder, stateOfPayment, type Bought } from '@/components/buying/submitted'
 import { newToken } from '@/core/base/token'
 import { useMemory } from '@/core/use/memory'
 import { afterFailure, type Failure, type Known, type OwnOrder } from './order-steps'
@@ -9,12 +9,13 @@ interface Purchase {
   name: () => string
   /** The name is known only by a tap, and says all that is ordered. */
   isNamedByTap: boolean
+  bought?: Bought
   /** What another page has ordered of the same is an order of its own. */
   isOwn: boolean
 }
 
 /** What was sent for a purchase, on this page and on others, until somebody has heard what became of it. */
-export function useKeptOrder({ name, isNamedByTap, isOwn }: Purchase) {
+export function useKeptOrder({ name, isNamedByTap, bought, isOwn }: Purchase) {
   const order = shallowRef<OwnOrder>()
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : name()}`)
   const { found: kept } = memory
@@ -87,7 +88,8 @@ export function useKeptOrder({ name, isNamedByTap, isOwn }: Purchase) {
     /** Takes note of an order that is about to be sent; what was sent before keeps its token. */
     begin() {
       const before = { own: order.value, tried: triedNow() }
-      const sent: OwnOrder = { purchase: name(), token: (before.own ?? before.tried)?.token ?? newToken(), receipt: before.own?.receipt }
+      const { token = newToken(), receipt } = before.own ?? before.tried ?? {}
+      const sent: OwnOrder = { purchase: name(), bought, token, receipt }
       tried = undefined
       noteOrder(sent)
       memory.keep(sent)

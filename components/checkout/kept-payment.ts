@@ -43,7 +43,7 @@ export function useKeptPayment(name: string, paid: (words: string) => unknown) {
     }
     const receipt = readReceipt(await order())
     const token = newToken()
-    noteOrder({ purchase, token, receipt, words })
+    noteOrder({ purchase, bought: { kind: 'payment' }, token, receipt, words })
     isPaying = true
     try {
       await $payment.pay(receipt.pay_id)

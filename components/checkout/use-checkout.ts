@@ -143,6 +143,7 @@ export function useCheckout(purchase: ReadPurchase, sign: CheckoutSign, done?: E
   }
   const ordering = useOrdering({
     purchase: nameOf(purchase),
+    bought: { plugin: purchase.plugin, formId: purchase.mch_list.find(({ form_id }) => form_id)?.form_id?.toString() },
     url: kind.submit,
     data(token) {
       const { total_price, custom_currency } = preview.data!

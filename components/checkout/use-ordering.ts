@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { refreshCartCount } from '@/components/buying/cart'
-import { noteOrder, stateOfPayment } from '@/components/buying/submitted'
+import { noteOrder, stateOfPayment, type Bought } from '@/components/buying/submitted'
 import { PAY_RESULT } from '@/components/orders/pay-order'
 import type { Route } from '@/core/backend/api'
 import { $request, isTooBusy } from '@/core/backend/request'
@@ -26,6 +26,8 @@ export type ProgressWords = (typeof progressWords)['lost']
 interface Plan<Sent> {
   /** Names what is bought, at the latest by a tap: the same purchase of the same person is not submitted twice. */
   purchase: string | (() => string)
+  /** What else is to be known of it, where it isn't just goods. */
+  bought?: Bought
   url: Route<Sent, Partial<CheckoutReceipt>, 'post'>
   /** What is sent; with the same token the back end places an order once. */
   data: (token: string) => NoInfer<Sent>
@@ -70,7 +72,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const isNamedByTap = typeof purchase === 'function'
   const textNow = () => JSON.stringify(data(''))
 
-  const kept = useKeptOrder({ name: isNamedByTap ? purchase : () => purchase, isNamedByTap, isOwn: Boolean(plan.other) })
+  const kept = useKeptOrder({ name: isNamedByTap ? purchase : () => purchase, isNamedByTap, bought: plan.bought, isOwn: Boolean(plan.other) })
   const progress = computed(() => progressOf(kept.order.value))
   /** What is to be said of an order that was sent before. */
   const words = computed<ProgressWords | undefined>(() => {
@@ -186,6 +188,9 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     }
   }
 
+  /** The goods have left the cart, so whoever goes back is told where they are. */
+  const tellWhere = () => showLongToast('订单已保留，可以在“我的订单”里继续付款')
+
   /** Tells what became of a payment that was given up. The order's time may have been up, or another phone may have paid it. */
   async function tellUnpaid(order: OwnOrder) {
     const state = await stateOfPayment(order.receipt!)
@@ -195,13 +200,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       return kept.close()
     }
     kept.hold(order)
-    if (state === 'paid') await finish(order)
-    else if (state !== 'cancelled') !unpaid && tellWhere()
-    else if (await tellCancelled()) await refused?.()
+    if (state === 'paid') return finish(order)
+    if (state !== 'cancelled') return void (unpaid || tellWhere())
+    if (await tellCancelled()) await refused?.()
   }
-
-  /** The goods have left the cart, so whoever goes back is told where they are. */
-  const tellWhere = () => showLongToast('订单已保留，可以在“我的订单”里继续付款')
 
   async function pay(order: OwnOrder) {
     void refreshCartCount().catch(() => {})
