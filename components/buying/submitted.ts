@@ -15,7 +15,7 @@ import { useGiftPack } from './gift-pack'
 
 /** What is bought, as far as it matters to whoever looks for the order. */
 export interface Bought {
-  /** Goods are bought without it, and a gift is an order, too. The others are none, and stand in lists of their own. */
+  /** Goods have none. Deposits, coupons and payments are no orders, and stand in lists of their own. */
   kind?: 'gift' | 'deposit' | 'coupon' | 'payment'
   /** The activity in whose own list of orders it stands. */
   plugin?: string
@@ -53,7 +53,7 @@ const DAY = 86400_000
 const MINUTE = 60_000
 
 /** Earlier builds told all of it by the name alone, and phones keep their notes for a day. */
-const boughtBefore = (purchase: string): Bought => ({
+const boughtByName = (purchase: string): Bought => ({
   kind: purchase.includes('"deposit":') ? 'deposit' : (/^(gift|coupon|payment) /.exec(purchase)?.[1] as Bought['kind']),
   plugin: /"plugin":"(\w+)"/.exec(purchase)?.[1],
   formId: /"form_id":"?(\w+)/.exec(purchase)?.[1],
@@ -63,7 +63,7 @@ const boughtBefore = (purchase: string): Bought => ({
 const notes = () =>
   [$storage.getStorageSync<Note[]>(KEY) || []].flat()
     .filter((one) => typeof one?.purchase === 'string' && Date.now() - one.at < DAY)
-    .map((one) => ({ ...one, bought: one.bought ?? boughtBefore(one.purchase) }))
+    .map((one) => ({ ...one, bought: one.bought ?? boughtByName(one.purchase) }))
 const keep = (list: Note[]) => $storage.setStorageSync(KEY, list.slice(-MOST))
 /** Who is signed in; undefined while the back end can't be asked. */
 const whoAsks = async () => (await $user.getInfo().catch(() => undefined))?.options.user_id
@@ -80,7 +80,7 @@ export const wasSent = (form_id: number | string) => wasOrdered(form_id) || note
  * sees the order in a list; with `isSeen` they have. If it is over by then, it is forgotten; else it stays as seen, and counts again
  * once it is paid.
  */
-export function noteOrder({ purchase, bought = boughtBefore(purchase), token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
+export function noteOrder({ purchase, bought = boughtByName(purchase), token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
   const earlier = notes()
   // Where a sign-in has just run out, it still belongs to whoever sent it.
   const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0

@@ -10,12 +10,12 @@ interface Purchase {
   /** The name is known only by a tap, and says all that is ordered. */
   isNamedByTap: boolean
   bought?: Bought
-  /** What another page has ordered of the same is an order of its own. */
-  isOwn: boolean
+  /** Another page's order of the same doesn't stand for what is on this one. */
+  isSeparate: boolean
 }
 
 /** What was sent for a purchase, on this page and on others, until somebody has heard what became of it. */
-export function useKeptOrder({ name, isNamedByTap, bought, isOwn }: Purchase) {
+export function useKeptOrder({ name, isNamedByTap, bought, isSeparate }: Purchase) {
   const order = shallowRef<OwnOrder>()
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : name()}`)
   const { found: kept } = memory
@@ -39,23 +39,25 @@ export function useKeptOrder({ name, isNamedByTap, bought, isOwn }: Purchase) {
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
     let mine = [order.value, earlier].find((one) => one?.purchase === now && (!isNamedByTap || isUnseen(one.token)))
     // Whoever has looked into the list for a lost order may have bought the same on another page since.
-    const found = mine && (mine.receipt || isUnseen(mine.token) || (order.value && !isBuying)) ? undefined : await findOrder(now)
+    const isLatest = mine && (mine.receipt || isUnseen(mine.token) || (order.value && !isBuying))
+    const found = isLatest ? undefined : await findOrder(now)
     if (mine && found && (found.receipt || !found.isSeen)) {
       tried = { ...mine, isSeen: true }
       mine = undefined
     }
     hold(mine)
-    const one: OwnOrder | undefined = mine ?? (found && { ...found, isOther: true })
-    if (!one?.receipt) {
+    const last: OwnOrder | undefined = mine ?? (found && { ...found, isOther: true })
+    if (!last?.receipt) {
       // Whoever has looked into the list for a lost order may go on. Sent as it was, it is that order still.
-      hold(one && { ...one, isSeen: !isUnseen(one.token) })
+      hold(last && { ...last, isSeen: !isUnseen(last.token) })
       return { order: order.value }
     }
-    const state = one.isPaid ? 'paid' : await stateOfPayment(one.receipt)
+    const state = last.isPaid ? 'paid' : await stateOfPayment(last.receipt)
     // What stands on this page was not ordered by that, and waits for a tap of its own.
-    const isOthers = state === 'paid' && one.isOther && isOwn
-    const known = isOthers ? { ...one, isPaid: true } : one
-    if (mine || isOthers || (state && state !== 'paid')) hold(known)
+    const isPaid = state === 'paid' && last.isOther && isSeparate
+    const known = isPaid ? { ...last, isPaid } : last
+    // Another page's order that is paid, or may be, doesn't become this page's: a tap asks about it.
+    if (mine || isPaid || (state && state !== 'paid')) hold(known)
     return { order: known, state, isFound: !mine }
   }
 
@@ -68,7 +70,7 @@ export function useKeptOrder({ name, isNamedByTap, bought, isOwn }: Purchase) {
     before: () => order.value ?? (tried?.isSeen ? tried : undefined),
     refusals: () => triedNow()?.refusals ?? 0,
     /** Whoever has ordered in vain wants a new order, whatever became of that one. */
-    giveUp: () => void (tried = undefined),
+    forgetTried: () => void (tried = undefined),
     /** The order is done with. The same can be ordered anew. */
     close() {
       if (order.value) forgetOrder(order.value.token)
@@ -97,11 +99,11 @@ export function useKeptOrder({ name, isNamedByTap, bought, isOwn }: Purchase) {
         sent,
         /** It was not placed, as far as anybody knows. */
         fail(failure: Failure) {
-          const left = afterFailure(failure, sent, before)
-          if (left.own) noteOrder(left.own, left.own.isSeen)
+          const after = afterFailure(failure, sent, before)
+          if (after.own) noteOrder(after.own, after.own.isSeen)
           else forgetOrder(sent.token)
-          tried = left.tried
-          hold(left.own)
+          tried = after.tried
+          hold(after.own)
         },
       }
     },

@@ -51,7 +51,7 @@ export function newsOf({ order, state, isFound }: Known) {
   // The page that has placed it may have told of the payment already.
   if (state === 'paid') return order.isPaid || isFound ? 'askForAnother' : 'tellPaid'
   if (state === 'cancelled') return 'tellCancelled'
-  return !state && isFound ? 'tellNoLine' : undefined
+  return !state && isFound ? 'tellOffline' : undefined
 }
 
 /** What a tap on the button does. Whoever was told or asked something goes on by what is known then. */
@@ -63,7 +63,7 @@ export function nextStep(known: Known, { shown, isRepeatable, isSame, refusals =
   if (!isRepeatable && progress !== shown) return 'tellChange'
   if (!isRepeatable && progress !== 'open') return 'toOrders'
   // A mall that is too busy may refuse before it looks at the token. Refused twice, only the shopper can tell whether it exists.
-  if (refusals > 1) return 'askForNew'
+  if (refusals > 1) return 'askInDoubt'
   // What waits as it was ordered is paid; a back end that knows no tokens would make another.
   return known.order?.receipt && isSame?.() ? 'pay' : 'send'
 }
@@ -71,21 +71,21 @@ export function nextStep(known: Known, { shown, isRepeatable, isSame, refusals =
 /** How a try to order has ended, unless it was placed. */
 export type Failure = 'refused' | 'busy' | 'lost'
 
-/** What is left of an order that was not placed. */
-export interface Left {
-  /** The page's order, as it was before the try. */
+/** The orders that a page goes on with. */
+export interface PageOrders {
+  /** The one that it tells of. */
   own?: OwnOrder
   /** What was tried in vain. The next try for the same carries its token, and finds that order, should it exist after all. */
   tried?: OwnOrder
 }
 
-/** What is known after a try that has failed. `own` and `tried` say what was known before it. */
-export function afterFailure(failure: Failure, order: OwnOrder, { own, tried }: Left): Left {
-  if (failure === 'lost') return { own: { ...order, isLost: true } }
+/** What a page goes on with after `sent` has failed; `own` and `tried` are from before. */
+export function afterFailure(failure: Failure, sent: OwnOrder, { own, tried }: PageOrders): PageOrders {
+  if (failure === 'lost') return { own: { ...sent, isLost: true } }
   // Nothing was done where too many came at once: all is as it was before the tap.
-  if (failure === 'busy') return own ? { own } : { tried: tried ?? order }
-  const known = own ?? tried
+  if (failure === 'busy') return own ? { own } : { tried: tried ?? sent }
+  const last = own ?? tried
   // Whoever had looked for it in the list was told that nothing was ordered, and goes on.
-  const isOver = known?.isSeen && !known.receipt
-  return { own: own?.isSeen ? undefined : own, tried: isOver ? { ...known, refusals: (known.refusals ?? 0) + 1 } : undefined }
+  const wasLookedFor = last?.isSeen && !last.receipt
+  return { own: own?.isSeen ? undefined : own, tried: wasLookedFor ? { ...last, refusals: (last.refusals ?? 0) + 1 } : undefined }
 }

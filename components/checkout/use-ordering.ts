@@ -72,7 +72,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const isNamedByTap = typeof purchase === 'function'
   const textNow = () => JSON.stringify(data(''))
 
-  const kept = useKeptOrder({ name: isNamedByTap ? purchase : () => purchase, isNamedByTap, bought: plan.bought, isOwn: Boolean(plan.other) })
+  const kept = useKeptOrder({ name: isNamedByTap ? purchase : () => purchase, isNamedByTap, bought: plan.bought, isSeparate: Boolean(plan.other) })
   const progress = computed(() => progressOf(kept.order.value))
   /** What is to be said of an order that was sent before. */
   const words = computed<ProgressWords | undefined>(() => {
@@ -110,6 +110,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     else page.replace(ordersPage)
   }
 
+  /** Tells that an order is gone, and makes the page ready for another one, as `reopen` does. */
   function tellCancelled(): Promise<boolean> {
     showLongToast(CANCELLED)
     return reopen()
@@ -132,11 +133,11 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     return isSame
   }
 
-  /** Asks whether somebody wants a new order where the last one may exist or not. */
-  async function meansNew(): Promise<boolean> {
+  /** Asks whether somebody wants a new order although nobody knows whether the last one exists. */
+  async function insists(): Promise<boolean> {
     const answer = await ask({ content: '刚才那笔可能已经提交成功。要再提交一笔新的吗？', cancelText: '查看订单' })
     if (answer?.cancel) toOrders()
-    if (answer?.confirm) kept.giveUp()
+    if (answer?.confirm) kept.forgetTried()
     return Boolean(answer?.confirm)
   }
 
@@ -192,7 +193,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   const tellWhere = () => showLongToast('订单已保留，可以在“我的订单”里继续付款')
 
   /** Tells what became of a payment that was given up. The order's time may have been up, or another phone may have paid it. */
-  async function tellUnpaid(order: OwnOrder) {
+  async function tellOutcome(order: OwnOrder) {
     const state = await stateOfPayment(order.receipt!)
     if (unpaid && state && state !== 'paid') {
       // When the line is cut here, the order still stands, and the button leads to it.
@@ -200,9 +201,10 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       return kept.close()
     }
     kept.hold(order)
-    if (state === 'paid') return finish(order)
-    if (state !== 'cancelled') return void (unpaid || tellWhere())
-    if (await tellCancelled()) await refused?.()
+    if (state === 'paid') await finish(order)
+    else if (state === 'cancelled') {
+      if (await tellCancelled()) await refused?.()
+    } else if (!unpaid) tellWhere()
   }
 
   async function pay(order: OwnOrder) {
@@ -213,7 +215,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     try {
       if (pay_id) await $payment.pay(pay_id)
     } catch (reason) {
-      await tellUnpaid(order)
+      await tellOutcome(order)
       throw reason
     }
     await finish(order)
@@ -230,7 +232,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (order) await pay(order)
   }
 
-  /** Does what a tap does by all that is known; `shown` is what the button had said. */
+  /** Does what a tap does by all that is known; `shown` is what the button had said. Once an order is done with, nothing is known. */
   async function goOn(known: Known, shown: Progress): Promise<unknown> {
     const order = known.order!
     const isSame = () => isNamedByTap || order.sent === textNow()
@@ -238,8 +240,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       case 'tellPaid': return finish(order)
       case 'tellCancelled': return (await tellCancelled()) && goOn({}, shown)
       case 'askForAnother': return (await meansAnother(order)) && goOn({}, shown)
-      case 'askForNew': return (await meansNew()) && goOn(known, shown)
-      case 'tellNoLine': return showLongToast('网络不通，请重试')
+      case 'askInDoubt': return (await insists()) && goOn(known, shown)
+      case 'tellOffline': return showLongToast('网络不通，请重试')
       case 'tellChange': return words.value && showLongToast(words.value.note)
       case 'toOrders': return toOrders()
       case 'pay': return pay(order)
