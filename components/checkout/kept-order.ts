@@ -56,8 +56,8 @@ export function useKeptOrder({ name, isNamedByTap, bought, isSeparate }: Purchas
     // What stands on this page was not ordered by that, and waits for a tap of its own.
     const isPaid = state === 'paid' && last.isOther && isSeparate
     const known = isPaid ? { ...last, isPaid } : last
-    // Another page's order that is paid, or may be, doesn't become this page's: a tap asks about it.
-    if (mine || isPaid || (state && state !== 'paid')) hold(known)
+    // Another page's order that is paid, or may be, doesn't become this page's: a tap asks about it. One that was cancelled is over.
+    if (state === 'placed' || isPaid || (mine && state !== 'cancelled')) hold(known)
     return { order: known, state, isFound: !mine }
   }
 

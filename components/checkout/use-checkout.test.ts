@@ -1,12 +1,13 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { readPurchase } from '@/components/buying/hand-off'
 import { findOrder, forgetPaid, forgetSubmitted } from '@/components/buying/submitted'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
 import { dialogs } from '@/core/base/dialogs'
 import { siteInfo } from '@/core/base/site'
-import { payments } from '@/core/paying/payment'
+import { CANCELLED, payments } from '@/core/paying/payment'
 import { SendBy } from '@/core/records/order'
 import { layOver, openPage, pages, topPage, type OpenPage } from '@/core/screens/stack'
 import { $user } from '@/core/store/sign-in'
@@ -238,6 +239,20 @@ async function enterFromCart(sign: 'plain' | 'community') {
   await expect.poll(() => checkout.preview.data).toBeDefined()
   return { ...mall, checkout }
 }
+
+test('an order that was cancelled after another page had placed it is never said to wait', async () => {
+  const { session } = await enter()
+  await buyElsewhere()
+  cancelOrder(orders(session)[0]!, session)
+  const said: string[] = []
+  const { preview } = inPage(() => {
+    const checkout = useCheckout(purchase, 'plain')
+    watch(() => checkout.ordering.progress, (progress) => said.push(progress))
+    return checkout
+  })
+  await expect.poll(() => preview.data).toBeDefined()
+  expect([dialogs.toast?.title, said]).toEqual([CANCELLED, []])
+})
 
 test.each([['plain'], ['community']] as const)('what an order that was cancelled has taken out of the cart can be bought again: %s', async (sign) => {
   const { lose, session, checkout } = await enterFromCart(sign)

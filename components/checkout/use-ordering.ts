@@ -111,7 +111,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
   }
 
   /** Tells that an order is gone, and makes the page ready for another one, as `reopen` does. */
-  function tellCancelled(): Promise<boolean> {
+  function tellCancelled(order: OwnOrder): Promise<boolean> {
+    kept.hold(order)
     showLongToast(CANCELLED)
     return reopen()
   }
@@ -146,7 +147,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const known = await kept.learn(false)
     const news = newsOf(known)
     if (news === 'tellPaid') await finish(known.order!)
-    return news === 'tellCancelled' ? tellCancelled() : news !== 'tellPaid'
+    return news === 'tellCancelled' ? tellCancelled(known.order!) : news !== 'tellPaid'
   }
 
   /** Somebody comes back who may have paid elsewhere meanwhile, or looked for the order. An open pay sheet looks by itself. */
@@ -203,7 +204,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     kept.hold(order)
     if (state === 'paid') await finish(order)
     else if (state === 'cancelled') {
-      if (await tellCancelled()) await refused?.()
+      if (await tellCancelled(order)) await refused?.()
     } else if (!unpaid) tellWhere()
   }
 
@@ -238,7 +239,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     const isSame = () => isNamedByTap || order.sent === textNow()
     switch (nextStep(known, { shown, isRepeatable, isSame, refusals: kept.refusals() })) {
       case 'tellPaid': return finish(order)
-      case 'tellCancelled': return (await tellCancelled()) && goOn({}, shown)
+      case 'tellCancelled': return (await tellCancelled(order)) && goOn({}, shown)
       case 'askForAnother': return (await meansAnother(order)) && goOn({}, shown)
       case 'askInDoubt': return (await insists()) && goOn(known, shown)
       case 'tellOffline': return showLongToast('网络不通，请重试')
