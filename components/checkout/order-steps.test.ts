@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { afterFailure, nextStep, type Known,  type OwnOrder, type PageOrders, type Tap } from './order-steps'
+import { afterFailure, nextStep, type Known, type OwnOrder, type PageOrders, type Tap } from './order-steps'
 
 const sent: OwnOrder = { purchase: 'tea', token: 't' }
 const lost: OwnOrder = { ...sent, isLost: true }
