@@ -106,6 +106,15 @@ it.each([
   expect([sheet().state.stage, outcome]).toEqual([stage, 'waiting'])
 })
 
+it('shows where to pay when the password alone does not', async () => {
+  await sheet().payOtherwise()
+  sheet().choosePayType(1)
+  sheet().confirm()
+  sheet().typePassword('123456')
+  await settled()
+  expect(sheet().state).toMatchObject({ stage: 'wechat', pad: undefined })
+})
+
 it('finds a payment of which the mall hears later than the shopper is back from the outside page', async () => {
   await sheet().payOtherwise()
   vi.stubGlobal('open', () => null)

@@ -142,17 +142,18 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     const reply = await $request({ url: $api.payment.pay, method: 'post', data, quiet: true }).catch(
       async (reason) => void (isTurnedAway = await wasTurnedAway(reason)),
     )
-    // Who is asked to sign in has paid nothing, and sees why.
-    if (isTurnedAway) return leavePassword()
     if (reply && reply.code !== 0) {
       refuse(reply.msg)
       await begin()
-      choose(pay_type)
-    } else if (!reply?.data) {
-      // No answer, or one that doesn't say whether it is paid.
-      leavePassword()
-      await findOut()
-    } else if (reply.data.is_pay) settle(true)
+      return choose(pay_type)
+    }
+    // Only a refusal leaves the password to be typed again.
+    leavePassword()
+    // Who is asked to sign in has paid nothing, and sees why.
+    if (isTurnedAway) return
+    // No answer, or one that doesn't say whether it is paid.
+    if (!reply?.data) return findOut()
+    if (reply.data.is_pay) settle(true)
     else if (isLeft) return
     else if (reply.data.wechat && inWechatMode()) {
       Object.assign(state, { stage: 'wechat', wechat: reply.data.wechat })
