@@ -112,7 +112,7 @@ it('shows where to pay when the password alone does not', async () => {
   sheet().confirm()
   sheet().typePassword('123456')
   await settled()
-  expect(sheet().state).toMatchObject({ stage: 'wechat', pad: undefined })
+  expect(sheet().state).toMatchObject({ stage: 'wechat', passwordStep: undefined })
 })
 
 it('finds a payment of which the mall hears later than the shopper is back from the outside page', async () => {

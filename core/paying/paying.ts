@@ -67,8 +67,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     wechat: null as WechatPayment | null,
     /** WeChat says that it was paid, which the mall has not confirmed yet. */
     isConfirming: false,
-    /** What the digits are for that are typed: paying from the balance, or setting its password, which is typed twice. */
-    pad: undefined as 'pay' | 'set' | 'repeat' | undefined,
+    /** Where the balance's password shows: typing it to pay, setting one, or typing that again. */
+    passwordStep: undefined as 'pay' | 'set' | 'repeat' | undefined,
     password: '',
     /** The error message beside the password. */
     message: '',
@@ -156,14 +156,15 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     if (reply.data.is_pay) settle(true)
     else if (isLeft) return
     else if (reply.data.wechat && inWechatMode()) {
-      Object.assign(state, { stage: 'wechat', wechat: reply.data.wechat })
+      state.stage = 'wechat'
+      state.wechat = reply.data.wechat
       payInWechat()
     } else goOutside(reply.data.url ?? '')
   }
 
   function refuse(msg: string) {
     state.password = ''
-    if (state.pad) state.message = msg
+    if (state.passwordStep) state.message = msg
     else $tips.showToast(msg)
   }
 
@@ -171,7 +172,8 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   function goOutside(url: string) {
     if (!/^(https?:\/)?\//.test(url)) return $tips.showToast('支付页面打不开，请换一种方式')
     if (inWechatMode() && /^https:\/\/([\w-]+\.)*alipay\.com(\/|\?|$)/.test(url)) return leaveForBrowser(url)
-    Object.assign(state, { stage: 'outside', outsideUrl: url })
+    state.stage = 'outside'
+    state.outsideUrl = url
     const tab = window.open()
     state.hasOpenedOutside = Boolean(tab)
     state.hasOneWindow = !tab
@@ -182,7 +184,9 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
 
   /** WeChat doesn't open Alipay. A page of our own tells how to go on in another browser. */
   function leaveForBrowser(url: string) {
-    Object.assign(state, { stage: 'outside', outsideUrl: asset(`/payment.html?url=${encodeURIComponent(url)}`), hasOpenedOutside: true })
+    state.stage = 'outside'
+    state.outsideUrl = asset(`/payment.html?url=${encodeURIComponent(url)}`)
+    state.hasOpenedOutside = true
     // A shopper who comes back from there stays signed in, and is not sent to WeChat's sign-in page.
     $storage.setStorageSync('_USER_SIGN', true)
     location.href = state.outsideUrl
@@ -235,13 +239,15 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   }
 
   function leavePassword() {
-    Object.assign(state, { pad: undefined, password: '', message: '' })
+    state.passwordStep = undefined
+    state.password = ''
+    state.message = ''
   }
 
   async function storePassword() {
     const data = { pay_password: newPassword, verify_pay_password: state.password }
     const reply = await $request({ url: $api.payment.password, method: 'post', data, quiet: true }).catch(() => undefined)
-    state.pad = 'pay'
+    state.passwordStep = 'pay'
     if (reply?.code === 0) {
       void useUser().refresh()
       return send('balance', newPassword)
@@ -294,20 +300,24 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       const method = checked()
       if (state.payData!.list.every(({ desc }) => desc === TOO_LOW)) $tips.showToast(TOO_LOW)
       else if (!method || method.desc === TOO_LOW) $tips.showToast('请选择支付方式')
-      else if (method.key === 'balance') state.pad ??= 'pay'
+      else if (method.key === 'balance') state.passwordStep = 'pay'
       else void alone(() => send(method.key))
     },
     payByBalance: () => void alone(() => send('balance')),
+    setPassword() {
+      state.passwordStep = 'set'
+      state.message = ''
+    },
     /** Takes what has been typed so far; the sixth digit sends it. */
     typePassword(password: string) {
       if (state.isBusy || password.length > 6) return
       state.password = password
       state.message = ''
       if (password.length < 6) return
-      if (state.pad === 'pay') return void alone(() => send('balance', password))
-      if (state.pad === 'repeat' && password === newPassword) return void alone(storePassword)
-      state.message = state.pad === 'repeat' ? '两次输入的密码不一致，请重新设置' : ''
-      state.pad = state.pad === 'repeat' ? 'set' : 'repeat'
+      if (state.passwordStep === 'pay') return void alone(() => send('balance', password))
+      if (state.passwordStep === 'repeat' && password === newPassword) return void alone(storePassword)
+      state.message = state.passwordStep === 'repeat' ? '两次输入的密码不一致，请重新设置' : ''
+      state.passwordStep = state.passwordStep === 'repeat' ? 'set' : 'repeat'
       state.password = ''
       newPassword = password
     },

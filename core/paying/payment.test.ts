@@ -22,7 +22,7 @@ async function start(payPassword = '123456') {
     sheet,
     idle,
     async type() {
-      sheet.confirm()
+      if (!sheet.state.passwordStep) sheet.confirm()
       sheet.typePassword('123456')
       await idle()
     },
@@ -71,7 +71,8 @@ test('a payment that got stuck takes no money any more once it was made again, o
 
 test('a password that was set although the answer was lost is not set again, and pays', async () => {
   const { lose, type, sheet, outcome } = await start('')
-  sheet.state.pad = 'set'
+  sheet.confirm()
+  sheet.setPassword()
   lose('payment/password')
   await type()
   await type()
