@@ -13,7 +13,6 @@ import { $user, wasTurnedAway } from '@/core/store/sign-in'
 import { useUser } from '@/core/store/user'
 import { wasTold } from '@/core/use/action'
 import { CANCELLED, payments } from './payment'
-import { steps, type Stage, type Step } from './payment-steps'
 
 export const TOO_LOW = '账户余额不足'
 const NO_ANSWER = '网络不通，请稍后再试'
@@ -42,6 +41,15 @@ export function startPaying(id: number, page: OpenPage): Promise<void> {
     void paying.open()
   })
 }
+
+/**
+ * Where a payment stands until it is certain:
+ * - opening: the mall has not told yet how it can be paid.
+ * - choosing: the ways to pay show, and nothing is under way.
+ * - unknown: a try got no answer. Until the mall can be asked, the sheet can't be closed.
+ * - outside, wechat: the shopper pays there. Whatever is said of it there only tells when to ask the mall.
+ */
+type Stage = 'opening' | 'choosing' | 'unknown' | 'outside' | 'wechat'
 
 /** One payment, from the first look at it until it is certain whether it was made. */
 function makePaying(id: number, end: (isPaid: boolean) => void) {
@@ -94,7 +102,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     } finally {
       state.isBusy = false
     }
-    if (isLeft && steps[state.stage].givesUp === 'end') settle(false)
+    if (isLeft && state.stage !== 'unknown' && !isElsewhere()) settle(false)
   }
 
   const free = async () => {
@@ -257,22 +265,15 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     await begin()
   }
 
-  const doStep: Record<Step, () => unknown> = {
-    begin: () => alone(begin),
-    findOut: () => alone(findOut),
-    follow: () => follow(0),
-    end: () => settle(false),
-    voidAndEnd: () =>
-      alone(async () => {
-        await begin()
-        settle(false)
-      }),
+  /** Gives the payment up. An attempt that is open elsewhere is ended first, so that nobody pays for a cancelled order. */
+  async function cancel() {
+    if (state.isBusy || state.stage === 'unknown') return
+    if (!isElsewhere()) return settle(false)
+    await alone(async () => {
+      await begin()
+      settle(false)
+    })
   }
-  async function happens(what: 'comesBack' | 'wakes' | 'givesUp') {
-    const step = steps[state.stage][what]
-    if (step) await doStep[step]()
-  }
-  const cancel = async () => state.isBusy || (await happens('givesUp'))
 
   return {
     state,
@@ -282,8 +283,18 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       // Nothing was sent yet, so nothing can have been paid.
       if (!state.payData) settle(false)
     },
-    comeBack: () => void happens('comesBack'),
-    wake: () => void (document.hidden || happens('wakes')),
+    /** The page shows again, perhaps after the balance was topped up. */
+    comeBack() {
+      if (isElsewhere()) void follow(0)
+      else if (state.stage === 'unknown') void alone(findOut)
+      else if (state.stage === 'choosing') void alone(begin)
+    },
+    /** The phone is looked at again, perhaps after an outside payment. */
+    wake() {
+      if (document.hidden) return
+      if (isElsewhere()) void follow(0)
+      else if (state.stage === 'unknown') void alone(findOut)
+    },
     async leave() {
       isLeft = true
       await free()
