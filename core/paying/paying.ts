@@ -105,7 +105,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     if (isLeft && state.stage !== 'unknown' && !isElsewhere()) settle(false)
   }
 
-  const free = async () => {
+  const idle = async () => {
     while (state.isBusy) await pause(100)
   }
 
@@ -219,7 +219,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
       },
       async fail(reason) {
         if (reason instanceof Gone && isWanted()) await offerFreshPage()
-        await free()
+        await idle()
         if (isWanted()) await alone(beginAgain)
       },
     })
@@ -231,19 +231,17 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     for (; ; wait = Math.min(wait + 1000, 10_000)) {
       await pause(wait)
       if (own !== followers || !isElsewhere() || hasEnded) return
-      if (!document.hidden && $user.isLogin()) await look()
+      if (document.hidden || !$user.isLogin()) continue
+      // Whoever has left the page has given the payment up. Others keep their controls meanwhile, and hear of no lost answer.
+      if (isLeft) await cancel()
+      else await askMall().catch(() => {})
     }
   }
 
-  async function askOutside() {
+  /** Whether there is nothing left to pay by now. The attempt stays open. */
+  async function askMall() {
     const { code, data } = await $request({ url: $api.payment.status, data: { id }, quiet: true })
     return code === 0 && isOver(data)
-  }
-
-  /** Looks for the outcome without being asked, and locks no control meanwhile. */
-  async function look() {
-    if (isLeft) await cancel()
-    else await askOutside().catch(() => {})
   }
 
   function leavePassword() {
@@ -297,7 +295,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     },
     async leave() {
       isLeft = true
-      await free()
+      await idle()
       await cancel()
     },
     cancel,
@@ -334,9 +332,9 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
     },
     closePassword: () => state.isBusy || leavePassword(),
     findOut: () => alone(findOut),
-    askOutside: () =>
+    askMall: () =>
       alone(async () => {
-        if (await askOutside()) return
+        if (await askMall()) return
         $tips.showToast(state.isConfirming ? '还在确认，请稍等，不要重复付款' : '还没有收到付款，请完成支付后再试')
       }),
     payInWechat: () => state.isBusy || payInWechat(),
