@@ -1,4 +1,4 @@
-import { svg } from './svg'
+import { svg } from '../drawing'
 import { thing } from '../pictures'
 
 const fonts = 'PingFang SC, Noto Sans CJK SC, Microsoft YaHei, sans-serif'

@@ -1,4 +1,4 @@
-import { svg } from './svg'
+import { svg } from '../drawing'
 import { thing } from '../pictures'
 
 const drawGround = (id: string, from: string, to: string) =>

@@ -4,7 +4,7 @@ import { communityPictures } from './community-pictures'
 import { paint } from '../media'
 import { officePictures } from './office-pictures'
 import { closeIcon, lotteryBox, lotteryRays, rewardPictures, winPicture } from './reward-pictures'
-import { svg } from './svg'
+import { svg } from '../drawing'
 import { artwork } from '../pictures'
 
 // Pictures that a mall configures once and its lists use everywhere.

@@ -1,4 +1,4 @@
-import { svg } from './svg'
+import { svg } from '../drawing'
 import { artwork } from '../pictures'
 
 /** The head of a back-office page. */

@@ -1,4 +1,4 @@
-import { svg } from './svg'
+import { svg } from '../drawing'
 import { thing } from '../pictures'
 
 // The pictures that games and rewards bring along.

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { ShopPosterSetting } from '@/core/records/poster'
-import { svg } from '../drawing'
+import { svgAddress } from '../drawing'
 import { example, refuse, serve, type Session } from '../frame'
 import { mallPictures } from '../config/mall-pictures'
 import { shopInfo } from './shop-pages'
@@ -46,7 +46,7 @@ const layoutOf = (customize_poster: string): ShopPosterSetting => ({
   shop_info_top: 300,
   logo_show: 1,
   shop_name_show: 1,
-  line_pic: svg('viewBox="0 0 594 48"><path d="M0 24h250M344 24h250" stroke="#b4552a" stroke-width="2"/><circle cx="297" cy="24" r="8" fill="#b4552a"/>'),
+  line_pic: svgAddress('viewBox="0 0 594 48"><path d="M0 24h250M344 24h250" stroke="#b4552a" stroke-width="2"/><circle cx="297" cy="24" r="8" fill="#b4552a"/>'),
   code_pos: 'left',
   code_title: '扫码进店逛逛',
   code_sub_title: '长按识别二维码',

@@ -3,7 +3,7 @@ import type { DiyBlock } from '@/core/records/diy'
 import type { AccountBlock, FixedUserCenter, FootBlock, MenuBlock, MenuEntry, OrderBlock, UserBlock } from '@/core/records/user-center'
 import { captainOf } from '../community/captains'
 import { desk } from '../desk'
-import { svg } from '../drawing'
+import { svgAddress } from '../drawing'
 import { keep, serve, type Session } from '../frame'
 import { shops } from '../goods/shops'
 import { picture, type Backdrop } from '../pictures'
@@ -11,7 +11,7 @@ import { infoOf, visitor } from '../account/users'
 
 /** A line drawing on a field of 24 by 24. */
 const drawing = (path: string, colour = '#4a4a4a') =>
-  svg(`viewBox="0 0 24 24" fill="none" stroke="${colour}" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"><path d="${path}"/>`)
+  svgAddress(`viewBox="0 0 24 24" fill="none" stroke="${colour}" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"><path d="${path}"/>`)
 
 const icons = {
   code: drawing('M4.5 4.5h6v6h-6ZM13.5 4.5h6v6h-6ZM4.5 13.5h6v6h-6ZM14 14h.01M19 14v5.5h-5'),
@@ -86,7 +86,7 @@ const block = <Data>(id: string, data: Data): DiyBlock<Data> => ({ id, data })
 const blocks = (session: Session) => [
   block('background', {
     backgroundColor: '#f7f7f7',
-    backgroundPicUrl: svg(
+    backgroundPicUrl: svgAddress(
       'viewBox="0 0 10 10" preserveAspectRatio="none"><linearGradient id="g" x2="0" y2="1"><stop stop-color="#ffdcd2"/><stop offset="1" stop-color="#f7f7f7"/></linearGradient><path fill="url(#g)" d="M0 0h10v10H0z"/>',
     ),
     backgroundWidth: 100,
@@ -132,7 +132,7 @@ const blocks = (session: Session) => [
 
 const fixedLayout = (session: Session): FixedUserCenter => ({
   top_style: '1',
-  top_pic_url: svg(
+  top_pic_url: svgAddress(
     'viewBox="0 0 750 300"><linearGradient id="g"><stop stop-color="#ff6b57"/><stop offset="1" stop-color="#ff4544"/></linearGradient><path fill="url(#g)" d="M0 0h750v300H0z"/><circle cx="640" cy="40" r="190" fill="#fff" opacity=".08"/>',
   ),
   address: { status: 1, bg_color: '#ffffff', text_color: '#666666', pic_url: icons.place },

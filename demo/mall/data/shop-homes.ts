@@ -1,9 +1,9 @@
 import type { BannerBlock, DiyBlock, GoodsBlock, IconRowsBlock, NoticeBlock } from '@/core/records/diy'
 import type { ShareButtonBlock, ShopHeadBlock, ShopImpression } from '@/core/records/shop'
+import { svg } from '../../drawing'
 import type { Session } from '../../frame'
 import { goodsCard, shelves } from '../../goods/goods'
 import { picture } from '../../pictures'
-import { svg } from '../../config/svg'
 import { glow } from './home-pages'
 import type { Shop } from '../../goods/data/shops'
 
