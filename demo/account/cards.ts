@@ -4,10 +4,10 @@ import type { StoreItem } from '@/core/records/store'
 import { digits } from '../chance'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { stores } from '../config/stores'
+import { minuteOf } from '../periods'
 import { cards, earlierCards, type Card } from './data/cards'
 import { giftButtons } from './data/gift-buttons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, inHandsOf, nameOf, takeGift, type Holding } from './giving'
-import { minuteOf } from './remembered'
 import { member, tellOfUser, visitor } from './users'
 
 /** A card voucher in somebody's hands. */

@@ -1,11 +1,11 @@
 import { $api } from '@/core/backend/api'
 import type { Coupon, GivenCoupon, OpenCoupon } from '@/core/records/coupon'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
+import { minuteOf } from '../periods'
 import { couponStatus, couponsWith, heldCoupons, offer, scopeText, takeCoupon, type HeldCoupon } from './coupons'
 import { coupons } from './data/coupons'
 import { giftButtons } from './data/gift-buttons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, newToken, takeGift, type Gift } from './giving'
-import { minuteOf } from './remembered'
 import { member, visitor } from './users'
 
 /** A coupon in somebody's hands, with its own days in place of the mall's rule for them. */

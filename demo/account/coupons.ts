@@ -1,9 +1,9 @@
 import { $api } from '@/core/backend/api'
 import type { Coupon, OfferedCoupon, OpenCoupon } from '@/core/records/coupon'
 import { keep, pageOf, refuse, serve, type Session } from '../frame'
+import { eveningOf } from '../periods'
 import { coupons, earlierCoupons } from './data/coupons'
 import { firstHolder, giftOf, inHandsOf, type Holding } from './giving'
-import { eveningOf } from './remembered'
 import { member, tellOfUser, visitor } from './users'
 
 /** A coupon in somebody's hands; its `id` is sent to the checkout as `user_coupon_id`. */

@@ -1,6 +1,6 @@
-import { timeOf, timeText } from '@/core/base/time'
 import type { Money, PluginSign } from '@/core/records/goods'
 import { keep, type Session } from '../frame'
+import { dayOf } from '../periods'
 import { tellOfUser } from './users'
 
 /** What a shopper keeps, and has looked at; the latest first. */
@@ -19,10 +19,6 @@ export interface Footprint {
 }
 
 const DAY = 86400_000
-export const dayOf = (moment: number) => timeText(moment).slice(0, 10)
-export const minuteOf = (moment: number) => timeText(moment).slice(0, 16)
-/** The end of a moment's day, for what names its last day alone. */
-export const eveningOf = (moment: number) => timeOf(`${dayOf(moment)} 23:59:59`)
 
 /** What was seen so many days ago, and in which activity. */
 const seen: [days: number, ids: number[], sign?: PluginSign][] = [

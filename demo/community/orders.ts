@@ -5,9 +5,9 @@ import type { CommunityOrder, CommunityOrderDetail } from '@/core/records/commun
 import { Cancelling } from '@/core/records/order'
 import { member, people } from '../account/users'
 import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
-import { isListed } from '../staff/periods'
 import { isGone, paidBack, stillPaid } from '../orders/after-sale'
 import { awaitsPayment, changeOrder, ordersIn, ordersOf, type BookedOrder } from '../orders/orders'
+import { isListed } from '../periods'
 import { activityRecord, findActivity, ordersFor } from './activities'
 import { captainOf, captainRecord, ownCaptain } from './captains'
 

@@ -1,8 +1,9 @@
 import { $api } from '@/core/backend/api'
 import type { FootprintDay, FootprintGoods } from '@/core/records/footprint'
-import { dayOf, rememberedOf, type Footprint } from '../account/remembered'
+import { rememberedOf, type Footprint } from '../account/remembered'
 import { member } from '../account/users'
 import { serve, type Session } from '../frame'
+import { dayOf } from '../periods'
 import { activityGoods } from './activities'
 import { findGoods, goodsCard } from './goods'
 

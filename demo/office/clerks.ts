@@ -10,8 +10,8 @@ import { example, isFound, pageOf, refuse, serve, type Session } from '../frame'
 import { isMallClerk } from '../orders/counter'
 import { counterCode, dueIssue } from '../orders/issues'
 import { orders, ordersOf, type BookedOrder } from '../orders/orders'
+import { columnsOf, isIn, spans, TODAY } from '../periods'
 import { officeOrder } from './orders'
-import { columnsOf, isIn, spans, TODAY } from '../staff/periods'
 
 /** The signed-in clerk; others are no clerks of any store. */
 function clerkIn(session: Session): Account {

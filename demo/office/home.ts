@@ -5,12 +5,12 @@ import { Cancelling } from '@/core/records/order'
 import { serve } from '../frame'
 import { isUnsettled } from '../orders/after-sale'
 import { isReady, ordersIn, type BookedOrder } from '../orders/orders'
+import { columnsOf, dayAgo, isIn, spans, TODAY, type Span } from '../periods'
 import { newWithdrawals } from './cash'
 import { serveOwner, shopOf } from '../staff/office'
 import { activityOf, unreadMessages } from './messages'
 import { requestsIn } from './refunds'
 import { waitingReviews } from '../staff/reviews'
-import { columnsOf, dayAgo, isIn, spans, TODAY, type Span } from '../staff/periods'
 
 /** Nobody counts the demo's visitors; these come and go by the day. */
 const visitsOn = (day: string, shop: number) => [...`${day}${shop}`].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) % 997, 7) + 260

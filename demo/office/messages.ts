@@ -6,8 +6,8 @@ import { RefundType } from '@/core/records/refund'
 import { people } from '../account/users'
 import { keep, pageOf, type Session } from '../frame'
 import { ordersIn, type BookedOrder } from '../orders/orders'
+import { isListed } from '../periods'
 import { serveOwner } from '../staff/office'
-import { isListed } from '../staff/periods'
 import { requestsIn } from './refunds'
 
 const activityNames: Record<string, string> = {

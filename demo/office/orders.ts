@@ -17,9 +17,9 @@ import { awaitsPayment, cancelOrder, changeOrder, isReady, isUntouched, ordersIn
 import { sendTypesOf } from '../orders/delivery'
 import { dueIssue, endEarly, payBack, putOff } from '../orders/issues'
 import { orderRecord } from '../orders/shipping'
+import { isListed } from '../periods'
 import { checkSeen } from '../seen'
 import { serveOffice, serveOwner } from '../staff/office'
-import { isListed } from '../staff/periods'
 
 const checkOrder = (order: BookedOrder, session: Session, seen?: string, wanted?: Partial<OfficeOrder>) =>
   checkSeen(seen, officeOrder(order, session), (now) => `订单刚刚变为${now.status_text}，￥${now.total_pay_price}`, wanted)

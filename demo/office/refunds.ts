@@ -7,10 +7,10 @@ import { isFound, pageOf, refuse, type Session } from '../frame'
 import { afterSaleState, isUnsettled, type AfterSale } from '../orders/after-sale'
 import { casesOf, changeRefund, payBack, receiveReturn, refundRecord, type Case } from '../orders/after-sale-pages'
 import { ordersIn } from '../orders/orders'
+import { isListed } from '../periods'
 import { checkSeen } from '../seen'
 import { admin, serveOffice } from '../staff/office'
 import { must, officeLine, officeOrder, readAmount, refundNote } from './orders'
-import { isListed } from '../staff/periods'
 
 export const requestsIn = (shop: number, session: Session) =>
   casesOf(ordersIn(shop, session)).toSorted((a, b) => b.one.created_at.localeCompare(a.one.created_at))

@@ -5,13 +5,13 @@ import { today } from '@/core/forms/days'
 import { PacketStatus, type SplitHome, type SplitPacket } from '@/core/records/fxhb'
 import { giveCoupon } from '../account/coupons'
 import { coupon } from '../account/data/coupons'
-import { dayOf } from '../account/remembered'
 import { member, people, type Account } from '../account/users'
 import { chance } from '../chance'
 import { desk } from '../desk'
 import { example, keep, refuse, serve, thisSecond, type Session } from '../frame'
 import { stranger } from '../goods/data/reviews'
 import { findGoods, goodsCard } from '../goods/goods'
+import { dayOf } from '../periods'
 
 const HOUR = 3600_000
 const LASTS = 24 * HOUR

@@ -9,7 +9,6 @@ import { giveCoupon } from '../account/coupons'
 import { cards } from '../account/data/cards'
 import { coupons } from '../account/data/coupons'
 import { movePoints } from '../account/points'
-import { dayOf, eveningOf } from '../account/remembered'
 import { member, people, visitor } from '../account/users'
 import { example, refuse, serve, type Session } from '../frame'
 import { goodsCard, shelves } from '../goods/goods'
@@ -22,6 +21,7 @@ import { drawBox, drawGround, drawPhoto, drawPortrait, drawText, posterLink, pri
 import { qrPicture } from '../qr'
 import { subCards, vipCard, vipSetting } from '../goods/data/vip-card'
 import { memberships } from '../goods/membership'
+import { dayOf, eveningOf } from '../periods'
 
 const DAY = 86400_000
 const rights = { discount: vipCard.discount, is_discount: true, is_free_delivery: vipCard.is_free_delivery }

@@ -1,10 +1,14 @@
-import { timeText } from '@/core/base/time'
+import { timeOf, timeText } from '@/core/base/time'
 import type { ListPeriod } from '@/core/records/office'
-import type { Received } from '../frame'
+import type { Received } from './frame'
 
 const DAY = 86400_000
 
-export const dayAgo = (daysAgo: number) => timeText(Date.now() - daysAgo * DAY).slice(0, 10)
+export const dayOf = (moment: number) => timeText(moment).slice(0, 10)
+export const minuteOf = (moment: number) => timeText(moment).slice(0, 16)
+/** The end of a moment's day, for what names its last day alone. */
+export const eveningOf = (moment: number) => timeOf(`${dayOf(moment)} 23:59:59`)
+export const dayAgo = (daysAgo: number) => dayOf(Date.now() - daysAgo * DAY)
 
 /** The first and the last day, counted back from today. */
 export type Span = [from: number, to: number]
