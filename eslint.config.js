@@ -5,7 +5,9 @@ import ts from 'typescript-eslint'
 
 const parts = { regex: '^@/.*/parts/', message: 'What lies in parts/ belongs to the pieces beside it; what others need moves up.' }
 
-const sideways = { regex: '^(\\.\\./)+(?!(parts|image|json)/)[\\w-]+/', message: 'Other folders are named from the root, "@/…", where the rules see them.' }
+const oneWay = 'Imports point one way: pages → components → core.'
+
+const sideways = { regex: '^(\\./)?(\\.\\./)+(?!(parts|image|json)/)[\\w-]+/', message: 'Other folders are named from the root, "@/…", where the rules see them.' }
 
 const pictureOrder = {
   selector: 'VStartTag > VAttribute[key.argument.name="src"] ~ VAttribute[key.name="loading"]',
@@ -95,7 +97,8 @@ const lateImports = {
   meta: { schema: false },
   create: (context) => ({
     ImportExpression({ source }) {
-      const broken = context.options.find(({ regex }) => new RegExp(regex).test(source.value))
+      const path = context.sourceCode.getText(source).slice(1, -1)
+      const broken = context.options.find(({ regex }) => new RegExp(regex).test(path))
       if (broken) context.report({ node: source, message: broken.message })
     },
   }),
@@ -103,50 +106,34 @@ const lateImports = {
 
 const mall = { rules: { 'helper-for-template': helperForTemplate, 'late-imports': lateImports } }
 
-/** The rooms of demo/, in the order of their table in CONTRIBUTING.md. Each knows only those before it, but for their types. */
-const demoRooms = [
-  'config', 'account', 'staff', 'goods', 'posters', 'orders', 'exchange', 'vip-card', 'agents', 'community', 'activities', 'rewards', 'gifts', 'forms',
-  'mall', 'office',
-]
+/** Forbids imports whose path matches one of these patterns, in all files of a folder but tests and the demo's gallery. */
+const keepOut = (folder, ...patterns) => ({
+  files: [`${folder}/**/*.{ts,vue}`],
+  ignores: ['**/*.test.ts', 'demo/gallery/**', 'demo/phone-of.ts'],
+  rules: {
+    '@typescript-eslint/no-restricted-imports': ['error', { patterns: [...patterns, parts] }],
+    'mall/late-imports': ['error', ...patterns, parts],
+  },
+})
 
-/** Forbids imports whose path matches, in all files of some folders. */
-const keepOut = (files, regex, message, ...more) => {
-  const patterns = [{ regex, message }, ...more, parts, ...(files.includes('demo') ? [] : [sideways])]
-  return {
-    files: files.map((folder) => `${folder}/**/*.{ts,vue}`),
-    ignores: ['**/*.test.ts'],
-    rules: {
-      '@typescript-eslint/no-restricted-imports': ['error', { patterns }],
-      'mall/late-imports': ['error', ...patterns],
-    },
-  }
+const guide = readFileSync(new URL('CONTRIBUTING.md', import.meta.url), 'utf8')
+/** The rooms of a tree, in the order of their table in CONTRIBUTING.md. */
+const roomsOf = (tree) => {
+  const [section] = guide.split(`\n## The rooms of \`${tree}/\`\n`)[1].split('\n## ')
+  return [...section.matchAll(/^\| `([\w-]+)\/` \|/gm)].map(([, room]) => room)
 }
 
-/** The rooms of core/ and components/, in the order of the tables in CONTRIBUTING.md. Each knows only those before it, but for their types. */
-const rooms = {
-  core: [
-    'base', 'records', 'forms', 'screens', 'backend', 'store', 'use', 'device', 'links', 'styles', 'ui', 'activities', 'paying', 'frame', 'start',
-  ],
-  components: [
-    'charts', 'calendar', 'balance', 'counter', 'write-off', 'posters', 'share-sheet', 'categories', 'shop',
-    'buying', 'picker', 'goods-cards', 'activities', 'coupons', 'goods-page',
-    'blocks', 'diy', 'topic', 'form', 'search', 'address',
-    'orders', 'checkout', 'gift', 'vip-card', 'rewards', 'games', 'lottery', 'exchange', 'agents', 'community',
-    'office', 'office-orders', 'office-goods', 'cash',
-  ],
-}
-
-/** Keeps the order of a tree's rooms, and out of all of them what lies above the tree. */
-const keepOrder = (tree, above) => {
-  const oneWay = [`^@/(${above})/`, 'Imports point one way: pages → components → core.']
+/** Keeps the order of a tree's rooms: each imports only from itself and those before it, but for types. `path` is how such imports begin. */
+const keepOrder = (tree, path, ...patterns) => {
+  const later = (known, message) => ({ regex: `^${path}(?!(${known.join('|')})/)[\\w-]+/`, message, allowTypeImports: true })
   return [
-    keepOut([tree], ...oneWay),
-    ...rooms[tree].map((room, floor) =>
-      keepOut([`${tree}/${room}`], ...oneWay, {
-        regex: `^@/${tree}/(?!(${rooms[tree].slice(0, floor + 1).join('|')})(/|$))`,
-        message: `This room comes after ${tree}/${room} in the table of CONTRIBUTING.md, or is none of the \`rooms\` in eslint.config.js.`,
-        allowTypeImports: true,
-      })),
+    // What lies in none of the rooms.
+    keepOut(tree, ...patterns, later([], `Only the rooms of ${tree}/ use each other. A new one needs a line in their table in CONTRIBUTING.md.`)),
+    ...roomsOf(tree).map((room, floor, rooms) =>
+      keepOut(`${tree}/${room}`, ...patterns, later(
+        rooms.slice(0, floor + 1),
+        `In CONTRIBUTING.md, this room comes after ${tree}/${room}, or has no line yet. Take only types from it, or move what both need to an earlier one.`,
+      ))),
   ]
 }
 
@@ -227,24 +214,18 @@ export default ts.config(
     files: ['{pages,plugins}/**/*.vue'],
     rules: { 'vue/enforce-style-attribute': ['error', { allow: ['scoped'] }] },
   },
-  ...keepOrder('core', 'components|pages|plugins|demo'),
-  ...keepOrder('components', 'pages|plugins|demo'),
-  keepOut(['pages', 'plugins'], '^@/(pages|plugins|demo)/', 'What a second screen needs moves up to components/.'),
+  ...keepOrder('core', '@/core/', sideways, { regex: '^@/(components|pages|plugins|demo)/', message: oneWay }),
+  ...keepOrder('components', '@/components/', sideways, { regex: '^@/(pages|plugins|demo)/', message: oneWay }),
+  keepOut('{pages,plugins}', sideways, { regex: '^@/(pages|plugins|demo)/', message: 'What a second screen needs moves up to components/.' }),
+  ...keepOrder('demo', '(@/demo/|(\\.\\.?/)+(?!data/))', {
+    regex: '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))',
+    message: 'The demo back end shares only records, routes and plain functions with the front-end.',
+  }),
   {
     // The home page's code is a part of the first load, so this one file may import a page.
     files: ['core/start/main.ts'],
     rules: { '@typescript-eslint/no-restricted-imports': 'off' },
   },
-  // What lies in demo/ itself knows none of the rooms.
-  ...['', ...demoRooms].map((room, floor) => ({
-    ...keepOut(['demo'], '^@/(components|pages|plugins|core/(?!records/|forms/|backend/api|screens/table|base/(money|time)))', 'The demo back end shares only records, routes and plain functions with the front-end.', {
-      regex: room ? `^(@/demo/|(\\.\\./)+)(?!(${demoRooms.slice(0, floor).join('|')})/)[\\w-]+/` : '^(@/demo|\\.)/[\\w-]+/',
-      message: `demo/${room} comes before this room in the table of CONTRIBUTING.md, or a room is missing among the \`demoRooms\` in eslint.config.js.`,
-      allowTypeImports: true,
-    }),
-    files: [`demo/${room && `${room}/`}**/*.ts`],
-    ignores: ['demo/gallery/**', 'demo/phone-of.ts', '**/*.test.ts'],
-  })),
   {
     files: ['demo/**'],
     rules: { 'no-restricted-properties': ['error', { object: 'Math', property: 'random', message: 'Whoever sees some of these can foretell the next: use chance().' }] },
