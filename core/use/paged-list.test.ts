@@ -76,6 +76,20 @@ test('a back end that answers all rows on each page is asked once more, also whe
   expect(list).toMatchObject({ list: [{ price: '5.00' }, { price: '5.00' }], hasEnded: true })
 })
 
+test('under a search, the end of what was found asks for no more of the list behind it', async () => {
+  const hooks = pageHooks()
+  const load = vi.fn(async (page: number) => ({ list: [{ id: page }], pagination: { page_count: 5 } }))
+  let isSearching = true
+  const list = inPage(() => usePagedList(load, { isDrawn: () => !isSearching }), hooks)
+  Object.assign(pages[0]!, { element: { clientHeight: 800, scrollHeight: 800, scrollTop: 0 } })
+  await list.restart()
+  await Promise.all([...hooks.bottom].map((run) => run()))
+  expect(list.list).toHaveLength(1)
+  isSearching = false
+  await list.restart()
+  expect(list.list).toHaveLength(5)
+})
+
 test('what is new by the time a row leaves a short list doesn\'t push the next one away from the finger', async () => {
   const rows = [1, 2, 3].map((id) => ({ id }))
   const list = inPage(() => usePagedList(pagesOf(rows)))

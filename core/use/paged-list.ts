@@ -37,6 +37,8 @@ interface Options<T> {
   key?: keyof T
   /** The page scrolls back when the answer to another choice takes the place of its rows. */
   startsAtTop?: boolean
+  /** Whether the list is drawn. Where a search has taken its place, the end in sight is that of what was found. */
+  isDrawn?: () => boolean
 }
 
 /** The rows of a page that are not in the list yet. What moved down between two requests comes twice; holes are passed over. */
@@ -63,7 +65,7 @@ const refusalOf = (reason: unknown) => (typeof reason === 'string' ? reason : ''
  */
 export function usePagedList<T>(
   load: (page: number, manner: Pick<Manner, 'quiet'>) => Promise<ListPage<T>>,
-  { pageSize = 1, key = 'id' as keyof T, startsAtTop = false }: Options<T> = {},
+  { pageSize = 1, key = 'id' as keyof T, startsAtTop = false, isDrawn = () => true }: Options<T> = {},
 ): PagedList<T> {
   const page = usePage()
   const isCovered = useCovered()
@@ -132,7 +134,7 @@ export function usePagedList<T>(
 
   /** Where the list's end is in sight already, no scrolling asks for more. */
   async function fill() {
-    if (state.list.length && !state.hasFailed && isNearEnd(page)) await more()
+    if (isDrawn() && state.list.length && !state.hasFailed && isNearEnd(page)) await more()
   }
 
   const state: PagedList<T> = reactive({
@@ -214,6 +216,6 @@ export function usePagedList<T>(
   // sign-in, a list that had failed can load.
   onShow(() => nextTick(() => (state.hasFailed ? more() : fill())))
   onPageScroll(() => (hasLeftEnd ||= state.hasFailed && !isNearEnd(page)))
-  onReachBottom(() => (state.hasFailed && !hasLeftEnd ? undefined : more()))
+  onReachBottom(() => (!isDrawn() || (state.hasFailed && !hasLeftEnd) ? undefined : more()))
   return state
 }
