@@ -43,7 +43,8 @@ export function startPaying(id: number, page: OpenPage): Promise<void> {
 }
 
 /**
- * Where a payment stands until it is certain:
+ * Where a payment stands until it is certain. From "choosing", a try leads on to the stages below it, unless the mall says at once
+ * that it is paid, or refuses. Where it turns out that nothing was paid, people are told so and choose anew; the last try is void then.
  * - opening: the mall has not told yet how it can be paid.
  * - choosing: the ways to pay show, and nothing is under way.
  * - unknown: a try got no answer. Until the mall can be asked, the sheet can't be closed.
