@@ -26,9 +26,12 @@ export const cartTurns = () => turns
  * answer adds nothing twice.
  */
 export function useAdding(of: () => OfCart) {
-  const send = useSending({ seen: () => views })
+  /** By variant: whoever tries one again may have put others in meanwhile. */
+  const sendings = new Map<unknown, ReturnType<typeof useSending>>()
   return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
     const { id, goods_attr_id, num } = line!
+    const send = sendings.get(goods_attr_id) ?? useSending({ seen: () => views })
+    sendings.set(goods_attr_id, send)
     turns++
     const sent = send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
     const { code, msg, data } = await sent.finally(() => turns++)
