@@ -6,6 +6,9 @@ import { $subscribe } from '@/core/device/wechat'
 import type { CashKey } from '@/core/records/cash'
 import type { Money } from '@/core/records/goods'
 import { onLoad, usePage } from '@/core/screens/page'
+import { personHere } from '@/core/store/person'
+import { $user } from '@/core/store/sign-in'
+import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 import { useLoad, type Load } from '@/core/use/load'
 import { useMemory } from '@/core/use/memory'
@@ -69,6 +72,8 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
 
   onLoad(terms.run)
   onLoad(async () => {
+    // Whoever has cleared the cache since is known again once the mall has told who that is.
+    if (!personHere() && $user.isLogin()) await useUser().loadInfo().catch(() => {})
     earlier = unansweredToken(kind.records)
     if (!earlier) return
     const question = '上一笔提现申请没有等到回复，可能已经提交。请过一分钟到提现记录里核对；在那之前再次提交，都算作同一笔。'
