@@ -4,7 +4,7 @@ import { $tips, hideBarLoading, showBarLoading } from '@/core/base/dialogs'
 import type { SkuRow } from '@/core/records/goods'
 import { useUser } from '@/core/store/user'
 import { whenSeen } from '@/core/use/memory'
-import { useSending } from '@/core/use/sending'
+import { useSendings } from '@/core/use/sending'
 import { isUnasked } from '@/core/base/unasked'
 
 const REFUSAL = 2500
@@ -20,8 +20,7 @@ export async function refreshCartCount() {
 let reads = 0
 /** How often the cart was read. Whoever has seen what lies in it and puts the same goods in again wants more of them. */
 export const cartSeen = () => reads
-/** By variant: whoever tries one again may have put others in meanwhile. */
-const sendings = new Map<number, ReturnType<typeof useSending>>()
+const sendingOf = useSendings({ mask: false, seen: cartSeen })
 
 /** Counts when something is on its way into the cart, and when it no longer is. */
 let turns = 0
@@ -48,11 +47,8 @@ export function noteOnWay<Answer>(sent: Promise<Answer>): Promise<Answer> {
 }
 
 /** Puts pieces of a variant into the cart. Trying again after a lost answer adds nothing twice. */
-export function putIntoCart(goods_id: number, attr: number, num: number) {
-  const send = sendings.get(attr) ?? useSending({ mask: false, seen: cartSeen })
-  sendings.set(attr, send)
-  return noteOnWay(send($api.cart.add, { goods_id, attr, num }))
-}
+export const putIntoCart = (goods_id: number, attr: number, num: number) =>
+  noteOnWay(sendingOf(attr)($api.cart.add, { goods_id, attr, num }))
 
 /** Puts a variant into the cart, while the visitor goes on; the back end may tell in its own words what became of it. */
 export async function addToCart(row: SkuRow, number: number): Promise<boolean> {

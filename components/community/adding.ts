@@ -5,7 +5,7 @@ import type { CheckoutMch } from '@/core/records/checkout'
 import type { CommunityCart } from '@/core/records/community'
 import { useAction } from '@/core/use/action'
 import { whenSeen } from '@/core/use/memory'
-import { useSending } from '@/core/use/sending'
+import { useSendings } from '@/core/use/sending'
 
 type OfCart = { activity_id: number | string; middleman_id?: number | string }
 
@@ -26,14 +26,11 @@ export const cartTurns = () => turns
  * answer adds nothing twice.
  */
 export function useAdding(of: () => OfCart) {
-  /** By variant: whoever tries one again may have put others in meanwhile. */
-  const sendings = new Map<unknown, ReturnType<typeof useSending>>()
+  const sendingOf = useSendings({ seen: () => views })
   return useAction(async ({ goods_list: [line] }: CheckoutMch): Promise<CommunityCart | undefined> => {
     const { id, goods_attr_id, num } = line!
-    const send = sendings.get(goods_attr_id) ?? useSending({ seen: () => views })
-    sendings.set(goods_attr_id, send)
     turns++
-    const sent = send($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
+    const sent = sendingOf(goods_attr_id)($api.community.cart_add, { ...of(), goods_id: id, attr: goods_attr_id, num: Number(num) })
     const { code, msg, data } = await sent.finally(() => turns++)
     if (code === 0) return cartAfter(data, of())
     void whenSeen().then(() => $tips.showToast({ title: msg, duration: 2500 }))

@@ -134,3 +134,13 @@ export function useSending({ keptAs, lasts, seen, quiet, mask = true }: Options 
     }
   }
 }
+
+/** For things that are sent one by one: whoever tries one again may have sent others meanwhile. Answers what sends the thing of an id. */
+export function useSendings(options?: Options) {
+  const sendings = new Map<number | string, ReturnType<typeof useSending>>()
+  return (id: number | string) => {
+    const send = sendings.get(id) ?? useSending(options)
+    sendings.set(id, send)
+    return send
+  }
+}
