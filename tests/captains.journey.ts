@@ -87,6 +87,21 @@ test('a captain hands over an order by phone number, earns with it and has the p
   expect(faults).toEqual([])
 })
 
+test('a captain who doesn\'t hear what is left after handing out an order asks again, and hands it out once', async () => {
+  const { page, open, signIn, told } = await visit()
+  const top = topPage(page)
+  await signIn('13800000016')
+  await open('/plugins/community/clerk/clerk')
+  await top.getByLabel('买家手机号').fill('13800000006')
+  await top.getByRole('button', { name: '确认' }).click()
+  await top.getByRole('button', { name: '确认提货' }).click()
+  await page.route((url) => url.searchParams.get('r') === 'community/clerk-list', (call) => call.abort(), { times: 1 })
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  await told('网络不通')
+  await top.getByRole('button', { name: '确认提货' }).click()
+  await top.getByLabel('买家手机号').waitFor()
+})
+
 test('what a captain searches for narrows every state until it is emptied, and a copied phone number finds its buyer', async () => {
   const { page, open, signIn, faults } = await visit()
   const top = topPage(page)

@@ -1,4 +1,3 @@
-import { computed, shallowRef } from 'vue'
 import { PAY_RESULT, payOrder } from '@/components/orders/pay-order'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
@@ -28,19 +27,19 @@ export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown)
     }
   })
 
-  /** The order as it stood when it was handed out. Until it has been read anew, it can't be once more. */
-  const handedOut = shallowRef<CommunityOrder>()
-  const isHandedOut = computed(() => handedOut.value === order())
+  /** The order as it stood when it was handed out. Where it still shows, its news are late or lost, and a tap asks for them. */
+  let handedOut: CommunityOrder | undefined
   const handOver = useChange(async () => {
+    if (handedOut === order()) return void moved()
     if (!(await confirm('是否确认提货', { confirmText: '确认' }))) return
     try {
       await fetchData({ url: $api.community.order_confirm, method: 'post', data: { id: order().id } })
-      handedOut.value = order()
+      handedOut = order()
       $tips.showToast({ title: '已提货', icon: 'success' })
     } finally {
       void moved()
     }
   })
 
-  return { pay, handOver, isHandedOut }
+  return { pay, handOver }
 }
