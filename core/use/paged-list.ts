@@ -37,7 +37,7 @@ interface Options<T> {
   key?: keyof T
   /** The page scrolls back when the answer to another choice takes the place of its rows. */
   startsAtTop?: boolean
-  /** Whether the list is drawn. Where a search has taken its place, the end in sight is that of what was found. */
+  /** Whether the list is drawn. Where a search or another tab has taken its place, the end in sight is not its own. */
   isDrawn?: () => boolean
 }
 
