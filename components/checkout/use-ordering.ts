@@ -10,6 +10,7 @@ import { $payment, CANCELLED, readReceipt } from '@/core/paying/payment'
 import type { CheckoutReceipt } from '@/core/records/checkout'
 import { prepareScreen } from '@/core/screens/files'
 import { onShow, onWake, usePage } from '@/core/screens/page'
+import { pagesSettled } from '@/core/screens/stack'
 import { wasTurnedAway } from '@/core/store/sign-in'
 import { useAction } from '@/core/use/action'
 import { whenSeen } from '@/core/use/memory'
@@ -102,6 +103,8 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
     if (!page.isTop.value) return
     if (done) {
       await done(receipt!)
+      // Until the address names the page that it leads to, a phone that drops it comes back here.
+      await pagesSettled()
       return kept.close()
     }
     const { payment_order_union_id } = receipt!
