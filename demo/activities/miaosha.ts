@@ -4,6 +4,7 @@ import type { SeckillItem, SeckillSlot } from '@/core/records/miaosha'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, goodsCard, goodsRecord } from '../goods/goods'
+import { dayOf } from '../periods'
 import { heldInRounds, soldShare, type Round, type RoundOffer } from './rounds'
 
 const HOUR = 3600_000
@@ -54,7 +55,7 @@ const preview = (session: Session) => seckill.roundAt(seckill.present(session).n
 /** What the home page tells of the present round. */
 export function seckillStrip(session: Session) {
   const round = seckill.present(session)
-  return { str: `${startOf(round)}场`, open_date: timeText(round.from).slice(0, 10), start_time: '', end_time: timeText(round.until) }
+  return { str: `${startOf(round)}场`, open_date: dayOf(round.from), start_time: '', end_time: timeText(round.until) }
 }
 
 serve($api.miaosha.time_list, (_, session) => {

@@ -5,6 +5,7 @@ import type { DividendLevel } from '@/core/records/dividends'
 import { member, people, type Account } from '../account/users'
 import { isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { whenPaid } from '../orders/orders'
+import { dayAgo, dayOf } from '../periods'
 import { salesOf, teamOf, type Sale } from './share'
 import { cashSettingOf, earns, figuresOf } from './withdrawals'
 
@@ -93,13 +94,13 @@ serve($api.bonus.order, ({ keyword, status, page }, session) => {
 /** The day on which an order was settled: a week after that in its number, unless the shop was faster. */
 function settledOn({ order_no }: Sale): string {
   const ordered = timeOf(`${order_no.slice(0, 4)}-${order_no.slice(4, 6)}-${order_no.slice(6, 8)}`)
-  return timeText(Math.min(Date.now(), ordered + 7 * DAY)).slice(0, 10)
+  return dayOf(Math.min(Date.now(), ordered + 7 * DAY))
 }
 
 serve($api.bonus.statistics, (_, session) => {
   const settled = settledOf(captain(session).user, session).map((sale) => ({ on: settledOn(sale), bonus: sale.bonus }))
   const sumOn = (span: string) => settled.reduce((sum, { on, bonus }) => sum + (on.startsWith(span) ? bonus : 0), 0) / 100
-  const days = Array.from({ length: 7 }, (_, at) => timeText(Date.now() - (7 - at) * DAY).slice(0, 10))
+  const days = Array.from({ length: 7 }, (_, at) => dayAgo(7 - at))
   const now = new Date()
   const months = Array.from({ length: 6 }, (_, at) => timeText(new Date(now.getFullYear(), now.getMonth() - 5 + at, 1).getTime()).slice(0, 7))
   const columns = (spans: string[], from: number) => spans.map((span) => ({ name: span.slice(from), value: sumOn(span) }))

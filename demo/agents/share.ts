@@ -13,6 +13,7 @@ import { findGoods, goodsCard, goodsPage } from '../goods/goods'
 import { isGone, isUnsettled, paidBack, stillPaid, worthOf } from '../orders/after-sale'
 import { alsoWaiting } from '../staff/reviews'
 import { changeOrder, isFinal, isOwnSale, orders, ordersOf, whenPaid, type BookedOrder } from '../orders/orders'
+import { dayAgo, dayOf } from '../periods'
 import { picture } from '../pictures'
 import { drawBox, drawPhoto, drawPortrait, drawText, posterLink, printPoster, sharer } from '../posters/posters'
 import { qrPicture } from '../qr'
@@ -142,13 +143,13 @@ export function teamOf(user: Account, session: Session): TeamMember[] {
   }
   const invited = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
   const invitedMembers = invited.map(({ id, nickname, avatar, joinedAt }): Required<TeamMember> => ({
-    id, nickname, avatar, created_at: timeText(joinedAt).slice(0, 10), is_share: isActive(id, session) ? 1 : 0, ...bought(id),
+    id, nickname, avatar, created_at: dayOf(joinedAt), is_share: isActive(id, session) ? 1 : 0, ...bought(id),
   }))
   const earlier = friends.map(({ nickname, face, days, isShare }, at): Required<TeamMember> => ({
     id: friendId(at),
     nickname,
     avatar: facePicture(face),
-    created_at: timeText(Date.now() - days * DAY).slice(0, 10),
+    created_at: dayAgo(days),
     is_share: isShare ? 1 : 0,
     ...bought(friendId(at)),
   }))

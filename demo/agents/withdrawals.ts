@@ -1,12 +1,14 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { today } from '@/core/forms/days'
 import type { CashRecord, CashRequest, CashSetting } from '@/core/records/cash'
 import type { DividendFigures } from '@/core/records/dividends'
 import { moveBalance } from '../account/balance'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { keep, pageOf, refuse, serve, takeOnce, tell, whole, type Received, type Session } from '../frame'
+import { dayOf } from '../periods'
 import { checkPictures } from '../upload'
 import { qrPicture } from '../qr'
 
@@ -97,7 +99,7 @@ export const sumOf = (kind: Earnings, user: Account, session: Session, state: 'p
 
 const rules = { min_money: '1.00', cash_service_charge: 0.6, free_cash_min: '1.00', free_cash_max: '100.00', cash_max_day: '500.00' }
 
-const isToday = (moment: number) => timeText(moment).slice(0, 10) === timeText().slice(0, 10)
+const isToday = (moment: number) => dayOf(moment) === today()
 function leftToday(kind: Earnings, user: Account, session: Session): number {
   const taken = withdrawalsOf(kind, user, session).filter(({ at, state }) => state !== REFUSED && isToday(at))
   return toCents(rules.cash_max_day) - taken.reduce((sum, { cents }) => sum + cents, 0)

@@ -1,7 +1,7 @@
-import { timeText } from '@/core/base/time'
 import type { LimitBuy } from '@/core/records/goods'
 import type { Account } from '../account/users'
 import type { Session } from '../frame'
+import { dayOf } from '../periods'
 import type { Item, Limit } from './data/build'
 
 /** When the day, week or month began in which a limit counts. */
@@ -10,7 +10,7 @@ function startOf(span: Limit['span']): string {
   const date = new Date()
   if (span === 'week') date.setDate(date.getDate() - ((date.getDay() + 6) % 7))
   if (span === 'month') date.setDate(1)
-  return timeText(date.getTime()).slice(0, 10)
+  return dayOf(date.getTime())
 }
 
 type Had = (goodsId: number, userId: number | undefined, session: Session) => { num: number; at: string }[]

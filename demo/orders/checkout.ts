@@ -1,7 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { checkoutKinds, type CheckoutSign } from '@/core/backend/api/checkouts'
 import { toYuan } from '@/core/base/money'
-import { timeText } from '@/core/base/time'
 import { sendNames } from '@/core/forms/send-names'
 import { Opening } from '@/core/records/business-hours'
 import type {
@@ -17,6 +16,7 @@ import { example, keep, refuse, serve, type Received, type Session } from '../fr
 import { goodsPage, sell } from '../goods/goods'
 import { mallConfig } from '../config/mall'
 import { shopStatus } from '../goods/shops'
+import { dayOf } from '../periods'
 import { checkAnswered } from '../upload'
 import { billOf, couponCut, couponsOf, sum, sumCurrencies, type Bill, type BillLine, type Sale, type ShopBill } from './bill'
 import { leaveCart, pictureOf, shopName } from './cart'
@@ -253,8 +253,8 @@ export const heldCoupon = ({ id, coupon, from, until }: HeldCoupon): UserCoupon 
   sub_price: coupon.sub_price,
   coupon_min_price: coupon.min_price ?? 0,
   discount_limit: coupon.discount_limit,
-  start_time: timeText(from).slice(0, 10),
-  end_time: timeText(until).slice(0, 10),
+  start_time: dayOf(from),
+  end_time: dayOf(until),
   coupon_data: { name: coupon.name, appoint_type: coupon.appoint_type },
 })
 

@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
+import { today } from '@/core/forms/days'
 import { isPaid } from '@/core/forms/order-state'
 import { Cancelling, SendBy, type OrderReview } from '@/core/records/order'
 import { member } from '../account/users'
@@ -96,7 +97,7 @@ serveOnce($api.order.appraise, ({ id, comments }, session) => {
       id: ++lastReview(session).id,
       avatar: said.is_anonymous ? '' : user.avatar,
       nickname: said.is_anonymous ? '匿名用户' : user.nickname,
-      time: timeText().slice(0, 10),
+      time: today(),
       attr_name: line.attr_list.map((value) => `${value.attr_group_name}：${value.attr_name}`).join('，'),
       score: said.score,
       content: said.content.trim() || '此用户没有填写评价',
