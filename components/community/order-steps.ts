@@ -29,13 +29,18 @@ export function useOrderSteps(order: () => CommunityOrder, moved: () => unknown)
 
   /** The order as it stood when it was handed out. Where it still shows, its news are late or lost, and a tap asks for them. */
   let handedOut: CommunityOrder | undefined
+  const tellHandedOut = () => $tips.showToast({ title: '已提货', icon: 'success' })
   const handOver = useChange(async () => {
-    if (handedOut === order()) return void moved()
+    if (handedOut === order()) {
+      // A refresh that fails may tell nothing.
+      tellHandedOut()
+      return void moved()
+    }
     if (!(await confirm('是否确认提货', { confirmText: '确认' }))) return
     try {
       await fetchData({ url: $api.community.order_confirm, method: 'post', data: { id: order().id } })
       handedOut = order()
-      $tips.showToast({ title: '已提货', icon: 'success' })
+      tellHandedOut()
     } finally {
       void moved()
     }
