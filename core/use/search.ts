@@ -37,7 +37,7 @@ export function useSearch<T>(kind: string, load: (keyword: string, page: number)
   const remembered = () => (hasOwn(all(), kind) ? all()[kind]! : [])
   const remember = (words: string[]) => $storage.setStorageSync(SEARCHED, { ...all(), [kind]: words })
   let searched = ''
-  const results = usePagedList((page) => load(searched, page))
+  const results = usePagedList((page) => load(searched, page), { isDrawn: () => state.isSearch })
   useFoundSaid(results)
 
   const state: Search<T> = reactive({
