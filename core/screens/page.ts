@@ -2,6 +2,7 @@ import { computed, inject, onBeforeUnmount, onMounted, type ComputedRef, type In
 import { unasked } from '@/core/base/unasked'
 import { buildAddress, type Query, type QueryValue } from './address'
 import { drawPage, goBack, openPage, pages, relaunchPage, replacePage, topPage, type OpenPage, type PageHook } from './stack'
+import type { Move, Route } from './table'
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 
@@ -13,9 +14,9 @@ export interface Page extends OpenPage {
   setTitle(title: string): void
   /** Opens a page on top. This and the other moves do nothing once the page is covered or left, so that
    *  neither a double tap nor a late reply leads anywhere. */
-  open(route: string, query?: Record<string, QueryValue>): boolean
-  replace(route: string, query?: Record<string, QueryValue>): boolean
-  relaunch(route: string, query?: Record<string, QueryValue>): boolean
+  open<To extends string>(route: Move<To>, query?: Record<string, QueryValue>): boolean
+  replace<To extends string>(route: Move<To>, query?: Record<string, QueryValue>): boolean
+  relaunch<To extends string>(route: Move<To>, query?: Record<string, QueryValue>): boolean
   back(delta?: number): void
   /** Opens a page and waits for what it hands back: the record it `finish`es with, or undefined. */
   openForResult<T>(route: string, query?: Record<string, QueryValue>, offer?: Record<string, unknown>): Promise<T | undefined>
@@ -80,7 +81,7 @@ export function usePage(): Page {
  * Asks another page for something, and `take` gets what it hands back, or undefined. The phone may drop both pages
  * meanwhile and load them anew: the answer then comes to this one as soon as it is opened again.
  */
-export function useAnswer<Answer>(route: string, take: (answer: Answer | undefined) => unknown) {
+export function useAnswer<Answer>(route: Route, take: (answer: Answer | undefined) => unknown) {
   const page = usePageHook('answer', ({ from, result }: Answered) => from === route && take(result as Answer))
   const { answer } = page
   if (answer?.from === route) {
