@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { addressIn, alongside, ask, loseAnswer, payFromBalance, signInMerchant, topPage, visit } from './mall'
+import { addressIn, alongside, ask, holdBack, loseAnswer, nextCalls, payFromBalance, signInMerchant, topPage, visit } from './mall'
 
 test('a customer pays what the shop\'s code asks for, with a coupon, and then by a code of their own', async () => {
   const shopper = await visit()
@@ -47,6 +47,27 @@ test('a customer pays what the shop\'s code asks for, with a coupon, and then by
   await top.getByText('-18.00').waitFor()
   await shopper.open('/pages/balance/balance')
   await top.getByText('407.80').first().waitFor()
+})
+
+test('a customer whose pay code was asked for twice at once hears that the counter took the money', async () => {
+  const { page, context, open, signIn } = await visit()
+  await signIn()
+  const letGo = await holdBack({ page }, 'teller/pay-code', 2)
+  await nextCalls(page, '**/*r=teller/pay-code', (call) => call.abort())
+  let times = 0
+  page.on('request', (request) => void (times += Number(request.url().endsWith('r=teller/pay-code'))))
+  await open('/plugins/teller/index/index')
+  const top = topPage(page)
+  // After the first call, the page asks by itself, and the customer taps meanwhile.
+  await expect.poll(() => times).toBe(2)
+  await top.getByRole('button', { name: '重新加载' }).click()
+  await letGo()
+  await top.getByAltText('付款码').waitFor()
+  // The first answer shows, and the counter scans it.
+  const desk = `${inject('address')}demo-desk`
+  const [, code] = /<option value="(\d+)">林小满/.exec(await (await context.request.get(desk)).text())!
+  await context.request.post(desk, { form: { section: '收银台', code: code!, price: '20', charge: '1' } })
+  await top.getByText('交易成功').waitFor()
 })
 
 test('a shop\'s money is asked for once although the answer was lost, and returns when that is refused', async () => {
