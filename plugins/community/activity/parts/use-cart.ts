@@ -22,8 +22,13 @@ export const leftText = ({ stock }: Line) => (stock > 0 ? `仅剩${stock}件` : 
 export function useCart(of: () => { activity_id: number; middleman_id: number }) {
   const cart = shallowRef<CommunityCart>({ list: [], total: '0.00', minus: '0.00' })
   const page = usePage()
+  /** What had been put in by the time this cart was read. */
+  let turnsSeen = cartTurns()
   // Nobody sees it under an open picker or another page.
-  watch(cart, () => page.layers.length || !page.isTop.value || sawCart(), { flush: 'sync' })
+  watch(cart, () => {
+    turnsSeen = cartTurns()
+    if (!page.layers.length && page.isTop.value) sawCart()
+  }, { flush: 'sync' })
   /** Numbers that the back end has not agreed to yet, by line. */
   const wanted = reactive(new Map<number, number>())
   const lines = computed(() =>
@@ -93,6 +98,8 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
     minus: computed(() => cart.value.minus || '0.00'),
     isSaving: computed(() => saving.value !== undefined),
     replaceCart: (now: CommunityCart) => void (cart.value = now),
+    /** Somebody looks at the lines. Those from before the last piece say nothing of it. */
+    look: () => void (turnsSeen === cartTurns() && sawCart()),
     read,
     change,
     clear,
