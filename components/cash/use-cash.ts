@@ -74,6 +74,8 @@ export function useCash(kind: CashKind, { money = 0, isTyped = false, tell }: Op
   onLoad(async () => {
     // Whoever has cleared the cache since is known again once the mall has told who that is.
     if (!personHere() && $user.isLogin()) await useUser().loadInfo().catch(() => {})
+    // What has been sent meanwhile is no earlier one.
+    if (submit.isBusy) return
     earlier = unansweredToken(kind.records)
     if (!earlier) return
     const question = '上一笔提现申请没有等到回复，可能已经提交。请过一分钟到提现记录里核对；在那之前再次提交，都算作同一笔。'
