@@ -25,7 +25,8 @@ function inPage<T>(use: () => T, hooks = pageHooks()): T {
 }
 
 const pageHooks = () => ({
-  show: new Set(), hide: new Set(), bottom: new Set<() => unknown>(), pull: new Set(), scroll: new Set<() => unknown>(), leave: new Set(),
+  show: new Set<() => unknown>(), hide: new Set(), bottom: new Set<() => unknown>(),
+  pull: new Set(), scroll: new Set<() => unknown>(), leave: new Set(),
 })
 
 test('null for a list or its page count is an empty list', async () => {
@@ -76,16 +77,22 @@ test('a back end that answers all rows on each page is asked once more, also whe
   expect(list).toMatchObject({ list: [{ price: '5.00' }, { price: '5.00' }], hasEnded: true })
 })
 
-test('under a search, the end of what was found asks for no more of the list behind it', async () => {
+test('under a search, neither the end of what was found nor whoever comes back asks for more of the list behind it', async () => {
   const hooks = pageHooks()
-  const load = vi.fn(async (page: number) => ({ list: [{ id: page }], pagination: { page_count: 5 } }))
+  let fails = false
+  const load = vi.fn(async (page: number) => (fails ? Promise.reject('cut') : { list: [{ id: page }], pagination: { page_count: 5 } }))
   let isSearching = true
   const list = inPage(() => usePagedList(load, { isDrawn: () => !isSearching }), hooks)
   Object.assign(pages[0]!, { element: { clientHeight: 800, scrollHeight: 800, scrollTop: 0 } })
   await list.restart()
   await Promise.all([...hooks.bottom].map((run) => run()))
   expect(list.list).toHaveLength(1)
-  isSearching = false
+  fails = true
+  await list.restart()
+  hooks.show.forEach((run) => run())
+  await pause(0)
+  expect(load).toHaveBeenCalledTimes(2)
+  isSearching = fails = false
   await list.restart()
   expect(list.list).toHaveLength(5)
 })

@@ -214,7 +214,7 @@ export function usePagedList<T>(
 
   // A page of rows that came while another page lay on top could not tell whether the list's end is in sight. And after a
   // sign-in, a list that had failed can load.
-  onShow(() => nextTick(() => (state.hasFailed ? more() : fill())))
+  onShow(() => nextTick(() => (state.hasFailed && isDrawn() ? more() : fill())))
   onPageScroll(() => (hasLeftEnd ||= state.hasFailed && !isNearEnd(page)))
   onReachBottom(() => (!isDrawn() || (state.hasFailed && !hasLeftEnd) ? undefined : more()))
   return state
