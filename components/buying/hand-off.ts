@@ -60,7 +60,10 @@ function purchaseAs(sign: CheckoutSign, shop: CheckoutMch): Purchase {
   return { mch_list: [shop], preview_url: preview, submit_url: submit, plugin: sign }
 }
 
-/** The query of the checkout; open it with `page.open(CHECKOUT, checkoutQuery(purchase))`, or with `buyAs`. */
+/**
+ * The query of the checkout; open it with `page.open(CHECKOUT, checkoutQuery(purchase))`, or with `buyAs`. The keys keep their
+ * order for whoever reads the address as text: with a day, that comes first, and the goods behind the routes.
+ */
 export function checkoutQuery({ mch_list, preview_url, submit_url, plugin, date }: Purchase): Record<string, QueryValue> {
   const list = JSON.stringify(mch_list)
   return date ? { date, preview_url, submit_url, mch_list: list, plugin } : { mch_list: list, preview_url, submit_url, plugin }
