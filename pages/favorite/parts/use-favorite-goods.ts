@@ -12,8 +12,8 @@ import { usePagedList, type PagedList } from '@/core/use/paged-list'
 /** Tells marks apart by their goods where they have no number of their own. */
 const withIds = (list: FavoriteGoods[]) => list.map((one) => ({ ...one, id: one.id ?? one.goods_id }))
 
-/** The marked goods: which of them show, which are chosen in manage mode, and which row stands open. */
-export function useFavoriteGoods() {
+/** The marked goods: which of them show, which are chosen in manage mode, and which row stands open. `isDrawn` is as in `usePagedList`. */
+export function useFavoriteGoods(isDrawn: () => boolean) {
   const page = usePage()
   const cats = ref<{ id: number; name: string }[]>([])
   /** The chosen category and state, 0 for all. */
@@ -26,9 +26,15 @@ export function useFavoriteGoods() {
       cats.value = reply.cats ?? []
       return { ...reply, list: withIds(reply.list) }
     },
-    { startsAtTop: true },
+    { startsAtTop: true, isDrawn },
   )
   watch([category, state], goods.restart)
+  /** Where the list's end is in sight, no scrolling asks for more: after some have left, or came while another tab showed. */
+  async function fill() {
+    await nextTick()
+    if (isDrawn() && isNearEnd(page)) await goods.more()
+  }
+  watch(isDrawn, fill)
 
   const isRow = ref(true)
   /** Whether manage mode is on. */
@@ -57,8 +63,7 @@ export function useFavoriteGoods() {
     opened.value = 0
     $tips.showToast('已取消收藏')
     void useUser().refresh()
-    await nextTick()
-    if (isNearEnd(page)) await goods.more()
+    await fill()
   }
   const removeOne = useAction((item: FavoriteGoods) => forget([item]))
   const remove = useAction(async () => {
