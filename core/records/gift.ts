@@ -139,7 +139,8 @@ export interface GiftUserOrder {
   sendUser?: { nickname: string }
   giftLog: Pick<GiftFacts, 'type' | 'open_time' | 'open_num'> & {
     bless_word: string
-    sendOrder?: { pay_time: string; detail: { goods: { goodsWarehouse?: { cover_pic: string } } }[] }[]
+    /** The sender's. Its goods may be deleted by now. */
+    sendOrder?: { pay_time: string; detail?: { goods?: { goodsWarehouse?: { cover_pic: string } } }[] }[]
   }
   giftOrder?: {
     order_id: number
