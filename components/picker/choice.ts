@@ -1,4 +1,5 @@
 import type { AttrGroup, GoodsSpecification, LimitBuy, SkuRow, SkuValue } from '@/core/records/goods'
+import { isGiven } from '@/core/ui/price'
 
 /** The chosen value of each group, by the group's id. */
 export type Selection = Readonly<Record<number, number>>
@@ -70,7 +71,7 @@ export function soldOutValues(rows: readonly SkuRow[], selection: Selection): Se
 
 /** What this shopper pays for a variant: members may pay less than others. */
 export const ownPrice = ({ level_show }: Partial<Pick<GoodsSpecification, 'level_show'>>, { price, price_member }: SkuRow) =>
-  level_show === 1 ? (price_member ?? price) : price
+  level_show === 1 && isGiven(price_member) ? price_member : price
 
 /** What is left of an item. An activity has a stock of its own; where no sum is told, the variants' stocks make it. */
 export const stockOf = (

@@ -8,7 +8,11 @@ export function withTerms({ attr = [], advanceGoods = {}, ...goods }: AdvanceGoo
   return {
     ...goods,
     advanceGoods,
-    attr: attr.map((row) => ({ ...row, deposit: row.deposit ?? deposit, swell_deposit: row.swell_deposit ?? swell_deposit })),
+    attr: attr.map((row) => ({
+      ...row,
+      deposit: isGiven(row.deposit) ? row.deposit : deposit,
+      swell_deposit: isGiven(row.swell_deposit) ? row.swell_deposit : swell_deposit,
+    })),
   }
 }
 
