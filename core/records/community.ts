@@ -107,7 +107,7 @@ export interface CommunityGoods {
   goods_stock: number
   sales?: number
   buy_goods_auth: boolean
-  goodsWarehouse: { unit: string }
+  goodsWarehouse?: { unit: string }
 }
 
 /** An item of an activity as the captain sees it. */
