@@ -336,14 +336,14 @@ export interface OfficeMessage {
   detail: MessageLine | MessageLine[]
 }
 
-/** What a merchant sees first. On a quiet day some back ends tell no sum and no count. */
+/** What a merchant sees first. On a quiet day some back ends tell no sum and no count, and before the first one nothing at all. */
 export interface ShopHome {
   mch_id: number
-  detail: {
+  detail?: {
     day_order_pay_price_count?: Money
     visit_count?: number
     order_pay_count?: number
     order_goods_count?: number
-    page_url: string
+    page_url?: string
   }
 }
