@@ -47,7 +47,11 @@ async function fetchReply(address: string, method: string, headers: Record<strin
   const line = new AbortController()
   const patience = setTimeout(() => line.abort(), TIMEOUT)
   try {
-    const response = await fetch(address, { method: method.toUpperCase(), headers, body, signal: line.signal })
+    // The browser looks for a kept answer by its address alone, and would show it to whoever signs in next. Another host has to
+    // forbid that itself: with 'no-store', browsers forget that they may call it, and ask before each call.
+    const { origin, href } = globalThis.location ?? {}
+    const cache = new URL(address, href).origin === origin ? 'no-store' : 'default'
+    const response = await fetch(address, { method: method.toUpperCase(), headers, body, signal: line.signal, cache })
     return { status: response.status, text: await response.text() }
   } finally {
     clearTimeout(patience)

@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+// @vitest-environment-options { "url": "http://localhost/" }
 import { beforeEach, expect, expectTypeOf, test, vi } from 'vitest'
 import { dialogs } from '@/core/base/dialogs'
 import { $storage, TOKEN } from '@/core/base/storage'
@@ -46,6 +47,8 @@ test('headers tell who asks, and a tap\'s form id travels once', async () => {
   expect(fetch.mock.lastCall![0]).toMatch(/&r=goods\/detail&id=5$/)
   expect(sentHeaders()).toMatchObject({ 'X-Form-Id-List': '["tap-1"]', 'X-Access-Token': 'secret', 'X-User-Id': '15' })
   expect(sentHeaders()).not.toHaveProperty('Mch-Access-Token')
+  // No cache looks at these headers.
+  expect(fetch.mock.lastCall![1].cache).toBe('no-store')
 
   $storage.setStorageSync('MCH2019', { token: 'shop' })
   answer({ code: 0 })
