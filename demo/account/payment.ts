@@ -190,7 +190,7 @@ serve(
     if (fresh) member(session).payPassword = ''
     return {
       pay_id: createPayment(session, {
-        amount: Math.round(Number(amount) * 100),
+        amount: Math.max(0, Math.round(Number(amount) * 100)),
         title: '试付一笔',
         onDelivery: Boolean(delivery),
         paid: () => {},
