@@ -47,9 +47,8 @@ export interface Tap {
 
 /** What there is to tell of an order that no longer waits. */
 export function newsOf({ order, state, isFound }: Known) {
-  if (!order?.receipt) return undefined
   // The page that has placed it may have told of the payment already.
-  if (state === 'paid') return order.isPaid || isFound ? 'askForAnother' : 'tellPaid'
+  if (state === 'paid') return order?.isPaid || isFound ? 'askForAnother' : 'tellPaid'
   if (state === 'cancelled') return 'tellCancelled'
   return !state && isFound ? 'tellOffline' : undefined
 }
