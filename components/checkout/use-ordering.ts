@@ -204,7 +204,6 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       await unpaid(order.receipt!)
       return kept.close()
     }
-    kept.hold(order)
     if (state === 'paid') await finish(order)
     else if (state === 'cancelled') {
       if (await tellCancelled(order)) await refused?.()
