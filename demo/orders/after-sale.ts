@@ -115,7 +115,7 @@ export function pointsFor(order: BookedOrder): number[] {
 
 /** What was paid back of an order, in cents. */
 export function paidBack({ after_sales, returned = [] }: BookedOrder): number {
-  const refunds = after_sales.map((one) => (one.is_refund ? toCents(one.reality_refund_price) : 0))
+  const refunds = after_sales.map((one) => toCents(one.reality_refund_price))
   return [...refunds, ...returned.map(({ cents }) => cents)].reduce((sum, cents) => sum + cents, 0)
 }
 
