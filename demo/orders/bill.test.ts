@@ -13,12 +13,17 @@ import { freight } from './delivery'
 
 type Bought = [row: number, num: number]
 
-/** A mall of its own, in which the first shopper holds all coupons, numbered as they are offered. */
+/**
+ * A mall of its own, in which the first shopper holds all coupons, numbered as they are offered; coupon 11 is like the first of
+ * them and used, and 12 is somebody else's.
+ */
 function mall() {
   const session = { mall: { id: 'bill' } } as Session
   const user = people(session).accounts[0]!
   session.token = signIn(session, user)
   for (const coupon of coupons) giveCoupon(user.id, coupon, session)
+  giveCoupon(user.id, coupons[0]!, session).is_use = true
+  giveCoupon(2, coupons[0]!, session)
   const shop = (lines: Bought[], choices: Partial<CheckoutEntry> = {}): CheckoutEntry => ({
     mch_id: findVariant(Math.floor(lines[0]![0] / 1000), lines[0]![0], session).item.mch_id,
     goods_list: lines.map(([row, num]) => ({ id: Math.floor(row / 1000), num, cat_id: 0, goods_attr_id: row })),
@@ -39,6 +44,9 @@ it.each<[string, Bought[], Partial<CheckoutEntry>, Partial<CheckoutForm>, number
   ['takes an amount off', [[101000, 2]], { user_coupon_id: 1 }, {}, 69_80],
   ['takes a rate off, up to its limit', [[602000, 3]], { user_coupon_id: 3 }, {}, 397_00],
   ['leaves out a coupon below its threshold', [[101000, 1]], { user_coupon_id: 1 }, {}, 47_90],
+  ['leaves out a coupon that has expired', [[602000, 3]], { user_coupon_id: 8 }, {}, 447_00],
+  ['leaves out a coupon that was used', [[101000, 2]], { user_coupon_id: 11 }, {}, 79_80],
+  ['leaves out a coupon of somebody else', [[101000, 2]], { user_coupon_id: 12 }, {}, 79_80],
   ['pays at most a tenth with points', [[101000, 2]], {}, { use_integral: 1 }, 71_82],
   ['delivers within the city', [[101000, 1]], {}, { send_type: 2 }, 44_90],
 ])('%s', (_, lines, entry, form, total) => {

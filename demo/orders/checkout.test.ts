@@ -7,6 +7,8 @@ import { phoneOf, type Phone } from '../phone-of'
 import { cancelOrder, ordersOf } from './orders'
 import './order-pages'
 import './pay-result'
+import { giveCoupon } from '../account/coupons'
+import { coupons } from '../account/data/coupons'
 import { spentBy } from '../account/levels'
 import { infoOf } from '../account/users'
 
@@ -67,6 +69,22 @@ test('cancelling a paid order leaves the buyer as rich as before', () => {
   user.integral = 0
   for (const order of newOrders()) cancelOrder(order, session)
   expect(user.integral).toBe(-319)
+})
+
+test.each([
+  ['balance', -62_82, 62],
+  ['huodao', 0, 0],
+])('an order that is paid by %s uses up coupon and points, and gives back what it has taken once it is cancelled', (way, paid, thanks) => {
+  const { user, session, ask, pay } = phone
+  const { id } = giveCoupon(user.id, coupons[0]!, session)
+  const wealth = () => [user.balance, user.integral, infoOf(user, session).coupon]
+  const before = wealth()
+  const form_data = { list: [{ ...shop(0, 101000, 2), user_coupon_id: id }], send_type: SendBy.express, address_id: 1, use_integral: 1 as const }
+  const { total_price } = ask($api.order.preview, { form_data })
+  pay(ask($api.order.submit, { form_data, total_price: String(total_price) }).pay_id, way)
+  expect(wealth()).toEqual([50000 + paid, 860 - 698 + thanks, 0])
+  for (const order of newOrders()) cancelOrder(order, session)
+  expect(wealth()).toEqual(before)
 })
 
 test('nothing is bought that the shopper has not seen', () => {

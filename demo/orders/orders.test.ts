@@ -54,6 +54,8 @@ test.each([
   const mayAsk = () => ordersOf(9, at)[0]!.detail.map((line) => line.is_show_apply_refund)
   vi.advanceTimersByTime(9 * 24 * 3600_000)
   expect(mayAsk()).toEqual([0, 0])
-  vi.advanceTimersByTime(2 * 24 * 3600_000)
-  expect(mayAsk()).toEqual([can, can])
+  for (const days of [2, 11]) {
+    vi.advanceTimersByTime(days * 24 * 3600_000)
+    expect(mayAsk()).toEqual([can, can])
+  }
 })
