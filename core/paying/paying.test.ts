@@ -134,7 +134,8 @@ it('opens the same payment again, and a new one only once the old one is void', 
   expect(openings().map(({ packAge }) => packAge)).toEqual(['attempt 1', 'attempt 1'])
   expect(openings().map(({ isWanted }) => isWanted!())).toEqual([false, true])
   await sheet().payOtherwise()
-  sheet().confirm()
+  // An impatient finger pays once.
+  for (let tap = 0; tap < 2; tap++) sheet().confirm()
   await settled()
   expect(mall.calls).toEqual(['open', 'pay', 'open', 'pay'])
   expect(openings()[2].packAge).toBe('attempt 2')

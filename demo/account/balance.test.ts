@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
@@ -6,6 +6,7 @@ import { cancelOrder, orders, receiptOf } from '../orders/orders'
 import '../orders/pay-result'
 import { phoneOf, type Phone } from '../phone-of'
 import { setLevel } from './levels'
+import { createPayment } from './payment'
 import '../vip-card/member-center'
 import './recharge'
 
@@ -35,6 +36,20 @@ test('a recharge needs a real amount and cannot be paid from the balance', () =>
   const { pay_id } = ask($api.balance.recharge, { pay_price: '12.30' })
   expect(() => pay(pay_id)).toThrow('不支持')
   expect(sum()).toBe(500_00)
+})
+
+test('no money moves by an attempt that is void, in a way that is not offered, from somebody else, or where there is too little', () => {
+  const { user, session, ask, pay } = phone
+  const paid = vi.fn()
+  const demand = (amount: number) => createPayment(session, { amount, title: '试付一笔', onDelivery: true, paid })
+  const id = demand(10_00)
+  const { trade_no } = ask($api.payment.open, { id })
+  ask($api.payment.open, { id })
+  expect(() => ask($api.payment.pay, { id, trade_no, pay_type: 'balance', pay_password: '123456' })).toThrow('已失效')
+  expect(() => pay(id, 'nothing')).toThrow('不支持')
+  expect(() => phoneOf(session, 2).pay(id)).toThrow('没有找到')
+  expect(() => pay(demand(500_01))).toThrow('余额不足')
+  expect([paid.mock.calls.length, user.balance]).toEqual([0, 500_00])
 })
 
 test('a level is sold once, and not to whoever has it; one that was taken away can be had for money again', () => {
