@@ -55,6 +55,16 @@ test.each<[string, (order: BookedOrder, session: Session) => unknown]>([
   expect(told()).toEqual([undefined, undefined, 0, '0.00'])
 })
 
+test('what was earned can be withdrawn once, and no more than that', () => {
+  const { ask } = phoneOf({ mall: { id: 'purse' } }, 1)
+  const rest = () => Number(ask($api.share.index).index!.money)
+  const withdraw = (price: number) => ask($api.share.cash, { price: price.toFixed(2), type: 'balance', use_qrcode: 0 })
+  expect(() => withdraw(rest() + 0.01)).toThrow('不能超过可提现金额')
+  withdraw(rest())
+  expect(() => withdraw(1)).toThrow('不能超过可提现金额')
+  expect(rest()).toBe(0)
+})
+
 test('where the mall asks for no form, the account tells who applies', () => {
   const { ask } = phoneOf({ mall: { id: 'test' } }, 12)
   expect(() => ask($api.share.apply, { name: '', phone: '', form: [] })).toThrow('请填写真实姓名和手机号码')

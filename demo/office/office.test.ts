@@ -76,12 +76,12 @@ test('each step is taken once and in its order', () => {
   const { ask, orderOf, balance } = mall()
   const parcel = { id: MALLS, status: '1', is_express: '1', express: '拾光速运', express_no: 'SG2600500001' }
   const [first, second] = orderOf(1020).detail.map(({ id }) => id)
+  expect(ask('owner', 'app_admin/order-price', { id: MALLS, price: '1', express_price: '0' })).toBe(CHANGED)
   ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })
   expect(ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${first}]` })).toBe('1 有商品已经发出，请核对')
   expect(ask('owner', 'app_admin/order-cancel', { id: MALLS })).toBe(CHANGED)
   ask('owner', 'app_admin/send', { ...parcel, detail_ids: `[${second}]`, express_no: 'SG2600500002' })
   expect(orderOf(1020)).toMatchObject({ is_send: 1, detailExpress: [{ express_no: 'SG2600500001' }, { express_no: 'SG2600500002' }] })
-  expect(ask('owner', 'app_admin/order-price', { id: MALLS, price: '1', express_price: '0' })).toBe(CHANGED)
 
   // Sending one issue of a periodic purchase a second time must not send the next one.
   const issue = { ...parcel, id: '1011', week_number: '2' }
@@ -178,7 +178,7 @@ test('who has posted the goods may ask again for a week where the shop then take
 })
 
 test('a request is agreed to by its kind, and its money is paid once and never above what was asked', () => {
-  const { ask, balance } = mall()
+  const { ask, orderOf, balance } = mall()
   const one = { id: '8' }
   expect(ask('owner', 'app_admin/refund-answer', { ...one, code: '1', address_id: '4' })).toBe('1 请按售后类型处理')
   expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '89' })).toBe('1 售后状态已变化，请核对')
@@ -190,4 +190,9 @@ test('a request is agreed to by its kind, and its money is paid once and never a
   ask('owner', 'app_admin/refund-pay', { ...one, price: '80' })
   expect(ask('owner', 'app_admin/refund-pay', { ...one, price: '9' })).toBe('1 售后状态已变化，请核对')
   expect(balance() - before).toBe(80_00)
+
+  // Who has the goods back can't keep the money as well.
+  const returned = { id: String(orderOf(504).after_sales[0]!.id) }
+  ask('merchant', 'mch/refund-receive', returned)
+  expect(ask('merchant', 'mch/refund-answer', { ...returned, code: '0', reason: '没有收到' })).toBe('1 已经收到退回的商品，不能取消售后')
 })
