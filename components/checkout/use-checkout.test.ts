@@ -109,6 +109,19 @@ test('an order whose answer was lost is looked for, on a page that is loaded ane
   expect([placed(), topPage.value!.route]).toEqual([1, '/pages/order/index/index'])
 })
 
+test('an order whose answer is still on its way is known to another page', async () => {
+  const { checkout, placed } = await enter()
+  const { fetch: whole } = globalThis
+  vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
+    const reply = await whole(...call)
+    return String(call[0]).includes('order/submit') ? new Promise(() => {}) : reply
+  })
+  void checkout.submit()
+  await expect.poll(placed).toBe(1)
+  const other = inPage(() => useCheckout(purchase, 'plain'))
+  await expect.poll(() => other.ordering.progress).toBe('lost')
+})
+
 test('what was chosen is there again where the phone has dropped the checkout; one that is opened by a tap begins afresh', async () => {
   const { checkout } = await enter()
   const { form } = checkout
