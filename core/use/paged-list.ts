@@ -128,7 +128,11 @@ export function usePagedList<T>(
     }
     await nextTick()
     if (mine !== latest) return
-    if (wasStale && startsAtTop) page.element?.scrollTo({ top: 0, behavior: 'instant' })
+    if (wasStale && startsAtTop) {
+      page.element?.scrollTo({ top: 0, behavior: 'instant' })
+      // The browser tells of it a moment later, and what stands at the top is in sight already.
+      page.scrollTop = 0
+    }
     await fill()
   }
 
