@@ -2,6 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { fetchData } from '@/core/backend/request'
+import { dialogs } from '@/core/base/dialogs'
 import { $storage } from '@/core/base/storage'
 import { payments } from '@/core/paying/payment'
 import { topPage } from '@/core/screens/stack'
@@ -20,6 +21,7 @@ test('a deposit that was paid while the page was gone is not paid again; another
       data: () => wanted,
       isRepeatable: true,
       done,
+      isToldNext: true,
     }), undefined, isReopened)
   void open(false).run()
   await expect.poll(() => payments.has(topPage.value!)).toBe(true)
@@ -32,6 +34,11 @@ test('a deposit that was paid while the page was gone is not paid again; another
   wanted.num = 2
   void again.run()
   await expect.poll(() => payments.has(topPage.value!)).toBe(true)
+
+  // Nobody has seen the first one in its list yet.
+  wanted.num = 1
+  void open(false).run()
+  await expect.poll(() => dialogs.modals.length).toBe(1)
 })
 
 test('the token of what was turned away is not that of another purchase', async () => {

@@ -49,6 +49,8 @@ interface Plan<Sent> {
   again?: string
   /** What follows a paid order, in place of the pay result. */
   done?: (receipt: CheckoutReceipt) => unknown
+  /** `done` leads to a page that tells of the order, and forgets it once somebody has seen that. */
+  isToldNext?: boolean
   /** What follows when it certainly was not paid, in place of keeping it for later. */
   unpaid?: (receipt: CheckoutReceipt) => unknown
 }
@@ -105,7 +107,7 @@ export function useOrdering<Sent>(plan: Plan<Sent>) {
       await done(receipt!)
       // Until the address names the page that it leads to, a phone that drops it comes back here.
       await pagesSettled()
-      return kept.close()
+      return plan.isToldNext ? kept.hold() : kept.close()
     }
     const { payment_order_union_id } = receipt!
     // Where nothing names a payment, the order itself tells how it stands.
