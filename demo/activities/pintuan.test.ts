@@ -3,6 +3,7 @@ import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { timeOf } from '@/core/base/time'
 import { SendBy } from '@/core/records/order'
+import { GroupStatus } from '@/core/records/pintuan'
 import { orders } from '../orders/orders'
 import { phoneOf } from '../phone-of'
 import './pintuan'
@@ -32,7 +33,7 @@ test('the last free place is sold once, and both orders go on when it is paid', 
   as(2).pay(last)
   expect(() => order(3, { group_id: 1011, pintuan_id: id })).toThrow('已经满员')
   expect(orders(mall).slice(0, 2).map(({ status_text }) => status_text)).toEqual(['待核销', '待核销'])
-  expect(as(3).ask($api.pt.group, { id }).detail).toMatchObject({ status: 2, surplus_people: 0, is_join: 0 })
+  expect(as(3).ask($api.pt.group, { id }).detail).toMatchObject({ status: GroupStatus.full, surplus_people: 0, is_join: 0 })
 })
 
 test('a group opened shortly before the end of its sale ends with it', () => {
@@ -63,5 +64,5 @@ test('a group that does not fill is paid back', () => {
   mine!.waits_until = Date.now() - 1
   groupOf(1)
   expect([buyer.balance, mine!.cancel_status]).toEqual([balance, 1])
-  expect(groupOf(1)).toMatchObject({ id, status: 3 })
+  expect(groupOf(1)).toMatchObject({ id, status: GroupStatus.failed })
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
+import { SendBy } from '@/core/records/order'
 import '../orders/cart'
 import '../orders/ways'
 import { findGoods } from '../goods/goods'
@@ -14,7 +15,7 @@ function putIntoCart(id: number) {
 }
 function priceOf(id: number, num = 1) {
   const list = [{ mch_id: 0, goods_list: [{ id, num, cat_id: 0, goods_attr_id: id * 1000 }], goods_form: {} }]
-  return ask($api.order.preview, { form_data: { list, send_type: 0, address_id: 0 } }).total_price
+  return ask($api.order.preview, { form_data: { list, send_type: SendBy.express, address_id: 0 } }).total_price
 }
 
 /** What comes of a call, or why there is nothing. */
@@ -46,7 +47,8 @@ test('a sale goes with what the owner does to the item, and never pays people fo
   const { ask, session } = phoneOf({ mall: { id: 'lowered' } }, 1)
   const umbrella = findGoods(607, session)
   const goods_list = [{ id: 2_000_201, num: 1, cat_id: 0, goods_attr_id: 2_000_201_000 }]
-  const cost = () => ask($api.order.preview, { form_data: { list: [{ mch_id: 0, goods_list, goods_form: {} }], send_type: 1 } }).total_price
+  const list = [{ mch_id: 0, goods_list, goods_form: {} }]
+  const cost = () => ask($api.order.preview, { form_data: { list, send_type: SendBy.pickup } }).total_price
   expect(cost()).toBe('49.00')
   umbrella.attr[0]!.price = '6.00'
   expect(cost()).toBe('0.00')

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { SendBy } from '@/core/records/order'
 import { findGoods } from '../goods/goods'
 import { cartOf } from '../orders/cart'
 import '../orders/ways'
@@ -24,7 +25,7 @@ test('an order has the least number of pieces, of all variants together', () => 
   for (const { preview } of [checkoutKinds.wholesale, checkoutKinds.plain]) {
     const priceOf = (...pieces: number[]) => {
       const goods_list = pieces.map((num, size) => ({ id: 3_000_501, num, cat_id: 0, goods_attr_id: 3_000_501_000 + size }))
-      return ask(preview, { form_data: { list: [{ mch_id: 0, goods_form: {}, goods_list }], send_type: 1 } }).total_price
+      return ask(preview, { form_data: { list: [{ mch_id: 0, goods_form: {}, goods_list }], send_type: SendBy.pickup } }).total_price
     }
     expect(() => priceOf(4, 5)).toThrow('至少采购10件')
     expect(priceOf(4, 6)).toBe('474.00')

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import type { OrderGoodsLine } from '@/core/records/order'
-import { RefundStatus } from '@/core/records/refund'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 import { people } from '../account/users'
 import type { Session } from '../frame'
 import { newRequest } from '../orders/after-sale'
@@ -20,7 +20,7 @@ function sale() {
   })
   payInCash(order, session)
   const refund = (line: number, refund_price: string) => {
-    const one = newRequest({ id: line + 1, line_id: order.detail[line]!.id, type: 3, refund_price })
+    const one = newRequest({ id: line + 1, line_id: order.detail[line]!.id, type: RefundType.money, refund_price })
     order.after_sales.push(one)
     return () => Object.assign(one, { status: RefundStatus.agreed, is_send: 1, is_confirm: 1, is_refund: 1, reality_refund_price: refund_price })
   }

@@ -14,7 +14,7 @@ import { awaitsPickUp, communityOrder } from './orders'
 serve($api.community.captain_list, ({ status, page }, session) => {
   const { user_id } = ownCaptain(session)
   // Activities that were taken off stand in the list of those that have ended.
-  const found = activities(session).filter((activity) => Math.min(2, activityStatus(activity)) === Number(status))
+  const found = activities(session).filter((activity) => Math.min(CommunityStatus.ended, activityStatus(activity)) === Number(status))
   return pageOf(found.toSorted((a, b) => b.from - a.from).map((activity) => activityRecord(activity, session, user_id)), page)
 })
 

@@ -2,7 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { toCents, toYuan } from '@/core/base/money'
+import { CommunityStatus } from '@/core/records/community'
 import { SendBy } from '@/core/records/order'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 import { findGoods } from '../goods/goods'
 import { newRequest, paidFor } from '../orders/after-sale'
 import { changeOrder } from '../orders/orders'
@@ -47,7 +49,7 @@ test('an activity sells at its own prices until enough have bought, and goes to 
   buy(3, 1)
   expect(ordersFor(activity, session).map(({ waits_until }) => waits_until)).toEqual([0, 0, 0, 0, 0, 0])
   activity.until = Date.now()
-  expect(activityRecord(activity, session)).toMatchObject({ activity_status: 2, is_success: 1, statusText: '拼团成功' })
+  expect(activityRecord(activity, session)).toMatchObject({ activity_status: CommunityStatus.ended, is_success: 1, statusText: '拼团成功' })
   expect(() => buy(14, 1)).toThrow('本次团购已经结束')
 })
 
@@ -69,13 +71,14 @@ test('a captain hands over what is still paid for, in part or whole, and nothing
   changeOrder(order, { waits_until: 0, is_send: 1 })
   const [oranges, eggs] = paidFor(order).map(toYuan)
   const payBack = (at: number, reality_refund_price: string) => {
-    order.after_sales.push(newRequest({ id: at, line_id: order.detail[at]!.id, type: 3, is_refund: 1, status: 2, reality_refund_price }))
+    const money = { type: RefundType.money, status: RefundStatus.agreed, is_refund: 1, reality_refund_price } as const
+    order.after_sales.push(newRequest({ id: at, line_id: order.detail[at]!.id, ...money }))
     return phoneOf(mall, 7).ask($api.community.clerk_list, { mobile: '13900000000' }).list[0]
   }
   expect(payBack(0, oranges!)).toMatchObject({ num: 1, total_price: eggs, detail: [{ is_gone: 1 }, { is_gone: 0 }] })
   expect(payBack(1, '1.00')).toMatchObject({ num: 1, total_price: toYuan(toCents(eggs) - 100) })
   // Goods that were sent back are not handed over again, whatever was paid for them.
-  Object.assign(order.after_sales[1]!, { type: 1, is_confirm: 1 })
+  Object.assign(order.after_sales[1]!, { type: RefundType.return, is_confirm: 1 })
   expect(() => phoneOf(mall, 7).ask($api.community.order_confirm, { id: order.id })).toThrow('订单状态已变化')
 })
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { SendBy } from '@/core/records/order'
 import { ordersOf } from '../orders/orders'
 import { phoneOf, type Phone } from '../phone-of'
 import './exchange-pages'
@@ -24,7 +25,7 @@ test('a code works once, however it is typed, and its goods are claimed once', (
   const [first] = one.ask($api.exchange.rewards, { code }).list
   const { id, attr_id, token } = first!.goods!
   const shop = { mch_id: 0, goods_list: [{ id, goods_attr_id: attr_id, num: 1, cat_id: 0 }], goods_form: {}, code, token }
-  const claim = (token: string) => one.ask(checkoutKinds.exchange.submit, { form_data: { list: [shop], send_type: 0, address_id: 1 }, total_price: '0.00', token })
+  const claim = (token: string) => one.ask(checkoutKinds.exchange.submit, { form_data: { list: [shop], send_type: SendBy.express, address_id: 1 }, total_price: '0.00', token })
   claim('one')
   expect(() => claim('two')).toThrow('兑换码无效或已使用')
   expect(log(one)[0]).toMatchObject({ status: 2, last_num: 1 })

@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
 import { SendBy } from '@/core/records/order'
+import { RefundType } from '@/core/records/refund'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
 import { newRequest } from '../orders/after-sale'
@@ -67,7 +68,7 @@ test('an order\'s form is read by its buyer, by the shop that sells and by clerk
   phone = phoneOf(phone.session, CLERK)
   const ways = [read($api.diy.detail), read($api.diy.detail, 'clerk'), read($api.mch.form_detail)]
   for (const way of ways) expect(way).toThrow('没有找到')
-  Object.assign(order, { mch_id: 1, send_type: 1, store: { id: 1 } })
+  Object.assign(order, { mch_id: 1, send_type: SendBy.pickup, store: { id: 1 } })
   expect(ways[0]).toThrow('没有找到')
   for (const way of ways.slice(1)) expect(way()).toBeTruthy()
 })
@@ -111,7 +112,7 @@ test('the gifts and the places of a paid form come with its money, and go back w
   expect(user.integral - integral).toBe(531 + 100)
   expect(ask($api.diy.result, { form_id: entry.form_id }).rewardList).toEqual([{ label: '积分', value: '100积分' }])
   const bought = orders(phone.session).find(({ form_record_id, sign }) => sign === 'diy' && form_record_id === entry.form_id)!
-  const one = newRequest({ id: 99, line_id: bought.detail[0]!.id, type: 3, refund_price: '531.00' })
+  const one = newRequest({ id: 99, line_id: bought.detail[0]!.id, type: RefundType.money, refund_price: '531.00' })
   bought.after_sales.push(one)
   expect(() => buy(6)).toThrow('只剩4张')
   payBack({ order: bought, one }, session)

@@ -1,4 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { SendBy } from '@/core/records/order'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
 import '../community/activities'
@@ -136,7 +138,7 @@ test.each([
 
 test('an issue that is fetched at the counter does not take the next one with it', () => {
   const { ask, orderOf } = mall()
-  orderOf(1011).send_type = 1
+  orderOf(1011).send_type = SendBy.pickup
   const issue = { id: '1011', clerk_id: '5', week_number: '2' }
   expect(ask('owner', 'app_admin/clerk-order', issue)).toBeUndefined()
   expect(ask('owner', 'app_admin/clerk-order', issue)).toBe(CHANGED)
@@ -150,7 +152,7 @@ test('cash on delivery is the shop\'s own: the mall passes on none of it, thanks
   const before = [...money(), balance(), points()]
   const order = orderOf(508)
   changeOrder(order, { is_send: 1, is_confirm: 1, is_pay: 1, earned: undefined })
-  order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: 3, status: 2, is_send: 1, is_confirm: 1, refund_price: '20.00' }))
+  order.after_sales.push(newRequest({ id: 99, line_id: order.detail[0]!.id, type: RefundType.money, status: RefundStatus.agreed, is_send: 1, is_confirm: 1, refund_price: '20.00' }))
   expect(ask('merchant', 'mch/refund-detail', { id: '99' }).detail.status_text).toBe('待退款')
   expect(ask('merchant', 'mch/refund-pay', { id: '99', price: '20' })).toBeUndefined()
   expect([...money(), balance(), points()]).toEqual(before)

@@ -13,7 +13,7 @@ import { afterSaleState, isGone, isUnsettled, newRequest, paidFor, pointsFor, re
 import { changeOrder, orders, ordersOf, type BookedOrder } from './orders'
 import { takeBack } from './presents'
 
-const refundKinds: Record<RefundType, string> = { 1: '退货退款', 2: '换货', 3: '仅退款' }
+const refundKinds: Record<RefundType, string> = { [RefundType.return]: '退货退款', [RefundType.exchange]: '换货', [RefundType.money]: '仅退款' }
 export const carriers = ['拾光速运', '山风快递', '青鸟邮政', '云雀速递']
 const home = { refund_name: '拾光小集售后组', refund_mobile: '0571-00000009', refund_address: '浙江省杭州市余杭区仓前街道海创路 12 号 3 号库' }
 

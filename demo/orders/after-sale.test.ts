@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
-import type { OrderGoodsLine } from '@/core/records/order'
+import { PayBy, type OrderGoodsLine } from '@/core/records/order'
 import type { RefundType } from '@/core/records/refund'
 import type { HeldCoupon } from '../account/coupons'
 import { findVariant, sell } from '../goods/goods'
@@ -28,7 +28,7 @@ function mall(changes: Partial<BookedOrder> = {}) {
     user_id: user.id, detail: [lineOf('39.90'), lineOf('48.00')], goods_num: 2, taken, points: 100, express_price: '8.00',
     total_pay_price: '78.00', total_goods_price: '87.90', total_goods_original_price: '87.90',
   })
-  markPaid(order, 3)
+  markPaid(order, PayBy.balance)
   const present = { until: Infinity }
   const nothing = { integral: 0, balance: 0, coupons: [], cards: [] }
   const byLine = [nothing, { ...nothing, balance: 1_88, coupons: [present as HeldCoupon] }]
@@ -84,7 +84,7 @@ test('money alone and exchanges leave the stock as it is', () => {
 test('a line has one open request, for no more than was paid', () => {
   const { order, apply } = mall()
   // On its way to a buyer who pays on delivery.
-  changeOrder(order, { is_pay: 0, pay_type: 2, is_confirm: 0 })
+  changeOrder(order, { is_pay: 0, pay_type: PayBy.onDelivery, is_confirm: 0 })
   expect(() => apply(0, 3, '31.77')).toThrow('不能申请售后')
   changeOrder(order, { is_pay: 1, is_confirm: 1 })
   expect(() => apply(0, 1, '31.78')).toThrow('最多可以退 ￥31.77')

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import type { UserAddress } from '@/core/records/address'
 import type { CheckoutEntry, CheckoutForm } from '@/core/records/checkout'
+import { SendBy } from '@/core/records/order'
 import { addressesOf } from '../account/addresses'
 import { giveCoupon } from '../account/coupons'
 import { coupons } from '../account/data/coupons'
@@ -31,7 +32,7 @@ function mall() {
     ...choices,
   })
   const bill = (list: CheckoutEntry[], choices: Partial<CheckoutForm> = {}, sale: Sale = { takesPoints: true }) =>
-    billOf({ list, send_type: 0, address_id: 0, name: '', mobile: '', use_integral: 0, ...choices }, sale, user, session)
+    billOf({ list, send_type: SendBy.express, address_id: 0, name: '', mobile: '', use_integral: 0, ...choices }, sale, user, session)
   return { shop, bill, user, session }
 }
 
@@ -48,7 +49,7 @@ it.each<[string, Bought[], Partial<CheckoutEntry>, Partial<CheckoutForm>, number
   ['leaves out a coupon that was used', [[101000, 2]], { user_coupon_id: 11 }, {}, 79_80],
   ['leaves out a coupon of somebody else', [[101000, 2]], { user_coupon_id: 12 }, {}, 79_80],
   ['pays at most a tenth with points', [[101000, 2]], {}, { use_integral: 1 }, 71_82],
-  ['delivers within the city', [[101000, 1]], {}, { send_type: 2 }, 44_90],
+  ['delivers within the city', [[101000, 1]], {}, { send_type: SendBy.city }, 44_90],
 ])('%s', (_, lines, entry, form, total) => {
   const { shop, bill } = mall()
   expect(bill([shop(lines, entry)], form).total).toBe(total)
@@ -62,7 +63,7 @@ it('keeps the default address where riders don\'t reach it, and says so', () => 
   const { shop, bill, user, session } = mall()
   const addresses = addressesOf(session, user)
   for (const one of addresses) one.is_default = one.address.startsWith('上海') ? '1' : '0'
-  const { address, isOutside } = bill([shop([[101000, 1]])], { send_type: 2 })
+  const { address, isOutside } = bill([shop([[101000, 1]])], { send_type: SendBy.city })
   expect([address!.is_default, isOutside]).toEqual(['1', true])
 })
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { $api, type Route } from '@/core/backend/api'
+import { SendBy } from '@/core/records/order'
 import { phoneOf } from '../phone-of'
 import './clerks'
 import { counterCode } from './issues'
@@ -12,7 +13,7 @@ function counter(store: number) {
   const { user: clerk, session, ask: call } = phoneOf({ mall: { id: 'counter' } }, 5)
   const order = addOrder(session, {
     user_id: 1, detail: [], goods_num: 1, total_pay_price: '9.90', total_goods_price: '9.90', total_goods_original_price: '9.90',
-    name: '林小满', mobile: '13800000001', send_type: 1, store: { id: store } as never,
+    name: '林小满', mobile: '13800000001', send_type: SendBy.pickup, store: { id: store } as never,
   })
   const code = counterCode(order, undefined, session)
   const ask = (route: Route<unknown, any>, data: object = {}) => call(route, { id: order.id, code, ...data })

@@ -184,7 +184,7 @@ function charge(code: string, price: string, session: Session) {
   const sum = sumOf(readPrice(price), customer, session)
   if (customer.balance < sum.total) refuse('顾客的余额不足')
   const payment_id = `till-${showing.id}`
-  const order = enterInBooks(sum, customer, 3, session, { payment_id, sign: 'teller' })
+  const order = enterInBooks(sum, customer, PayBy.balance, session, { payment_id, sign: 'teller' })
   moveBalance(customer, -sum.total, '到店付款', session, order.order_no)
   showing.payment_id = payment_id
   return `已收款 ${toYuan(sum.total)} 元`
@@ -203,7 +203,7 @@ desk(
   ({ code = '', price }, session) => charge(code, price ?? '', session),
 )
 
-const payWords: Partial<Record<PayType, string>> = { 1: '在线支付', 3: '余额支付' }
+const payWords: Partial<Record<PayType, string>> = { [PayBy.online]: '在线支付', [PayBy.balance]: '余额支付' }
 const paymentRecord = (order: Order): CounterPayment => ({
   amount: order.total_pay_price,
   total_goods_original_price: order.total_goods_original_price,

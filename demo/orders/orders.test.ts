@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { OrderGoodsLine } from '@/core/records/order'
-import { RefundStatus } from '@/core/records/refund'
+import { PayBy, type OrderGoodsLine } from '@/core/records/order'
+import { RefundStatus, RefundType } from '@/core/records/refund'
 import type { Session } from '../frame'
 import { findVariant, sell } from '../goods/goods'
 import { newRequest } from './after-sale'
@@ -33,7 +33,7 @@ test('an order is settled by the calendar, and not while money may still go back
   const at = { mall: { id: 'settling' } } as Session
   const line = { id: 1, goods_info: { name: '脐橙', total_price: '9.90' } } as OrderGoodsLine
   const order = addOrder(at, { user_id: 9, detail: [line], goods_num: 1, total_pay_price: '9.90', total_goods_price: '9.90', total_goods_original_price: '9.90' })
-  const request = newRequest({ id: 1, line_id: 1, type: 1 })
+  const request = newRequest({ id: 1, line_id: 1, type: RefundType.return })
   changeOrder(order, { is_pay: 1, is_send: 1, is_confirm: 1, after_sales: [request] })
   vi.advanceTimersByTime(8 * 24 * 3600_000)
   expect(ordersOf(9, at)[0]!.is_sale).toBe(0)
@@ -42,8 +42,8 @@ test('an order is settled by the calendar, and not while money may still go back
 })
 
 test.each([
-  ['can be asked back', { is_pay: 1, pay_type: 3 }, 1],
-  ['cannot where it was to be paid on delivery', { is_pay: 0, pay_type: 2 }, 0],
+  ['can be asked back', { is_pay: 1, pay_type: PayBy.balance }, 1],
+  ['cannot where it was to be paid on delivery', { is_pay: 0, pay_type: PayBy.onDelivery }, 0],
 ] as const)('the half of an order that the shop never sends %s', (_, paid, can) => {
   vi.useFakeTimers()
   const at = { mall: { id: crypto.randomUUID() } } as Session

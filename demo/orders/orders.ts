@@ -312,7 +312,7 @@ export function bookPaid(order: BookedOrder, pay_type: PayType, session: Session
 }
 
 /** Books the money that a buyer has handed over at the counter. */
-export const payInCash = (order: BookedOrder, session: Session) => bookPaid(order, 4, session)
+export const payInCash = (order: BookedOrder, session: Session) => bookPaid(order, PayBy.cash, session)
 
 const titleOf = (order: Order) => order.detail[0]!.goods_info.name
 const amountOf = (bought: BookedOrder[]) => bought.reduce((sum, order) => sum + toCents(order.total_pay_price), 0)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { toCents } from '@/core/base/money'
+import { PayBy } from '@/core/records/order'
 import { spentBy } from '../account/levels'
 import { infoOf } from '../account/users'
 import { phoneOf } from '../phone-of'
@@ -68,7 +69,7 @@ test.each([
 const umbrellas = [{ goods_id: 607, row_id: 607000, num: 8 }]
 test.each<[string, Partial<BookedOrder>]>([
   ['a gift card, because what its balance buys is', { taken: [{ goods_id: 9103, row_id: 9103000, num: 8 }] }],
-  ['what is paid on delivery, because nobody but the buyer says that it was', { taken: umbrellas, pay_type: 2, is_send: 1, is_confirm: 1 }],
+  ['what is paid on delivery, because nobody but the buyer says that it was', { taken: umbrellas, pay_type: PayBy.onDelivery, is_send: 1, is_confirm: 1 }],
 ])('nobody is thanked for %s', (_, bought) => {
   const { user, session } = phoneOf({ mall: { id: 'test' } }, 1)
   const had = () => [user.integral, user.balance, spentBy(user, session)]

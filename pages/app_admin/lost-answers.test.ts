@@ -6,7 +6,7 @@ import { dialogs } from '@/core/base/dialogs'
 import { asset } from '@/core/base/site'
 import { $storage, TOKEN } from '@/core/base/storage'
 import { issuesOf } from '@/core/forms/order-state'
-import { SendBy } from '@/core/records/order'
+import { ParcelBy, SendBy } from '@/core/records/order'
 import { heldCards, usedOf } from '@/demo/account/cards'
 import { people, signIn } from '@/demo/account/users'
 import type { Session } from '@/demo/frame'
@@ -175,8 +175,8 @@ test('a new category is made once, also where its name was put right after the p
 })
 
 test.each([
-  ['a parcel', 1020, (order: BookedOrder) => sendParcel(order, order.detail, { send_type: 2 })],
-  ['an issue', 1011, (order: BookedOrder) => sendIssue(order, { send_type: 2 }, 2)],
+  ['a parcel', 1020, (order: BookedOrder) => sendParcel(order, order.detail, { send_type: ParcelBy.other })],
+  ['an issue', 1011, (order: BookedOrder) => sendIssue(order, { send_type: ParcelBy.other }, 2)],
 ])('whoever opens the form of %s that a colleague has just sent reads so', async (_, id, ship) => {
   const { has } = await workOn(Send, '掌柜', (session) => {
     ship(orders(session).find((order) => order.id === id)!)

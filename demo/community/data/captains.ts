@@ -1,4 +1,4 @@
-import type { MiddlemanApplication, MiddlemanStatus } from '@/core/records/community'
+import { MiddlemanStatus, type MiddlemanApplication } from '@/core/records/community'
 
 interface Told extends MiddlemanApplication {
   user_id: number
@@ -25,13 +25,13 @@ export const earlierCaptains: Told[] = [
     user_id: 6, joined: 20, name: '何禾', mobile: '13800000006', province_id: 310000, city_id: 310100, district_id: 310106,
     location: '静安寺', detail: '静安寺街道愚园路 168 弄 9 号 门厅', latitude: 31.2238, longitude: 121.4451,
   },
-  { ...nearby, user_id: 11, joined: 1, status: 0, name: '周一', mobile: '13800000011', location: '古荡新村', detail: '古荡街道文二路 31 号 水果店' },
+  { ...nearby, user_id: 11, joined: 1, status: MiddlemanStatus.waiting, name: '周一', mobile: '13800000011', location: '古荡新村', detail: '古荡街道文二路 31 号 水果店' },
   {
-    ...nearby, user_id: 12, joined: 3, status: 2, reason: '提货地址不完整，请写明楼号和门牌',
+    ...nearby, user_id: 12, joined: 3, status: MiddlemanStatus.refused, reason: '提货地址不完整，请写明楼号和门牌',
     name: '吴二', mobile: '13800000012', location: '求是新村', detail: '小区门口',
   },
   {
-    ...nearby, user_id: 13, joined: 9, status: 3, reason: '连续三个月没有收单',
+    ...nearby, user_id: 13, joined: 9, status: MiddlemanStatus.removed, reason: '连续三个月没有收单',
     name: '郑三', mobile: '13800000013', location: '玉古公寓', detail: '玉古路 162 号 传达室',
   },
 ]

@@ -1,6 +1,7 @@
 import { timeText } from '@/core/base/time'
 import { dayAfter, today, weekdayOf } from '@/core/forms/days'
-import { ParcelBy, PayBy, type FormAnswer, type Order, type OrderExpress, type OrderGoodsLine, type OrderStore } from '@/core/records/order'
+import { BundleType } from '@/core/records/goods'
+import { Cancelling, ParcelBy, PayBy, SendBy, type FormAnswer, type Order, type OrderExpress, type OrderGoodsLine, type OrderStore } from '@/core/records/order'
 import { keep } from '../../frame'
 import { items } from '../../goods/data/goods'
 import { picture } from '../../pictures'
@@ -64,22 +65,22 @@ const saturdays = nextDays((day) => weekdayOf(day) === 6, 8, { from: dayAfter(to
 /** The orders of the demo's shopper, the newest first: one in each state that the screens tell apart. */
 const shortOrders: ShortOrder[] = [
   { ago: 0.4, of: [[101], [201, 2]], ...homeAddress, remark: '麻烦挑大一点的，谢谢' },
-  { ago: 0.7, of: [[202, 2]], ...officeAddress, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.2, ...rider }] },
-  { ago: 1, of: [[106]], ...officeAddress, ...onTheWay, send_type: 2, express_price: '6.00', parcels: [{ ago: 0.05 }] },
-  { ago: 2, of: [[302]], ...homeAddress, ...paid, send_type: 1, store: pickUpStore, address: '', delivery_config: { explain: '营业时间 10:00 至 21:00，凭核销码取货' } },
+  { ago: 0.7, of: [[202, 2]], ...officeAddress, ...onTheWay, send_type: SendBy.city, express_price: '6.00', parcels: [{ ago: 0.2, ...rider }] },
+  { ago: 1, of: [[106]], ...officeAddress, ...onTheWay, send_type: SendBy.city, express_price: '6.00', parcels: [{ ago: 0.05 }] },
+  { ago: 2, of: [[302]], ...homeAddress, ...paid, send_type: SendBy.pickup, store: pickUpStore, address: '', delivery_config: { explain: '营业时间 10:00 至 21:00，凭核销码取货' } },
   { ago: 5, of: [[504], [501]], ...homeAddress, ...paid, payment_id: 'seeded', coupon_discount_price: '20.00', full_reduce_price: '10.00' },
-  { ago: 7, of: [[802]], ...homeAddress, pay_type: 2 },
+  { ago: 7, of: [[802]], ...homeAddress, pay_type: PayBy.onDelivery },
   { ago: 26, of: [[701]], ...homeAddress, ...onTheWay, parcels: [express(20, 'SG2600417733', { merchant_remark: '易碎品，请当面验收' })] },
   { ago: 30, of: [[301], [205], [806]], ...homeAddress, ...paid, parcels: [express(8, 'SG2600417201')] },
   { ago: 52, of: [[303], [304], [801]], ...homeAddress, ...onTheWay, parcels: [express(44, 'SG2600416012'), express(28, 'SG2600416498')] },
-  { ago: 54, of: [[804]], ...homeAddress, ...onTheWay, parcels: [{ ago: 20, send_type: 2, express_content: '店员下班顺路送到小区门岗' }] },
+  { ago: 54, of: [[804]], ...homeAddress, ...onTheWay, parcels: [{ ago: 20, send_type: ParcelBy.other, express_content: '店员下班顺路送到小区门岗' }] },
   { ago: 60, of: [[808]], ...homeAddress, ...paid, goods_type: 'form-goods', customization_status: 1, btn_name: '定制表单', form_record_id: 1, lines: [{ form_data: answers, form_id: 1 }] },
   {
-    ago: 70, of: [[203, 2]], ...homeAddress, ...paid, cancel_status: 2,
+    ago: 70, of: [[203, 2]], ...homeAddress, ...paid, cancel_status: Cancelling.asked,
     cancel_data: { cause: '买多了', remark: '家里已经有两盒没喝完，麻烦先帮忙取消，下个月喝完了再回来买，谢谢掌柜理解，给你添麻烦了', mobile: homeAddress.mobile },
   },
   {
-    ago: 80, of: [[807]], name: homeAddress.name, mobile: homeAddress.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: 1, store: campsite,
+    ago: 80, of: [[807]], name: homeAddress.name, mobile: homeAddress.mobile, ...paid, sign: 'booking', goods_type: 'form-goods', send_type: SendBy.pickup, store: campsite,
     order_form: [{ key: 'text', label: '入住人', value: '林小满' }, { key: 'text', label: '车牌号', value: '' }],
     select_date: { day: 2, is_alone: 0, new_before: dateWords(dayAfter(today(), 3)), new_after: dateWords(dayAfter(today(), 5)), place_unit: '晚' },
   },
@@ -93,7 +94,7 @@ const shortOrders: ShortOrder[] = [
           express_list: [
             {
               week_number: 1, is_send: 1, is_delay: 0, send_time: dayWords(saturdays[0]!),
-              express: { id: 901, send_type: 1, express: '拾光速运', express_no: 'SG2600410067', created_at: timeText(Date.now() - 20 * HOUR) },
+              express: { id: 901, send_type: ParcelBy.carrier, express: '拾光速运', express_no: 'SG2600410067', created_at: timeText(Date.now() - 20 * HOUR) },
             },
             { week_number: 2, is_send: 0, is_delay: 0, send_time: dayWords(saturdays[1]!) },
             { week_number: 3, is_send: 0, is_delay: 1, send_time: dayWords(saturdays[4]!) },
@@ -105,7 +106,7 @@ const shortOrders: ShortOrder[] = [
     express_price: '20.00',
   },
   {
-    ago: 24 * 5, of: [[706, 3]], name: homeAddress.name, mobile: homeAddress.mobile, ...received, goods_type: 'ecard', send_type: 3,
+    ago: 24 * 5, of: [[706, 3]], name: homeAddress.name, mobile: homeAddress.mobile, ...received, goods_type: 'ecard', send_type: SendBy.automatic,
     type_data: {
       ecard_rule,
       ecard: [['408812736509', '771034'], ['408812736510', '209955'], ['408812736511', '640281']].map(([code, key]) => [{ key: '兑换码', value: code! }, { key: '密码', value: key! }]),
@@ -123,8 +124,8 @@ const shortOrders: ShortOrder[] = [
     lines: [{ total_original_price: '0.00' }],
     parcels: [express(24 * 11, 'SG2600401190')],
   },
-  { ago: 24 * 13, of: [[404]], ...homeAddress, cancel_status: 1 },
-  { ago: 24 * 15, of: [[307]], ...homeAddress, ...paid, cancel_status: 1 },
+  { ago: 24 * 13, of: [[404]], ...homeAddress, cancel_status: Cancelling.done },
+  { ago: 24 * 15, of: [[307]], ...homeAddress, ...paid, cancel_status: Cancelling.done },
   {
     ago: 24 * 20, of: [[101]], ...homeAddress, member_deduction_price_count: '4.00', total_goods_original_price: '43.90', lines: [{ total_original_price: '43.90' }],
     ...received, is_sale: 1, is_comment: 1, parcels: [express(24 * 19, 'SG2600399001')],
@@ -198,7 +199,7 @@ export function writeOut(orders: ShortOrder[], lastId: number, start = 0): (Give
         const parcel = detailExpress[order.is_send ? Math.min(at, detailExpress.length - 1) : at]
         return parcel ? [{ id: one.id, order_detail_id: one.id, order_detail_express_id: parcel.id }] : []
       }),
-      composition_list: order.sign === 'composition' ? [{ type: 1, total_price: goods.toFixed(2), goods_list: packed }] : undefined,
+      composition_list: order.sign === 'composition' ? [{ type: BundleType.fixed, total_price: goods.toFixed(2), goods_list: packed }] : undefined,
       taken: of.map(([goods_id, num = 1, variant]) => ({ goods_id, row_id: variantOf(goods_id, variant).row.id, num: num * (times ?? 1) })),
       sent_at: order.is_send ? now - (parcels.at(-1)?.ago ?? ago) * HOUR : 0,
       confirmed_at: order.is_confirm ? now - Math.max(0, ago - 72) * HOUR : 0,

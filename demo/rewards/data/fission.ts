@@ -1,4 +1,4 @@
-import type { FissionActivity, FissionReward, FissionSetting } from '@/core/records/fission'
+import { PacketLock, type FissionActivity, type FissionReward, type FissionSetting } from '@/core/records/fission'
 import { cards } from '../../account/data/cards'
 import { coupon } from '../../account/data/coupons'
 import { items } from '../../goods/data/goods'
@@ -6,7 +6,7 @@ import { picture } from '../../pictures'
 import { qrPicture } from '../../qr'
 
 const stage = (reward_id: number, people_number: number, more: Partial<FissionReward>): FissionReward => ({
-  reward_id, people_number, type: 1, is_exchange: -2, exchange_type: 'online', ...more,
+  reward_id, people_number, type: 1, is_exchange: PacketLock.locked, exchange_type: 'online', ...more,
 })
 
 const couponReward = (id: number, sub_price: number, min_price: number): Partial<FissionReward> => ({
@@ -37,7 +37,7 @@ export const fissionActivities: Activity[] = [
   {
     id: 1, name: '新春红包墙', style: 1, number: 40, days: [-3, 12], ...words,
     app_share_pic: picture({ of: '🧧', bg: 'rose', w: 600, h: 480 }),
-    first: { type: 0, status: 'balance', is_exchange: -1, min_number: 0.5, max_number: 3 },
+    first: { type: 0, status: 'balance', is_exchange: PacketLock.due, min_number: 0.5, max_number: 3 },
     rewards: [
       stage(11, 2, { status: 'integral', min_number: 20 }),
       stage(12, 5, couponReward(41, 8, 49)),
@@ -50,7 +50,7 @@ export const fissionActivities: Activity[] = [
   {
     id: 2, name: '老友拆红包', style: 2, number: 20, days: [-6, 9], ...words,
     app_share_pic: picture({ of: '🧧', bg: 'peach', w: 600, h: 480 }),
-    first: { type: 0, status: 'coupon', is_exchange: -1, coupon: coupon(42, '老友见面券', { sub_price: 5, min_price: 39, expire_day: 15 }) },
+    first: { type: 0, status: 'coupon', is_exchange: PacketLock.due, coupon: coupon(42, '老友见面券', { sub_price: 5, min_price: 39, expire_day: 15 }) },
     rewards: [
       stage(21, 2, { status: 'integral', min_number: 15 }),
       stage(22, 4, { status: 'balance', min_number: 1, max_number: 2 }),
@@ -58,7 +58,7 @@ export const fissionActivities: Activity[] = [
       stage(24, 15, couponReward(43, 30, 159)),
     ],
   },
-  { id: 3, name: '上一季红包墙', style: 2, number: 10, days: [-60, -30], ...words, first: { type: 0, status: 'balance', is_exchange: -1, min_number: 1, max_number: 1 }, rewards: [] },
+  { id: 3, name: '上一季红包墙', style: 2, number: 10, days: [-60, -30], ...words, first: { type: 0, status: 'balance', is_exchange: PacketLock.due, min_number: 1, max_number: 1 }, rewards: [] },
 ]
 
 export const fissionContact = { name: 'shiguang-kefu', qrcode: qrPicture('shiguang-kefu') }
