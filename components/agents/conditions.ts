@@ -64,7 +64,7 @@ export function stockCondition(check: ShareholderCheck): Condition {
 
 /** Whether the mall offers an agent a larger area, and says which. */
 export const canUpgrade = (agent: RegionAgent | undefined) =>
-  agent?.status === AgentStatus.Agent && agent.is_up === 1 && Boolean(agent.level_up)
+  agent?.status === AgentStatus.agent && agent.is_up === 1 && Boolean(agent.level_up)
 
 /** The picture to show: the plugin's own as long as the mall has kept the usual one, else the mall's. */
 export const ownPicture = (stored: string | undefined, usual: string, own: string | undefined) => (stored === usual ? own : stored)

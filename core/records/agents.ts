@@ -3,7 +3,7 @@ import type { GoodsListItem, Money, RecommendStyle } from './goods'
 import type { Flag, FormAnswer } from './order'
 
 /** How far somebody is on the way to becoming a distributor. */
-export const ShareStatus = { Waiting: 0, Active: 1, Eligible: 2, Tasks: 3, Refused: 4, Removed: 5, Closed: 6 } as const
+export const ShareStatus = { waiting: 0, active: 1, eligible: 2, tasks: 3, refused: 4, removed: 5, closed: 6 } as const
 
 export type ShareTask = 'one_consume' | 'total_consume' | 'buy_goods'
 

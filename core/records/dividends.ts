@@ -24,7 +24,7 @@ export interface DividendFigures {
 }
 
 /** Where somebody stands who has applied. */
-export const AgentStatus = { Waiting: 0, Agent: 1, Refused: 2, Removed: 3 } as const
+export const AgentStatus = { waiting: 0, agent: 1, refused: 2, removed: 3 } as const
 
 export interface Area {
   id: number

@@ -36,12 +36,12 @@ const seeded = (userId: number, status: number, reason = ''): [number, Agent] =>
   { status, level: 3, province_text: '浙江省', city_text: '杭州市', relation: [{ name: '西湖区' }], bonus_rate: 2, agreed_at: timeText(Date.now() - 5 * DAY), reason },
 ]
 const agents = keep(() => new Map([
-  [1, { ...seeded(1, AgentStatus.Agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' }, level_up_log: null }],
-  [11, { ...seeded(11, AgentStatus.Waiting)[1], name: '周一', mobile: '13800000011', asked_at: timeText(Date.now() - DAY) }],
-  seeded(12, AgentStatus.Refused, '该区域已有代理，请选择其他区域'),
-  seeded(13, AgentStatus.Removed, '连续半年没有订单'),
+  [1, { ...seeded(1, AgentStatus.agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' }, level_up_log: null }],
+  [11, { ...seeded(11, AgentStatus.waiting)[1], name: '周一', mobile: '13800000011', asked_at: timeText(Date.now() - DAY) }],
+  seeded(12, AgentStatus.refused, '该区域已有代理，请选择其他区域'),
+  seeded(13, AgentStatus.removed, '连续半年没有订单'),
   [14, {
-    ...seeded(14, AgentStatus.Agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' },
+    ...seeded(14, AgentStatus.agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' },
     level_up_log: { status: 2, updated_at: timeText(Date.now() - 2 * DAY), reason: '所选城市已有代理，请选择其他城市' },
   }],
 ] as [number, Agent][]))
@@ -50,7 +50,7 @@ const agents = keep(() => new Map([
 const months = [1, 2, 3].map((at) => ({ at, orders: 40 - at * 6, worth: 2400_00 - at * 310_00 }))
 earns('region', ({ id }, session) => {
   const agent = agents(session).get(id)
-  return agent?.status === AgentStatus.Agent && id === 1 ? months.reduce((sum, { worth }) => sum + Math.round((worth * 2) / 100), 0) : 0
+  return agent?.status === AgentStatus.agent && id === 1 ? months.reduce((sum, { worth }) => sum + Math.round((worth * 2) / 100), 0) : 0
 })
 
 serve($api.region.setting, (_, session) => ({ ...cashSettingOf('region', session), ...settingWith('region', 1) }))
@@ -93,19 +93,19 @@ function person({ name, mobile }: { name?: string; mobile?: string }) {
 serveOnce($api.region.apply, (wanted, session) => {
   const user = member(session)
   const known = agents(session).get(user.id)
-  if (known?.status === AgentStatus.Waiting) refuse('您已经提交过申请，请等待审核')
-  if (known?.status === AgentStatus.Agent) refuse('您已经是区域代理')
+  if (known?.status === AgentStatus.waiting) refuse('您已经提交过申请，请等待审核')
+  if (known?.status === AgentStatus.agent) refuse('您已经是区域代理')
   person(wanted)
   const area = areaOf(wanted as Wanted)
   if (!regionProgress(area.level, user, session).pass) refuse('还没有达到代理条件')
   const { name, mobile } = wanted
-  agents(session).set(user.id, { ...area, name, mobile, asked_at: timeText(), status: AgentStatus.Waiting, bonus_rate: 2 })
+  agents(session).set(user.id, { ...area, name, mobile, asked_at: timeText(), status: AgentStatus.waiting, bonus_rate: 2 })
   return tell('代理申请已提交')
 })
 
 serveOnce($api.region.level_up, (wanted, session) => {
   const agent = agents(session).get(member(session).id)
-  if (agent?.status !== AgentStatus.Agent || !agent.is_up) refuse('暂时不能升级')
+  if (agent?.status !== AgentStatus.agent || !agent.is_up) refuse('暂时不能升级')
   if (agent.level_up_log?.status === 0) refuse('您已经提交过升级申请，请等待审核')
   const { level, province_text, relation } = areaOf(wanted as Wanted)
   if (level !== agent.level_up!.level || province_text !== agent.province_text) refuse('只能在所在省内升级到下一级')
@@ -122,10 +122,10 @@ const stockLevels = [
 ]
 interface Holder { status: number; level: number; updated_at: string; reason: string }
 const holders = keep(() => new Map<number, Holder>([
-  [1, { status: AgentStatus.Agent, level: 0, updated_at: timeText(), reason: '' }],
-  [11, { status: AgentStatus.Waiting, level: 0, updated_at: timeText(), reason: '' }],
-  [12, { status: AgentStatus.Refused, level: 0, updated_at: timeText(Date.now() - 4 * DAY), reason: '名额已满，请下个月再来' }],
-  [13, { status: AgentStatus.Removed, level: 0, updated_at: timeText(Date.now() - 9 * DAY), reason: '' }],
+  [1, { status: AgentStatus.agent, level: 0, updated_at: timeText(), reason: '' }],
+  [11, { status: AgentStatus.waiting, level: 0, updated_at: timeText(), reason: '' }],
+  [12, { status: AgentStatus.refused, level: 0, updated_at: timeText(Date.now() - 4 * DAY), reason: '名额已满，请下个月再来' }],
+  [13, { status: AgentStatus.removed, level: 0, updated_at: timeText(Date.now() - 9 * DAY), reason: '' }],
 ]))
 
 /** The settlements of the demo's shopper; the amounts follow from the rate of that time. */
@@ -163,17 +163,17 @@ serve($api.stock.check, (_, session) => {
 serveOnce($api.stock.apply, (_, session) => {
   const user = member(session)
   const known = holders(session).get(user.id)
-  if (known?.status === AgentStatus.Waiting) refuse('您已经提交过申请，请等待审核')
-  if (known?.status === AgentStatus.Agent) refuse('您已经是股东')
+  if (known?.status === AgentStatus.waiting) refuse('您已经提交过申请，请等待审核')
+  if (known?.status === AgentStatus.agent) refuse('您已经是股东')
   if (totalOf(user, session) < stockGoal * 100) refuse('还没有达到成为股东的条件')
-  holders(session).set(user.id, { status: AgentStatus.Waiting, level: 0, updated_at: timeText(), reason: '' })
+  holders(session).set(user.id, { status: AgentStatus.waiting, level: 0, updated_at: timeText(), reason: '' })
   return tell('申请已提交')
 })
 
 function holder(session: Session) {
   const user = member(session)
   const record = holders(session).get(user.id)
-  return record?.status === AgentStatus.Agent ? { user, record } : refuse('您还不是股东')
+  return record?.status === AgentStatus.agent ? { user, record } : refuse('您还不是股东')
 }
 function canUp(user: Account, session: Session) {
   const next = stockLevels[(holders(session).get(user.id)?.level ?? 0) + 1]
@@ -206,7 +206,7 @@ serve($api.stock.balance, ({ page }, session) => pageOf(holder(session).user.id 
 
 // The mall decides.
 
-const isAsking = ({ status, level_up_log }: Agent) => status === AgentStatus.Waiting || (status === AgentStatus.Agent && level_up_log?.status === 0)
+const isAsking = ({ status, level_up_log }: Agent) => status === AgentStatus.waiting || (status === AgentStatus.agent && level_up_log?.status === 0)
 
 /** Somebody who waits to become an agent, or for a larger area. */
 function askingAgent(userId: number, session: Session): Agent {
@@ -216,8 +216,8 @@ function askingAgent(userId: number, session: Session): Agent {
 
 function decideArea(userId: number, agrees: boolean, reason: string, session: Session) {
   const agent = askingAgent(userId, session)
-  if (agent.status === AgentStatus.Waiting) {
-    return void Object.assign(agent, { status: agrees ? AgentStatus.Agent : AgentStatus.Refused, agreed_at: timeText(), reason })
+  if (agent.status === AgentStatus.waiting) {
+    return void Object.assign(agent, { status: agrees ? AgentStatus.agent : AgentStatus.refused, agreed_at: timeText(), reason })
   }
   const log = agent.level_up_log!
   Object.assign(log, { status: agrees ? 1 : 2, updated_at: timeText(), reason })
@@ -226,7 +226,7 @@ function decideArea(userId: number, agrees: boolean, reason: string, session: Se
 
 /** What somebody asks for, and when. */
 const askedFor = ({ status, level, level_up, level_up_log, relation = [], asked_at = '' }: Agent) =>
-  status === AgentStatus.Waiting
+  status === AgentStatus.waiting
     ? { is_up: 0, level, areas: relation, created_at: asked_at }
     : { is_up: 1, level: level_up!.level, areas: level_up_log!.relation ?? [], created_at: level_up_log!.updated_at }
 
@@ -255,20 +255,20 @@ desk(
       `<tr><td>${nameOf(id)}<td>${what}<td><button name="agree" value="${key}-${id}">通过</button> <button name="refuse" value="${key}-${id}">拒绝</button>`
     const lines = [
       ...[...agents(session)].flatMap(([id, { status, level, level_up_log }]) => [
-        ...(status === AgentStatus.Waiting ? [line('region', id, agencyNames[level]!)] : []),
+        ...(status === AgentStatus.waiting ? [line('region', id, agencyNames[level]!)] : []),
         ...(level_up_log?.status === 0 ? [line('up', id, '升级代理')] : []),
       ]),
-      ...[...holders(session)].flatMap(([id, { status }]) => (status === AgentStatus.Waiting ? [line('stock', id, '股东')] : [])),
+      ...[...holders(session)].flatMap(([id, { status }]) => (status === AgentStatus.waiting ? [line('stock', id, '股东')] : [])),
     ]
     return lines.length ? `<table>${lines.join('')}</table><p>理由 <input name="reason">` : '<p>没有待处理的申请'
   },
   ({ agree, refuse: refused, reason = '资料不完整' }, session) => {
     const [key, id] = (agree || refused || '').split('-')
     if (key === 'region' || key === 'up') return decideArea(Number(id), Boolean(agree), agree ? '' : reason, session)
-    const status = agree ? AgentStatus.Agent : AgentStatus.Refused
+    const status = agree ? AgentStatus.agent : AgentStatus.refused
     // Whoever decided first has decided.
     const asking = holders(session).get(Number(id))
-    if (asking?.status === AgentStatus.Waiting) Object.assign(asking, { status, updated_at: timeText(), reason })
+    if (asking?.status === AgentStatus.waiting) Object.assign(asking, { status, updated_at: timeText(), reason })
   },
 )
 

@@ -38,15 +38,15 @@ const distributors = keep(() => {
   const one = (status: number, name: string, mobile: string, more: Partial<Distributor> = {}): Distributor =>
     ({ status, name, mobile, at: now - 3 * DAY, reason: '', level: 0, ...more })
   return new Map([
-    [1, one(ShareStatus.Active, '林小满', '13800000001', { at: now - 90 * DAY })],
-    [11, one(ShareStatus.Waiting, '周一', '13800000011')],
-    [12, one(ShareStatus.Refused, '吴二', '13800000012', { reason: '姓名与手机号不符，请核对后重新申请' })],
-    [13, one(ShareStatus.Removed, '郑三', '13800000013', { reason: '半年内没有推广记录' })],
-    [14, one(ShareStatus.Active, '冯四', '13800000014')],
+    [1, one(ShareStatus.active, '林小满', '13800000001', { at: now - 90 * DAY })],
+    [11, one(ShareStatus.waiting, '周一', '13800000011')],
+    [12, one(ShareStatus.refused, '吴二', '13800000012', { reason: '姓名与手机号不符，请核对后重新申请' })],
+    [13, one(ShareStatus.removed, '郑三', '13800000013', { reason: '半年内没有推广记录' })],
+    [14, one(ShareStatus.active, '冯四', '13800000014')],
   ])
 })
 
-const isActive = (userId: number, session: Session) => distributors(session).get(userId)?.status === ShareStatus.Active
+const isActive = (userId: number, session: Session) => distributors(session).get(userId)?.status === ShareStatus.active
 
 /** The commission of an order belongs to whoever was a distributor when it was paid, at the rate of that day. */
 const commissions = keep(() => new Map<number, { userId: number; rate: number }>())
@@ -184,7 +184,7 @@ serve($api.share.index, (_, session): ShareCentre => {
   const sales = salesOf(user, session)
   const partOf = (cents: number, goal: unknown) => Math.min(100, (cents / toCents(goal as string)) * 100)
   return {
-    status: known?.status ?? (becomeCondition ? ShareStatus.Eligible : ShareStatus.Tasks),
+    status: known?.status ?? (becomeCondition ? ShareStatus.eligible : ShareStatus.tasks),
     index: {
       money: toYuan(purse('share', user, session)),
       cash_money: toYuan(sumOf('share', user, session, 'paid')),
@@ -221,11 +221,11 @@ serveOnce($api.share.apply, (sent, session) => {
   // Where the mall asks for no form, the account tells who applies.
   const { name = '', phone = '' } = sent.form ? sent : { name: user.nickname, phone: user.mobile }
   const known = distributors(session).get(user.id)
-  if (known?.status === ShareStatus.Waiting) refuse('您已经提交过申请，请等待审核')
-  if (known?.status === ShareStatus.Active) refuse('您已经是分销商')
+  if (known?.status === ShareStatus.waiting) refuse('您已经提交过申请，请等待审核')
+  if (known?.status === ShareStatus.active) refuse('您已经是分销商')
   if (!known && !metBy(user, session)) refuse('还没有达到申请条件')
   if (!name || !/^1\d{10}$/.test(phone)) refuse('请填写真实姓名和手机号码')
-  distributors(session).set(user.id, { status: ShareStatus.Waiting, name, mobile: phone, at: Date.now(), reason: '', level: 0 })
+  distributors(session).set(user.id, { status: ShareStatus.waiting, name, mobile: phone, at: Date.now(), reason: '', level: 0 })
   return tell('申请已提交，请等待审核')
 })
 
@@ -311,7 +311,7 @@ export const distributorsIn = (session: Session) =>
     .filter(({ id }) => isActive(id, session))
     .map((user) => ({ user, ...distributors(session).get(user.id)!, earned: total(salesOf(user, session), 3), rest: purse('share', user, session) }))
 
-const waiting = (session: Session) => [...distributors(session)].filter(([, { status }]) => status === ShareStatus.Waiting)
+const waiting = (session: Session) => [...distributors(session)].filter(([, { status }]) => status === ShareStatus.waiting)
 alsoWaiting('share', (session) => waiting(session).map(([id, { name, at }]) => ({ id, name, created_at: timeText(at) })))
 desk(
   '分销申请与佣金',
@@ -329,8 +329,8 @@ desk(
       return
     }
     const one = distributors(session).get(Number(agree || refused))
-    if (one?.status !== ShareStatus.Waiting) return
-    Object.assign(one, { status: agree ? ShareStatus.Active : ShareStatus.Refused, at: Date.now(), reason: reason || '资料不完整' })
+    if (one?.status !== ShareStatus.waiting) return
+    Object.assign(one, { status: agree ? ShareStatus.active : ShareStatus.refused, at: Date.now(), reason: reason || '资料不完整' })
   },
 )
 
