@@ -1,13 +1,11 @@
 import type { Money } from './goods'
 import type { LinkRecord } from './link'
 
-type Flag = number | string
-
 /** One choice of a radio or select element. */
 export interface FormOption {
   label: string
   /** Whether it is chosen. */
-  value?: boolean | Flag
+  value?: boolean | number | string
   img?: string
   /** What it counts in a price formula. */
   var?: number | string
@@ -32,13 +30,13 @@ export interface ElementData {
   /** 0: hidden until a rule shows it. */
   has_show?: number
   is_disabled?: number
-  min?: Flag
-  max?: Flag
-  min_num?: Flag
-  max_num?: Flag
+  min?: number | string
+  max?: number | string
+  min_num?: number | string
+  max_num?: number | string
   type?: string
   list?: FormOption[]
-  default_var?: Flag
+  default_var?: number | string
   calc?: FormToken[]
   [setting: string]: any
 }
@@ -55,7 +53,7 @@ export interface FormRecord {
   key: string
   label: string
   value: any
-  required: Flag
+  required: number | string
   unique?: string
   is_hide?: 0 | 1
 }
@@ -90,7 +88,7 @@ export interface PayChoice {
   attr_key: string
   num: number
   is_pay: number
-  after_send_status?: Flag
+  after_send_status?: number | string
   after_send: Record<string, unknown>
 }
 
