@@ -7,18 +7,21 @@ export const ShareStatus = { waiting: 0, active: 1, eligible: 2, tasks: 3, refus
 
 export type ShareTask = 'one_consume' | 'total_consume' | 'buy_goods'
 
+/** What counts for the task of buying goods: any, certain ones, or those of some categories. */
+export const TaskGoods = { any: 1, certain: 2, ofCategories: 3 } as const
+
 /** The distribution programme's rules, from the mall's configuration. */
 export interface ShareSetting {
   pic_url_home_head?: string
   pic_url_status?: string
   is_show_share_level?: Flag
-  /** "2" and "4": whoever applies fills in a form first. */
+  /** "2" and "4": whoever applies fills in a form first. 5: nobody needs to apply. */
   share_condition?: number
   new_become_condition?: ShareTask[]
   /** What a single payment, and all payments together, must come to. */
   auto_share_val?: Money
   total_consume?: Money
-  /** 1 any goods, 3 goods of some categories, others certain goods. */
+  /** `TaskGoods` */
   share_goods_status?: number
   form_status?: number
   form?: FormField[]
@@ -41,6 +44,7 @@ export interface ShareWords {
 }
 
 export interface ShareCentre {
+  /** `ShareStatus` */
   status: number | string
   /** A distributor's figures. */
   index?: {

@@ -31,9 +31,13 @@ export interface Area {
   name: string
 }
 
+/** What a region agent stands for: a province, cities of one, or districts of a city. */
+export const AgentLevel = { province: 1, cities: 2, districts: 3 } as const
+
 export interface RegionAgent extends DividendFigures {
+  /** `AgentStatus` */
   status: number
-  /** 1 a province, 2 cities of a province, 3 districts of a city. */
+  /** `AgentLevel` */
   level: number
   province_text: string
   city_text?: string
@@ -43,7 +47,7 @@ export interface RegionAgent extends DividendFigures {
   is_up?: Flag
   /** The next level; in words is enough. */
   level_up?: { level?: number; level_desc: string }
-  /** The latest application for a larger area, with what was asked for. */
+  /** The latest application for a larger area, with what was asked for; its `status` is an `AgentStatus`, too. */
   level_up_log?: { status: number; updated_at: string; reason: string; relation?: { name: string }[] }
   agreed_at?: string
   reason?: string
@@ -67,6 +71,7 @@ export interface RegionCheck {
 }
 
 export interface Shareholder extends DividendFigures {
+  /** `AgentStatus` */
   status: number
   avatar: string
   level?: { name: string }
@@ -127,6 +132,7 @@ export interface TeamLeader extends DividendFigures {
 
 export interface DividendLevel {
   id: number
+  /** Which figure counts: 0 commission, 1 what of it was withdrawn, 2 people below, 3 distributors, 4 team leaders below. */
   update_type: number
   update_condition: Money
   rate: number

@@ -1,14 +1,14 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import { AgentStatus, type AgencySetting, type RegionAgent, type SettlementItem, type Shareholder, type ShareholderLevels } from '@/core/records/dividends'
+import { AgentLevel, AgentStatus, type AgencySetting, type RegionAgent, type SettlementItem, type Shareholder, type ShareholderLevels } from '@/core/records/dividends'
 import { provinces } from '../account/regions'
 import { member, people, type Account } from '../account/users'
 import { desk, safe } from '../desk'
 import { example, keep, pageOf, refuse, serve, serveOnce, tell, type Session } from '../frame'
 import { dayAgo } from '../periods'
 import { applicant, reviewed } from '../staff/reviews'
-import { salesOf, teamOf } from './share'
+import { salesOf, Stage, teamOf } from './share'
 import { cashSettingOf, earns, figuresOf } from './withdrawals'
 
 // Region agents earn on what is sold in their area, shareholders on all that the mall sells.
@@ -22,7 +22,7 @@ const settingWith = (plugin: 'region' | 'stock', apply_type: number): AgencySett
   form: { bg_url: `statics/img/app/${plugin}/banner.png`, bottom_bg_url: `statics/img/app/${plugin}/foot.png` },
 })
 
-const agencyNames: Record<number, string> = { 1: '省代理', 2: '市代理', 3: '区/县代理' }
+const agencyNames: Record<number, string> = { [AgentLevel.province]: '省代理', [AgentLevel.cities]: '市代理', [AgentLevel.districts]: '区/县代理' }
 /** An agent, with the name and number in the application, and since when that waits. */
 type Agent = Omit<RegionAgent, 'avatar' | 'level_up'> & {
   name?: string
@@ -33,16 +33,16 @@ type Agent = Omit<RegionAgent, 'avatar' | 'level_up'> & {
 
 const seeded = (userId: number, status: number, reason = ''): [number, Agent] => [
   userId,
-  { status, level: 3, province_text: '浙江省', city_text: '杭州市', relation: [{ name: '西湖区' }], bonus_rate: 2, agreed_at: timeText(Date.now() - 5 * DAY), reason },
+  { status, level: AgentLevel.districts, province_text: '浙江省', city_text: '杭州市', relation: [{ name: '西湖区' }], bonus_rate: 2, agreed_at: timeText(Date.now() - 5 * DAY), reason },
 ]
 const agents = keep(() => new Map([
-  [1, { ...seeded(1, AgentStatus.agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' }, level_up_log: null }],
+  [1, { ...seeded(1, AgentStatus.agent)[1], is_up: 1, level_up: { level: AgentLevel.cities, level_desc: '市代理' }, level_up_log: null }],
   [11, { ...seeded(11, AgentStatus.waiting)[1], name: '周一', mobile: '13800000011', asked_at: timeText(Date.now() - DAY) }],
   seeded(12, AgentStatus.refused, '该区域已有代理，请选择其他区域'),
   seeded(13, AgentStatus.removed, '连续半年没有订单'),
   [14, {
-    ...seeded(14, AgentStatus.agent)[1], is_up: 1, level_up: { level: 2, level_desc: '市代理' },
-    level_up_log: { status: 2, updated_at: timeText(Date.now() - 2 * DAY), reason: '所选城市已有代理，请选择其他城市' },
+    ...seeded(14, AgentStatus.agent)[1], is_up: 1, level_up: { level: AgentLevel.cities, level_desc: '市代理' },
+    level_up_log: { status: AgentStatus.refused, updated_at: timeText(Date.now() - 2 * DAY), reason: '所选城市已有代理，请选择其他城市' },
   }],
 ] as [number, Agent][]))
 
@@ -72,13 +72,14 @@ function areaOf({ level, province_id, city_id, area_ids }: Wanted) {
   const ids: number[] = JSON.parse(area_ids || '[]')
   const province = provinces.find(({ id }) => id === Number(province_id)) ?? refuse('请选择省')
   const city = province.list?.find(({ id }) => id === Number(city_id))
-  const offered = Number(level) === 3 ? (city?.list ?? []) : (province.list ?? [])
-  const relation = Number(level) === 1 ? [{ name: province.name }] : offered.filter(({ id }) => ids.includes(id)).map(({ name }) => ({ name }))
+  const offered = (Number(level) === AgentLevel.districts ? city : province)?.list ?? []
+  const chosen = offered.filter(({ id }) => ids.includes(id)).map(({ name }) => ({ name }))
+  const relation = Number(level) === AgentLevel.province ? [{ name: province.name }] : chosen
   if (!agencyNames[Number(level)] || !relation.length) refuse('请选择代理区域')
   return { level: Number(level), province_text: province.name, city_text: city?.name, relation }
 }
 
-const goals: Record<number, number> = { 1: 20, 2: 10, 3: 3 }
+const goals: Record<number, number> = { [AgentLevel.province]: 20, [AgentLevel.cities]: 10, [AgentLevel.districts]: 3 }
 function regionProgress(level: number, user: Account, session: Session) {
   const now_target = teamOf(user, session).length
   return { pass: now_target >= goals[level]!, type: 1, target: goals[level]!, now_target, level, level_desc: agencyNames[level]! }
@@ -106,10 +107,10 @@ serveOnce($api.region.apply, (wanted, session) => {
 serveOnce($api.region.level_up, (wanted, session) => {
   const agent = agents(session).get(member(session).id)
   if (agent?.status !== AgentStatus.agent || !agent.is_up) refuse('暂时不能升级')
-  if (agent.level_up_log?.status === 0) refuse('您已经提交过升级申请，请等待审核')
+  if (agent.level_up_log?.status === AgentStatus.waiting) refuse('您已经提交过升级申请，请等待审核')
   const { level, province_text, relation } = areaOf(wanted as Wanted)
   if (level !== agent.level_up!.level || province_text !== agent.province_text) refuse('只能在所在省内升级到下一级')
-  agent.level_up_log = { status: 0, updated_at: timeText(), reason: '', relation }
+  agent.level_up_log = { status: AgentStatus.waiting, updated_at: timeText(), reason: '', relation }
   return tell('升级申请已提交')
 })
 
@@ -152,7 +153,8 @@ serve($api.stock.status, (_, session): { stock: Shareholder | undefined } => {
 })
 
 const stockGoal = 100
-const totalOf = (user: Account, session: Session) => salesOf(user, session).reduce((sum, { stage, cents }) => sum + (stage === 3 ? cents : 0), 0)
+const totalOf = (user: Account, session: Session) =>
+  salesOf(user, session).reduce((sum, { stage, cents }) => sum + (stage === Stage.done ? cents : 0), 0)
 serve($api.stock.check, (_, session) => {
   const cents = totalOf(member(session), session)
   return {
@@ -206,7 +208,8 @@ serve($api.stock.balance, ({ page }, session) => pageOf(holder(session).user.id 
 
 // The mall decides.
 
-const isAsking = ({ status, level_up_log }: Agent) => status === AgentStatus.waiting || (status === AgentStatus.agent && level_up_log?.status === 0)
+const isAsking = ({ status, level_up_log }: Agent) =>
+  (status === AgentStatus.agent ? level_up_log?.status : status) === AgentStatus.waiting
 
 /** Somebody who waits to become an agent, or for a larger area. */
 function askingAgent(userId: number, session: Session): Agent {
@@ -220,7 +223,7 @@ function decideArea(userId: number, agrees: boolean, reason: string, session: Se
     return void Object.assign(agent, { status: agrees ? AgentStatus.agent : AgentStatus.refused, agreed_at: timeText(), reason })
   }
   const log = agent.level_up_log!
-  Object.assign(log, { status: agrees ? 1 : 2, updated_at: timeText(), reason })
+  Object.assign(log, { status: agrees ? AgentStatus.agent : AgentStatus.refused, updated_at: timeText(), reason })
   if (agrees) Object.assign(agent, { level: agent.level_up!.level, relation: log.relation, is_up: 0 })
 }
 
@@ -240,7 +243,7 @@ reviewed('region', {
     const agent = askingAgent(id, session)
     const { is_up, level, areas, created_at } = askedFor(agent)
     const { name = '', mobile = '', province_text, city_text } = agent
-    const inside = level === 1 ? [] : [...(level === 3 && city_text ? [city_text] : []), areas.map((one) => one.name).join('、')]
+    const inside = level === AgentLevel.province ? [] : [...(level === AgentLevel.districts && city_text ? [city_text] : []), areas.map((one) => one.name).join('、')]
     return { user: applicant(id, session), name, mobile, is_up, level_name: agencyNames[level]!, districts: [province_text, ...inside].join(' '), created_at }
   },
   agree: (id, session) => decideArea(id, true, '', session),
@@ -256,7 +259,7 @@ desk(
     const lines = [
       ...[...agents(session)].flatMap(([id, { status, level, level_up_log }]) => [
         ...(status === AgentStatus.waiting ? [line('region', id, agencyNames[level]!)] : []),
-        ...(level_up_log?.status === 0 ? [line('up', id, '升级代理')] : []),
+        ...(level_up_log?.status === AgentStatus.waiting ? [line('up', id, '升级代理')] : []),
       ]),
       ...[...holders(session)].flatMap(([id, { status }]) => (status === AgentStatus.waiting ? [line('stock', id, '股东')] : [])),
     ]

@@ -6,7 +6,7 @@ import { member, people, type Account } from '../account/users'
 import { isFound, keep, pageOf, refuse, serve, type Session } from '../frame'
 import { whenPaid } from '../orders/orders'
 import { dayAgo, dayOf } from '../periods'
-import { salesOf, teamOf, type Sale } from './share'
+import { salesOf, Stage, teamOf, type Sale } from './share'
 import { cashSettingOf, earns, figuresOf } from './withdrawals'
 
 // Team leaders earn on what their whole team buys.
@@ -44,9 +44,9 @@ const dividendsOf = (user: Account, session: Session) =>
   salesOf(user, session).flatMap((sale): Dividend[] => {
     // An order without a rate is from before the demo, when its shopper was a team leader of the first level.
     const rate = rates(session).get(sale.id) ?? levels[0]!.rate
-    return sale.stage > 1 && rate ? [{ ...sale, rate, bonus: Math.round((sale.worth * rate) / 100) }] : []
+    return sale.stage > Stage.unpaid && rate ? [{ ...sale, rate, bonus: Math.round((sale.worth * rate) / 100) }] : []
   })
-const settledOf = (user: Account, session: Session) => dividendsOf(user, session).filter(({ stage }) => stage === 3)
+const settledOf = (user: Account, session: Session) => dividendsOf(user, session).filter(({ stage }) => stage === Stage.done)
 
 earns('bonus', (user, session) => settledOf(user, session).reduce((sum, { bonus }) => sum + bonus, 0))
 
@@ -82,7 +82,7 @@ serve($api.bonus.order, ({ keyword, status, page }, session) => {
     id: sale.id,
     order_no: sale.order_no,
     nickname: sale.nickname,
-    status: sale.stage === 3 ? '已结算' : '待结算',
+    status: sale.stage === Stage.done ? '已结算' : '待结算',
     detail: sale.detail,
     total_price: toYuan(sale.worth),
     bonus_rate: sale.rate,

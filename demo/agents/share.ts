@@ -65,7 +65,9 @@ whenPaid((bought, session) => {
   }
 })
 
-type Stage = 1 | 2 | 3
+/** How far an order is that earns somebody a commission. */
+export const Stage = { unpaid: 1, paid: 2, done: 3 } as const
+type Stage = (typeof Stage)[keyof typeof Stage]
 type GoodsLine = ShareOrder['detail'][number]
 
 /** An order that earns somebody a commission. */
@@ -77,7 +79,7 @@ export interface Sale extends ShareOrder {
   worth: number
 }
 
-const stageWords = { 1: '待付款', 2: '已付款', 3: '已完成' }
+const stageWords = { [Stage.unpaid]: '待付款', [Stage.paid]: '已付款', [Stage.done]: '已完成' }
 
 /** What people bought whom the demo's shopper had brought before the demo began, at the prices of then. */
 function earlierSales(): Sale[] {
@@ -85,7 +87,7 @@ function earlierSales(): Sale[] {
     bought.map(([goodsId, num, days, state], at) => {
       const item = items.find(({ id }) => id === goodsId)!
       const row = item.attr[0]!
-      const stage: Stage = state === 'open' ? 1 : state === 'paid' ? 2 : 3
+      const stage: Stage = state === 'open' ? Stage.unpaid : state === 'paid' ? Stage.paid : Stage.done
       const worth = toCents(row.price) * num
       const cents = Math.round((worth * shareLevels[0]!.rate) / 100)
       const id = 900000 + friend * 10 + at
@@ -105,8 +107,8 @@ function earlierSales(): Sale[] {
 const friendId = (at: number) => 9000 + at
 const saleWords = (stage: Stage, cents: number) => ({
   status: stageWords[stage],
-  share_status: stage === 3 ? '佣金已到账' : '佣金待结算',
-  is_sale: stage === 3 ? 1 : 0,
+  share_status: stage === Stage.done ? '佣金已到账' : '佣金待结算',
+  is_sale: stage === Stage.done ? 1 : 0,
   share_money: toYuan(cents),
 }) as const
 
@@ -116,7 +118,8 @@ function ownSales(user: Account, session: Session): Sale[] {
   const sales = brought.flatMap((buyer) => ordersOf(buyer.id, session).filter((order) => isLeft(order) && isOwnSale(order)).flatMap((order) => {
     const earned = commissions(session).get(order.id)
     if (isPaid(order) && earned?.userId !== user.id) return []
-    const stage: Stage = !isPaid(order) ? 1 : order.is_sale && !order.after_sales.some(isUnsettled) && isFinal(order, session) ? 3 : 2
+    const isDone = order.is_sale && !order.after_sales.some(isUnsettled) && isFinal(order, session)
+    const stage = !isPaid(order) ? Stage.unpaid : isDone ? Stage.done : Stage.paid
     const worth = worthOf(order)
     const cents = Math.round((worth * (earned?.rate ?? rateOf(user.id, session))) / 100)
     const detail = order.detail.map(({ id, num, goods_info }) => ({
@@ -138,7 +141,7 @@ earns('share', (user, session) => total(salesOf(user, session), 3))
 export function teamOf(user: Account, session: Session): TeamMember[] {
   const sales = salesOf(user, session)
   const bought = (id: number) => {
-    const paid = sales.filter(({ buyer, stage }) => buyer === id && stage > 1)
+    const paid = sales.filter(({ buyer, stage }) => buyer === id && stage > Stage.unpaid)
     return { order_count: paid.length, order_price: toYuan(paid.reduce((sum, { worth }) => sum + worth, 0)) }
   }
   const invited = people(session).accounts.filter(({ invitedBy }) => invitedBy === user.id)
@@ -188,9 +191,9 @@ serve($api.share.index, (_, session): ShareCentre => {
     index: {
       money: toYuan(purse('share', user, session)),
       cash_money: toYuan(sumOf('share', user, session, 'paid')),
-      order_money_un: toYuan(total(sales, 2)),
-      total_money: toYuan(total(sales, 3)),
-      order_money: toYuan(total(sales, 2, 3)),
+      order_money_un: toYuan(total(sales, Stage.paid)),
+      total_money: toYuan(total(sales, Stage.done)),
+      order_money: toYuan(total(sales, Stage.paid, Stage.done)),
       total_cash: toYuan(sumOf('share', user, session, 'paid') + sumOf('share', user, session, 'open')),
       team_count: teamOf(user, session).length,
       level_name: shareLevels[known?.level ?? 0]!.name,

@@ -1,4 +1,4 @@
-import type { ShareSetting, ShareWords } from '@/core/records/agents'
+import { TaskGoods, type ShareSetting, type ShareWords } from '@/core/records/agents'
 import { picture } from '../pictures'
 
 export const shareSetting: ShareSetting = {
@@ -7,7 +7,7 @@ export const shareSetting: ShareSetting = {
   new_become_condition: ['one_consume', 'total_consume', 'buy_goods'],
   auto_share_val: '99.00',
   total_consume: '169.00',
-  share_goods_status: 2,
+  share_goods_status: TaskGoods.certain,
   form_status: 1,
   form: [{ key: 'radio', label: '您打算在哪里推广', list: ['朋友圈', '社区群', '线下门店'], is_required: 1 }],
   agree: [

@@ -1,4 +1,4 @@
-import type { Area, RegionAgent, RegionChoice } from '@/core/records/dividends'
+import { AgentLevel, type Area, type RegionAgent, type RegionChoice } from '@/core/records/dividends'
 import { regionLevels } from '../../parts/levels'
 
 /** The level that an agent can ask for; some back ends only tell what it is called. */
@@ -30,8 +30,8 @@ export function changeChoice(chosen: Chosen, changes: Partial<Chosen>): Chosen {
 export function missingChoice({ level, province, city, district }: Chosen): string | undefined {
   if (!level.id) return level.name
   if (!province.id) return province.name
-  if (level.id === 3 && !city.id) return city.name
-  if (level.id > 1 && !district.length) return level.id === 2 ? '请选择市' : '请选择区/县'
+  if (level.id === AgentLevel.districts && !city.id) return city.name
+  if (level.id > AgentLevel.province && !district.length) return level.id === AgentLevel.cities ? '请选择市' : '请选择区/县'
   return undefined
 }
 
@@ -43,5 +43,5 @@ export const regionRequest = ({ level, province, city, district }: Chosen): Regi
 })
 
 /** "浙江省- 杭州市" and the districts, on a line of their own. */
-export const areaText = ({ level, province, city }: Chosen) => province.name + (level.id === 3 ? `- ${city.name}` : '')
+export const areaText = ({ level, province, city }: Chosen) => province.name + (level.id === AgentLevel.districts ? `- ${city.name}` : '')
 export const joinNames = (list: Area[]) => list.map(({ name }) => name).join('/')
