@@ -1,7 +1,9 @@
-import type { Coupon } from '@/core/records/coupon'
+import { CouponFor, type Coupon } from '@/core/records/coupon'
 import { buildAddress } from '@/core/screens/address'
 
-const elsewhere: Record<string, string> = { 4: '/plugins/scan_code/index/index', 5: '/plugins/exchange/list/list' }
+const elsewhere: Record<string, string> = {
+  [CouponFor.counter]: '/plugins/scan_code/index/index', [CouponFor.giftCards]: '/plugins/exchange/list/list',
+}
 
 /** Where a coupon can be spent: its goods, paying face to face, or the gift cards. */
 export const placeToUse = ({ id, appoint_type }: Pick<Coupon, 'id' | 'appoint_type'>) =>

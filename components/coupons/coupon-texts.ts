@@ -1,4 +1,4 @@
-import { CouponType, type Coupon } from '@/core/records/coupon'
+import { CouponFor, CouponTerm, CouponType, type Coupon } from '@/core/records/coupon'
 import type { Money } from '@/core/records/goods'
 
 /** The screens word the same facts differently. "sheet" is the list of coupons on a goods page. */
@@ -48,21 +48,21 @@ export function couponValidity({ expire_type, expire_day, begin_time, end_time }
   const kind = Number(expire_type)
   const dates = begin_time && end_time ? `${begin_time} - ${end_time}` : ''
   const days = Number(expire_day) > 0 ? `领取后${expire_day}天` : ''
-  if (screen === 'detail') return kind === 2 ? dates : days && `${days}内有效`
-  if (screen === 'give') return kind === 1 ? days && `有效期：${days}有效` : `有效期：${dates}`
-  if (kind === 1) return days && `${days}过期`
-  if (screen === 'centre') return kind === 2 ? `有效日期: ${dates}` : ''
+  if (screen === 'detail') return kind === CouponTerm.dates ? dates : days && `${days}内有效`
+  if (screen === 'give') return kind === CouponTerm.days ? days && `有效期：${days}有效` : `有效期：${dates}`
+  if (kind === CouponTerm.days) return days && `${days}过期`
+  if (screen === 'centre') return kind === CouponTerm.dates ? `有效日期: ${dates}` : ''
   return `有效日期：${dates}`
 }
 
 type Scope = Pick<Coupon, 'appoint_type' | 'cat' | 'goods'>
 
 const scopes: Record<string, { line: (coupon: Scope) => string; rule: (coupon: Scope) => string; mark?: string }> = {
-  1: { line: ({ cat }) => `适用分类：${names(cat)}`, rule: ({ cat }) => `本券仅限购买${names(cat)}分类下的商品。` },
-  2: { line: ({ goods }) => `适用商品：${names(goods)}`, rule: ({ goods }) => `本券仅限购买${names(goods)}。` },
-  3: { line: () => '适用范围：全场通用', rule: () => '本券全场通用。' },
-  4: { line: () => '适用范围：仅限当面付活动使用', rule: () => '本券仅限当面付活动使用。', mark: '仅限当面付活动使用' },
-  5: { line: () => '适用范围：仅限礼品卡使用', rule: () => '本券仅限礼品卡使用。', mark: '仅限礼品卡使用' },
+  [CouponFor.categories]: { line: ({ cat }) => `适用分类：${names(cat)}`, rule: ({ cat }) => `本券仅限购买${names(cat)}分类下的商品。` },
+  [CouponFor.goods]: { line: ({ goods }) => `适用商品：${names(goods)}`, rule: ({ goods }) => `本券仅限购买${names(goods)}。` },
+  [CouponFor.mall]: { line: () => '适用范围：全场通用', rule: () => '本券全场通用。' },
+  [CouponFor.counter]: { line: () => '适用范围：仅限当面付活动使用', rule: () => '本券仅限当面付活动使用。', mark: '仅限当面付活动使用' },
+  [CouponFor.giftCards]: { line: () => '适用范围：仅限礼品卡使用', rule: () => '本券仅限礼品卡使用。', mark: '仅限礼品卡使用' },
 }
 export const couponScope = (coupon: Scope) => scopes[coupon.appoint_type]?.line(coupon) ?? ''
 /** Where a coupon can be spent, as a sentence; `couponMark` is the warning on those for something out of the ordinary. */
@@ -72,6 +72,6 @@ export const couponMark = ({ appoint_type }: Pick<Coupon, 'appoint_type'>) => sc
 /** The checkout tells in a word where a coupon counts; `isUsable` says in which of its two lists the coupon stands. */
 export function couponScopeInShort({ appoint_type }: Pick<Coupon, 'appoint_type'>, isUsable: boolean): string {
   const type = Number(appoint_type)
-  if (type === 3) return '适用范围：全场通用'
-  return type === 5 && isUsable ? '适用范围：礼品卡' : '适用范围：限品类'
+  if (type === CouponFor.mall) return '适用范围：全场通用'
+  return type === CouponFor.giftCards && isUsable ? '适用范围：礼品卡' : '适用范围：限品类'
 }

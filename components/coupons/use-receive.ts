@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { $request } from '@/core/backend/request'
 import { $tips } from '@/core/base/dialogs'
-import type { Coupon } from '@/core/records/coupon'
+import { CouponStatus, type Coupon } from '@/core/records/coupon'
 import { useUser } from '@/core/store/user'
 import { useAction } from '@/core/use/action'
 
@@ -18,7 +18,7 @@ export function useReceive(changed: (coupon: Coupon) => void) {
   return useAction(async (offered: Coupon) => {
     const { code, msg, data } = await $request({ url: $api.coupon.receive, method: 'post', data: { coupon_id: offered.id } })
     $tips.showToast(code === 0 ? { title: '领取成功', icon: 'success' } : msg)
-    const coupon = code === 0 ? { ...offered, is_receive: 1, status: 1, ...data?.coupon } : await offerAgain(offered.id)
+    const coupon = code === 0 ? { ...offered, is_receive: 1, status: CouponStatus.usable, ...data?.coupon } : await offerAgain(offered.id)
     if (coupon) changed(coupon)
     if (code === 0) void useUser().refresh()
   })

@@ -19,11 +19,14 @@ interface CardFacts {
   content: string
 }
 
+/** How a card voucher stands for whoever holds it or has held it. */
+export const CardStatus = { given: 0, usable: 1, used: 2, expired: 3 } as const
+
 /** A card voucher that somebody holds or has given away. */
 export interface UserCard extends CardFacts {
   id: number
   name: string
-  /** 0 given away, 1 usable, 2 used up, others expired. */
+  /** `CardStatus` */
   status: number
   receive_user_name: string
   /** 1: may be given to a friend. */

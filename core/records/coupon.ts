@@ -3,7 +3,16 @@ import type { Money } from './goods'
 /** A rate ("折"), or an amount off. */
 export const CouponType = { rate: 1, amount: 2 } as const
 
-/** A coupon that the mall offers. Its `type` may arrive as text: compare by value. */
+/** What a coupon can be spent on: goods of some categories, certain goods, all goods, paying at the counter, gift cards. */
+export const CouponFor = { categories: 1, goods: 2, mall: 3, counter: 4, giftCards: 5 } as const
+
+/** A coupon is good for some days from its receipt, or from one date to another. */
+export const CouponTerm = { days: 1, dates: 2 } as const
+
+/** How a coupon stands for the viewer. One that was `given` went to a friend. */
+export const CouponStatus = { offered: 0, usable: 1, used: 2, expired: 3, given: 4 } as const
+
+/** A coupon that the mall offers. Its codes may arrive as text: compare by value. */
 export interface Coupon {
   id: number
   name: string
@@ -17,18 +26,18 @@ export interface Coupon {
   min_price?: Money
   /** The most that a rate takes off; nothing or 0 for no cap. */
   discount_limit?: Money
-  /** 1 categories, 2 goods, 3 the whole mall, 4 face-to-face payment, 5 gift cards. */
+  /** `CouponFor` */
   appoint_type: number | string
   cat?: { id: number; name: string }[]
   goods?: { id: number; name: string }[]
-  /** 1: `expire_day` days from receipt, 2: from `begin_time` to `end_time`. */
+  /** `CouponTerm` */
   expire_type: number
   expire_day?: number
   begin_time?: string
   end_time?: string
   /** 1: this shopper has taken it. */
   is_receive?: number
-  /** For the viewer: 0 offered, 1 usable, 2 used, 3 expired, 4 claimed: it went to a friend. */
+  /** `CouponStatus` */
   status?: number | string
   /** Free notes on its use. */
   rule?: string
@@ -58,7 +67,7 @@ export interface GiftButtons {
   img_receive?: string
 }
 
-/** A coupon as the friend sees it who got a link to it. Only once it is the friend's own, its `status` is 1. */
+/** A coupon as the friend sees it who got a link to it. Only once it is the friend's own, it is usable. */
 export interface GivenCoupon extends OpenCoupon, GiftButtons {
   /** Who sends it. */
   avatar: string

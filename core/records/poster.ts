@@ -72,7 +72,7 @@ export interface CouponPoster {
   avatar: string
   nickname: string
   qrcode: string
-  /** Of a coupon: 1 a rate ("折"), 2 an amount off. */
+  /** Of a coupon, `CouponType`. */
   type?: number | string
   discount?: Money
   sub_price?: Money
@@ -80,7 +80,7 @@ export interface CouponPoster {
   discount_limit?: Money
   /** The scope in words. */
   appoint_type?: string
-  /** 2: fixed dates, others: days after receipt. */
+  /** `CouponTerm` */
   expire_type?: number
   begin_time?: string
   end_time?: string

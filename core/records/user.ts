@@ -55,12 +55,15 @@ export interface IntegralRecord {
   created_at: string
 }
 
+/** What a shopper can be granted. */
+export const Grant = { packet: 1, points: 2, card: 3, coupon: 4 } as const
+
 /** One thing that the shopper was granted: on registration, on receipt, for inviting friends. */
 export interface GrantItem {
   id?: number
-  /** 1 red packet, 2 points, 3 card voucher, 4 coupon. */
+  /** `Grant` */
   share_type: number
-  /** Of a coupon: 2 is an amount off, others a discount. */
+  /** Of a coupon, `CouponType`. */
   type?: number
   sub_price?: number | string
   discount?: string

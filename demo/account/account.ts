@@ -3,6 +3,7 @@ import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { CouponType } from '@/core/records/coupon'
 import type { RegistrationSettings } from '@/core/records/registration'
+import { Grant } from '@/core/records/user'
 import { keep, refuse, serve, serveOnce, type Session } from '../frame'
 import { takeUpload } from '../upload'
 import { qrPicture } from '../qr'
@@ -80,8 +81,8 @@ serveOnce($api.registered.register, ({ mobile, validate_code_id, sms_captcha }, 
   moveBalance(user, WELCOME, '新人见面礼', session)
   const { name, sub_price, min_price } = giveCoupon(id, coupons[0]!, session).coupon
   user.welcome = [
-    { share_type: 1, name: `${toYuan(WELCOME)}元余额`, content: '可以用来付款' },
-    { share_type: 4, type: CouponType.amount, name, sub_price, content: `满${min_price}元可用` },
+    { share_type: Grant.packet, name: `${toYuan(WELCOME)}元余额`, content: '可以用来付款' },
+    { share_type: Grant.coupon, type: CouponType.amount, name, sub_price, content: `满${min_price}元可用` },
   ]
   return { access_token: signIn(session, user) }
 })

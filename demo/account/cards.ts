@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
-import type { GivenCard, UserCard } from '@/core/records/card'
+import { CardStatus, type GivenCard, type UserCard } from '@/core/records/card'
+import { CouponStatus } from '@/core/records/coupon'
 import type { StoreItem } from '@/core/records/store'
 import { digits } from '../chance'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
@@ -46,10 +47,9 @@ export function usesFor(held: HeldCard, userId: number) {
 }
 export const usedOf = (uses: HeldCard['uses']) => uses.reduce((sum, { use_number }) => sum + use_number, 0)
 
-/** 0 given away, 1 usable, 2 used up, 3 expired. */
 export function cardStatus(held: HeldCard, userId: number): number {
-  if (giftOf(held, userId)) return 0
-  return usedOf(held.uses) >= held.card.number ? 2 : held.until > Date.now() ? 1 : 3
+  if (giftOf(held, userId)) return CardStatus.given
+  return usedOf(held.uses) >= held.card.number ? CardStatus.used : held.until > Date.now() ? CardStatus.usable : CardStatus.expired
 }
 
 function cardRecord(held: HeldCard, userId: number, session: Session): UserCard {
@@ -68,8 +68,8 @@ function cardRecord(held: HeldCard, userId: number, session: Session): UserCard 
     receive_id: gift?.to ?? 0,
     receive_user_name: gift ? nameOf(gift.to, session) : '',
     is_allow_send: card.is_allow_send,
-    is_use: status === 1 ? 0 : 1,
-    is_may_use: status === 1 ? 1 : 0,
+    is_use: status === CardStatus.usable ? 0 : 1,
+    is_may_use: status === CardStatus.usable ? 1 : 0,
     number: card.number,
     use_number,
     surplus_number: card.number - use_number,
@@ -80,7 +80,7 @@ function cardRecord(held: HeldCard, userId: number, session: Session): UserCard 
     content: card.content,
     store_list: takenBy,
     store_count: takenBy.length,
-    token: status === 1 && card.is_allow_send ? token : undefined,
+    token: status === CardStatus.usable && card.is_allow_send ? token : undefined,
   }
 }
 
@@ -88,11 +88,12 @@ function cardRecord(held: HeldCard, userId: number, session: Session): UserCard 
 const cardsWith = (userId: number, session: Session) =>
   heldCards(session).filter((one) => one.until && (one.user_id === userId || giftOf(one, userId))).toReversed()
 
-tellOfUser((user, session) => ({ card: cardsWith(user.id, session).filter((one) => cardStatus(one, user.id) === 1).length }))
+tellOfUser((user, session) => ({ card: cardsWith(user.id, session).filter((one) => cardStatus(one, user.id) === CardStatus.usable).length }))
 
 serve($api.card.list, ({ status, page }, session) => {
   const { id } = member(session)
-  const asked = Number(status) === 4 ? 0 : Number(status)
+  // Those that were given away are asked for by another number than theirs.
+  const asked = Number(status) === 4 ? CardStatus.given : Number(status)
   const { list, pagination } = pageOf(cardsWith(id, session).filter((one) => cardStatus(one, id) === asked), page)
   return { list: list.map((one) => cardRecord(one, id, session)), pagination }
 })
@@ -118,7 +119,7 @@ function givenCard(token: string, session: Session): GivenCard {
     card_name, pic_url, start_time, end_time,
     number: surplus_number,
     ...faceOf(giver, session),
-    ...giftButtons(taker ? 4 : cardStatus(thing, giver)),
+    ...giftButtons(taker ? CouponStatus.given : cardStatus(thing, giver)),
     is_waiting: !taker,
     card: isOwn ? cardRecord(thing, user.id, session) : undefined,
   }
@@ -129,7 +130,7 @@ serve($api.card.given, ({ token }, session) => givenCard(token, session))
 serve($api.card.receive, ({ token }, session) => {
   const user = member(session)
   const gift = behindLink(heldCards(session), token) ?? refuse(DEAD_LINK)
-  if (!gift.taker && cardStatus(gift.thing, gift.giver) !== 1) refuse('这张卡券已经用完或过期了')
+  if (!gift.taker && cardStatus(gift.thing, gift.giver) !== CardStatus.usable) refuse('这张卡券已经用完或过期了')
   if (takeGift(gift, user)) gift.thing.code = newCode()
   return tell('领取成功，已放入您的卡券', givenCard(token, session))
 })

@@ -1,5 +1,5 @@
 import { $api } from '@/core/backend/api'
-import type { Coupon, GivenCoupon, OpenCoupon } from '@/core/records/coupon'
+import { CouponStatus, CouponTerm, type Coupon, type GivenCoupon, type OpenCoupon } from '@/core/records/coupon'
 import { example, keep, pageOf, refuse, serve, tell, type Session } from '../frame'
 import { minuteOf } from '../periods'
 import { couponStatus, couponsWith, heldCoupons, offer, scopeText, takeCoupon, type HeldCoupon } from './coupons'
@@ -15,13 +15,13 @@ function couponRecord(held: HeldCoupon, userId: number, session: Session): OpenC
   return {
     ...held.coupon,
     user_coupon_id: held.id,
-    expire_type: 2,
+    expire_type: CouponTerm.dates,
     begin_time: minuteOf(held.from),
     end_time: minuteOf(held.until),
     is_receive: 1,
     status,
     receive_user_name: gift && nameOf(gift.to, session),
-    token: status === 1 ? held.token : undefined,
+    token: status === CouponStatus.usable ? held.token : undefined,
   }
 }
 
@@ -91,7 +91,7 @@ function asGift({ thing, giver, taker }: Gift<HeldCoupon>, session: Session): Op
   const { status, token, ...coupon } = couponRecord(thing, thing.user_id, session)
   if (isMine) return { ...coupon, status, token }
   const before = couponStatus(thing, giver)
-  return { ...coupon, user_coupon_id: undefined, status: taker ? 4 : before === 1 ? 0 : before }
+  return { ...coupon, user_coupon_id: undefined, status: taker ? CouponStatus.given : before === CouponStatus.usable ? CouponStatus.offered : before }
 }
 
 serve($api.coupon.given, ({ token }, session) => givenCoupon(token, session))
@@ -100,7 +100,7 @@ serve($api.coupon.receive_given, ({ token }, session) => {
   const user = member(session)
   const gift = behindLink(heldCoupons(session), token)
   if (gift) {
-    if (!gift.taker && couponStatus(gift.thing, gift.giver) !== 1) refuse('这张优惠券已经用掉或过期了')
+    if (!gift.taker && couponStatus(gift.thing, gift.giver) !== CouponStatus.usable) refuse('这张优惠券已经用掉或过期了')
     takeGift(gift, user)
   } else {
     const { coupon } = recommended(session).get(token) ?? refuse(DEAD_LINK)

@@ -1,5 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api, type Route } from '@/core/backend/api'
+import { CardStatus } from '@/core/records/card'
+import { CouponStatus } from '@/core/records/coupon'
 import { phoneOf } from '../phone-of'
 import './cards'
 import { ownCouponToGive } from './coupon-pages'
@@ -23,9 +25,9 @@ test('a card is given away once, and only its holder can do so', () => {
   expect(() => as(HOLDER).ask($api.card.receive, { token })).toThrow('自己')
 
   as(FRIEND).ask($api.card.receive, { token })
-  expect(as(FRIEND).ask($api.card.receive, { token })!.card).toMatchObject({ status: 1, receive_id: 0 })
+  expect(as(FRIEND).ask($api.card.receive, { token })!.card).toMatchObject({ status: CardStatus.usable, receive_id: 0 })
   expect(() => as(OTHER).ask($api.card.receive, { token })).toThrow('来晚了')
-  expect(as(HOLDER).ask($api.card.detail, HAS_TEN_USES)).toMatchObject({ status: 0, receive_user_name: '果园商家', token: undefined })
+  expect(as(HOLDER).ask($api.card.detail, HAS_TEN_USES)).toMatchObject({ status: CardStatus.given, receive_user_name: '果园商家', token: undefined })
   // A picture of the old code is worth nothing any more.
   expect(() => as(HOLDER).ask($api.card.clerk_code, HAS_TEN_USES)).toThrow()
   expect(() => as(CLERK).ask($api.card.clerk_detail, { code })).toThrow('失效')
@@ -53,7 +55,7 @@ test('uses are written off once for each call, by clerks of the right store, as 
 
 test('who gives a coupon away gets no second one from the mall; who only recommends it keeps it', () => {
   as(HOLDER).ask($api.coupon.receive, { coupon_id: 5 })
-  const { user_coupon_id = 0, token = '' } = as(HOLDER).ask($api.coupon.mine, { status: 1, page: 1 }).list[0]!
+  const { user_coupon_id = 0, token = '' } = as(HOLDER).ask($api.coupon.mine, { status: CouponStatus.usable, page: 1 }).list[0]!
   const recommended = as(HOLDER).ask($api.coupon.detail, { id: 5 }).token!
   expect(() => as(OTHER).ask($api.coupon.detail, { id: user_coupon_id, type: 'mine' })).toThrow()
 
@@ -67,7 +69,7 @@ test('who gives a coupon away gets no second one from the mall; who only recomme
   expect([offered(HOLDER).includes(5), offered(FRIEND).includes(5)]).toEqual([false, true])
   // A coupon from a friend leaves somebody the right to take one of their own.
   as(FRIEND).ask($api.coupon.receive, { coupon_id: 5 })
-  expect(as(FRIEND).ask($api.coupon.mine, { status: 1, page: 1 }).list.filter(({ id }) => id === 5)).toHaveLength(2)
+  expect(as(FRIEND).ask($api.coupon.mine, { status: CouponStatus.usable, page: 1 }).list.filter(({ id }) => id === 5)).toHaveLength(2)
 })
 
 test.each([

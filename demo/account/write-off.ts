@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
-import type { ClerkCard } from '@/core/records/card'
+import { CardStatus, type ClerkCard } from '@/core/records/card'
 import { example, pageOf, refuse, serve, takeOnce, tell, type Session } from '../frame'
 import { stores } from '../config/stores'
 import { qrPicture } from '../qr'
@@ -10,7 +10,7 @@ import { member, people, type Account } from './users'
 
 serve($api.card.clerk_code, ({ id }, session) => {
   const held = ownCard(id, session)
-  if (cardStatus(held, member(session).id) !== 1) refuse('这张卡券没有可用的核销码')
+  if (cardStatus(held, member(session).id) !== CardStatus.usable) refuse('这张卡券没有可用的核销码')
   return { file_path: qrPicture(`${session.host}/?#/pages/card/clerk/clerk?code=${held.code}`), code: held.code }
 })
 
@@ -34,7 +34,7 @@ function forClerk(held: HeldCard, user: Account, session: Session): ClerkCard {
     pic_url: card.pic_url,
     number: card.number,
     use_number: usedOf(uses),
-    is_use: cardStatus(held, user_id) === 1 ? 0 : 1,
+    is_use: cardStatus(held, user_id) === CardStatus.usable ? 0 : 1,
     receive_id: 0,
     start_time: timeText(from).slice(0, 16),
     end_time: timeText(until).slice(0, 16),
@@ -57,7 +57,7 @@ serve($api.card.clerk, (asked, session) => {
   takeOnce(asked.token, session, () => {
     const done = usedOf(held.uses)
     if (done !== Number(asked.used)) refuse('这张卡券刚刚核销过，请核对剩余次数')
-    if (cardStatus(held, held.user_id) !== 1) refuse('这张卡券已经用完或过期了')
+    if (cardStatus(held, held.user_id) !== CardStatus.usable) refuse('这张卡券已经用完或过期了')
     const left = held.card.number - done
     if (!Number.isInteger(use_number) || use_number < 1 || use_number > left) refuse(left === 1 ? '只剩1次，请输入1' : `请输入1到${left}之间的整数`)
     held.uses.push({ at: Date.now(), use_number, store_id, clerk_id: user.id })

@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
+import { CardStatus } from '@/core/records/card'
 import type { StoreCard, StoreOrder } from '@/core/records/clerk'
 import { Cancelling, SendBy, type Flag } from '@/core/records/order'
 import { cardStatus, heldCards, usedOf, type HeldCard } from '../account/cards'
@@ -63,7 +64,7 @@ serve($api.clerk.order_detail, ({ id }, session) =>
   storeOrder(ordersFor(clerkIn(session), session).find((order) => order.id === Number(id)) ?? refuse('订单不存在'), session),
 )
 
-const isUsedUp = (held: HeldCard) => cardStatus(held, held.user_id) === 2
+const isUsedUp = (held: HeldCard) => cardStatus(held, held.user_id) === CardStatus.used
 
 function storeCard(held: HeldCard, session: Session): StoreCard {
   const { id, card, code, from, until, uses, user_id } = held

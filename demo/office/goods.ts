@@ -3,6 +3,7 @@ import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
 import { faultInGoods, isPricedByRow, newGoods } from '@/core/forms/goods-edit'
 import { variantKey, variantRows } from '@/core/forms/specifications'
+import { CouponFor } from '@/core/records/coupon'
 import type { AttrGroup, SkuRow } from '@/core/records/goods'
 import type { DetailBlock, GoodsChanges, GoodsEditForm, OfficeGoodsRow, SkuEditRow, Specifications } from '@/core/records/office-goods'
 import type { Flag } from '@/core/records/order'
@@ -294,7 +295,7 @@ serveOffice((api) => api.goods_edit, ({ id }, session, shop) => {
     ...(!shop && {
       ecard_postage,
       card: cards.map(named),
-      coupon: coupons.filter(({ appoint_type }) => Number(appoint_type) < 4).map(named),
+      coupon: coupons.filter(({ appoint_type }) => Number(appoint_type) <= CouponFor.mall).map(named),
     }),
   }
 })

@@ -1,5 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { isAmount, toCents, toYuan } from '@/core/base/money'
+import { CouponFor } from '@/core/records/coupon'
 import type { CounterBill, CounterPayment } from '@/core/records/counter'
 import { PayBy, SendBy, type Order, type PayType } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
@@ -39,7 +40,8 @@ function sumOf(price: number, user: Account, session: Session, held?: HeldCoupon
   return { price, member, held: coupon ? held : undefined, coupon, total: price - member - coupon }
 }
 
-const atCounterOnly = (user: Account, session: Session) => couponsOf(user, session).filter(({ coupon }) => Number(coupon.appoint_type) === 4)
+const atCounterOnly = (user: Account, session: Session) =>
+  couponsOf(user, session).filter(({ coupon }) => Number(coupon.appoint_type) === CouponFor.counter)
 const usableFor = (price: number, user: Account, session: Session) =>
   atCounterOnly(user, session).filter((held) => sumOf(price, user, session, held).coupon)
 

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import type { CouponSubject } from '@/core/backend/api/poster'
-import { CouponType } from '@/core/records/coupon'
+import { CouponTerm, CouponType } from '@/core/records/coupon'
 import type { CouponPoster } from '@/core/records/poster'
 import { ownCardToGive } from '../account/cards'
 import { ownCouponToGive } from '../account/coupon-pages'
@@ -51,7 +51,7 @@ async function drawCouponPoster(info: CouponPoster, session: Session) {
   const isRate = Number(info.type) === CouponType.rate
   const terms = [Number(info.min_price) ? `满${info.min_price}可用` : '无门槛使用', Number(info.discount_limit) ? `优惠上限:￥${info.discount_limit}` : '', info.appoint_type ?? ''].filter(Boolean)
   const top = 441 - (34 + (terms.length - 1) * 42) / 2
-  const validity = Number(info.expire_type) === 2 ? `${info.begin_time} - ${info.end_time}` : `领取后${info.expire_day}天内有效`
+  const validity = Number(info.expire_type) === CouponTerm.dates ? `${info.begin_time} - ${info.end_time}` : `领取后${info.expire_day}天内有效`
   const content = info.name
     ? [
         drawPortrait(info.pic_url!, 76, 381, 120, session),

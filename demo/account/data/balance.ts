@@ -1,5 +1,5 @@
 import type { BalanceSetting, RechargePackage } from '@/core/records/balance'
-import type { Coupon } from '@/core/records/coupon'
+import { CouponFor, type Coupon } from '@/core/records/coupon'
 import { coupons } from './coupons'
 import { balanceAdvert, balanceHead } from './drawings'
 import { levelNamed } from './levels'
@@ -44,7 +44,9 @@ export interface Package extends Omit<RechargePackage, 'member' | 'coupons'> {
 }
 
 const scope = ({ appoint_type, cat = [], goods = [] }: Coupon) =>
-  Number(appoint_type) === 1 ? `仅限${cat.map(({ name }) => name).join('、')}` : Number(appoint_type) === 2 ? `仅限${goods.map(({ name }) => name).join('、')}` : '全场通用'
+  Number(appoint_type) === CouponFor.categories
+    ? `仅限${cat.map(({ name }) => name).join('、')}`
+    : Number(appoint_type) === CouponFor.goods ? `仅限${goods.map(({ name }) => name).join('、')}` : '全场通用'
 
 export const rechargePackages: Package[] = [
   { id: 1, pay_price: '50.00', send_type: 32, lottery_limit: 1 },

@@ -1,3 +1,4 @@
+import { CouponType } from '@/core/records/coupon'
 import type { FullReduce } from '@/core/records/goods'
 import { giftCards } from './gift-cards'
 import { goods, type Item } from './build'
@@ -70,7 +71,7 @@ Object.assign(item(exampleGoods.awards), {
   goods_marketing_award: {
     integral: { title: '积分', value: '50积分' },
     balance: { title: '余额', value: '5元余额' },
-    coupon: [{ id: 2, name: '全场满减券', type: 2, sub_price: 30, min_price: 199, num: 1 }],
+    coupon: [{ id: 2, name: '全场满减券', type: CouponType.amount, sub_price: 30, min_price: 199, num: 1 }],
     card: [{ id: 1, name: '免费清洗保养卡', pic_url: item(exampleGoods.awards).cover_pic, num: 2 }],
   },
 } satisfies Partial<Item>)
