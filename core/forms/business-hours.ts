@@ -1,5 +1,5 @@
 import { timeOf, timeText } from '@/core/base/time'
-import { Opening, type BusinessHours, type OpenPeriod } from '@/core/records/business-hours'
+import { Opening, OpeningHours, Reopening, type BusinessHours, type OpenPeriod } from '@/core/records/business-hours'
 import type { ShopStatus } from '@/core/records/shop'
 import { weekdayOf } from './days'
 
@@ -14,10 +14,10 @@ export const periodsText = (periods: OpenPeriod[]) => periods.map(({ value }) =>
 export const readHours = <Hours extends BusinessHours>(record: Hours): Hours => ({
   ...record,
   is_open: Number(record.is_open ?? Opening.open),
-  open_type: Number(record.open_type ?? 1),
+  open_type: Number(record.open_type ?? OpeningHours.always),
   week_list: record.week_list ?? [],
   time_list: record.time_list ?? [],
-  is_auto_open: Number(record.is_auto_open ?? 1),
+  is_auto_open: Number(record.is_auto_open ?? Reopening.byHand),
 })
 
 export const isChosen = ({ value: [start, end] }: OpenPeriod) => Boolean(start && end)
@@ -35,19 +35,19 @@ export function faultInPeriods(periods: OpenPeriod[]): string | undefined {
 export const faultInReopening = (time: string, now = Date.now()) => (timeOf(time) > now ? undefined : '自动开业时间应晚于现在')
 
 export function faultInHours(hours: BusinessHours): string | undefined {
-  if (hours.is_open !== Opening.open) return hours.is_auto_open === 2 ? faultInReopening(hours.auto_open_time) : undefined
-  if (hours.open_type !== 2) return undefined
+  if (hours.is_open !== Opening.open) return hours.is_auto_open === Reopening.byItself ? faultInReopening(hours.auto_open_time) : undefined
+  if (hours.open_type !== OpeningHours.own) return undefined
   if (!hours.week_list.length) return '请选择营业日期'
   return hours.time_list.length ? faultInPeriods(hours.time_list) : '请选择营业时间段'
 }
 
 /** The hours as they are by now: what was to open by itself has done so. */
 export function currentHours(hours: BusinessHours, now = Date.now()): BusinessHours {
-  const hasOpened = hours.is_open !== Opening.open && hours.is_auto_open === 2 && timeOf(hours.auto_open_time) <= now
+  const hasOpened = hours.is_open !== Opening.open && hours.is_auto_open === Reopening.byItself && timeOf(hours.auto_open_time) <= now
   if (!hasOpened) return hours
-  const opened = { ...hours, is_open: Opening.open, is_auto_open: 1, auto_open_time: '' }
+  const opened = { ...hours, is_open: Opening.open, is_auto_open: Reopening.byHand, auto_open_time: '' }
   // Custom hours that are only half filled in would keep the shop closed for good.
-  return faultInHours(opened) ? { ...opened, open_type: 1 } : opened
+  return faultInHours(opened) ? { ...opened, open_type: OpeningHours.always } : opened
 }
 
 const DAY = 86400_000
@@ -72,7 +72,7 @@ export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStat
   const hours = currentHours(given, now)
   const closedUntil = (moment?: string) => ({ is_open: Opening.closed, auto_open_text: moment ? `将于 ${moment.slice(5, 16)} 开始营业` : '' })
   if (hours.is_open !== Opening.open) {
-    const reopens = hours.is_auto_open === 2 && timeOf(hours.auto_open_time)
+    const reopens = hours.is_auto_open === Reopening.byItself && timeOf(hours.auto_open_time)
     if (!reopens) return closedUntil()
     // The custom hours hold again from then on, and may begin later.
     const then = openingAt(hours, reopens)
@@ -80,5 +80,5 @@ export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStat
   }
   const time = timeText(now).slice(11)
   const isIn = isBusinessDay(hours.week_list, now) && hours.time_list.some(({ value: [start, end] }) => time >= start && time <= end)
-  return hours.open_type !== 2 || isIn ? { is_open: Opening.open, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
+  return hours.open_type !== OpeningHours.own || isIn ? { is_open: Opening.open, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { BusinessHours } from '@/core/records/business-hours'
+import { OpeningHours, type BusinessHours } from '@/core/records/business-hours'
 import { people, signIn } from '../account/users'
 import { answers, Refusal, type Session } from '../frame'
 import '../mall/shop-applications'
@@ -74,7 +74,7 @@ test('a merchant changes the own shop alone, and shoppers are told nothing of wh
   const { form } = ask('mch/config', {}, 'merchant')
   const save = (changes: object) => ask('mch/config-save', { form: JSON.stringify({ ...form, ...changes }), mch_id: '2' }, 'merchant')
   for (const username of ['mumu', 'zheng']) expect(save({ username })).toBe('这个账号已经有人使用')
-  expect(save({ open_type: 2 } satisfies Partial<BusinessHours>)).toBe('请选择营业日期')
+  expect(save({ open_type: OpeningHours.own } satisfies Partial<BusinessHours>)).toBe('请选择营业日期')
   for (const odd of [{ week_list: 5 }, { time_list: [5] }, { auto_open_time: 5 }]) expect(save(odd)).toBe('营业时间有误')
   expect(save({ name: '南坡', is_open: 2 })).toBeUndefined()
   const status = ask('index/status', { mch_id_list: '[1,2]' }, 'guest') as { name: string; is_open: number }[]

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { currentHours, daysText, faultInHours, periodsText, readHours } from '@/core/forms/business-hours'
-import type { BusinessHours } from '@/core/records/business-hours'
+import { OpeningHours, type BusinessHours } from '@/core/records/business-hours'
 import type { MallSettings, ShopSettings } from '@/core/records/office-people'
 import { regionText } from '../account/addresses'
 import { refuse, serve, type Session } from '../frame'
@@ -76,7 +76,7 @@ serve($api.mch.config_save, ({ form, seen }, session) => {
   accountOf(mch_id, session).username = username
   const shop = findShop(mch_id, session)
   const { name, mobile, wechat, service_mobile, cover_url, pic_url } = sent
-  const time = hours.open_type === 2 ? `${daysText(hours.week_list)} ${periodsText(hours.time_list)}` : '全天营业'
+  const time = hours.open_type === OpeningHours.own ? `${daysText(hours.week_list)} ${periodsText(hours.time_list)}` : '全天营业'
   Object.assign(shop, { name: name.trim(), mobile, wechat, service_mobile, cover_url, trade: trade.id, pic_url: pic_url ? [{ pic_url }] : [], time })
   Object.assign(shop.inner, { hours, region, realname: sent.realname.trim(), street: sent.address.trim() })
 })

@@ -1,4 +1,4 @@
-import type { BusinessHours } from '@/core/records/business-hours'
+import { Opening, OpeningHours, Reopening, type BusinessHours } from '@/core/records/business-hours'
 import type { ShopContact } from '@/core/records/shop'
 import { picture } from '../../pictures'
 
@@ -30,7 +30,9 @@ export interface Shop extends Omit<ShopContact, 'goods_count' | 'is_favorite' | 
 /** The kinds of trade that shops are sorted by. */
 export const trades = ['生鲜果蔬', '手工百货', '茶酒冲饮', '服饰鞋包', '图书文具', '数码电器'].map((name, index) => ({ id: index + 1, name }))
 
-export const aroundTheClock: BusinessHours = { is_open: 1, open_type: 1, week_list: [], time_list: [], is_auto_open: 1, auto_open_time: '' }
+export const aroundTheClock: BusinessHours = {
+  is_open: Opening.open, open_type: OpeningHours.always, week_list: [], time_list: [], is_auto_open: Reopening.byHand, auto_open_time: '',
+}
 
 const inHangzhou = (district_id: number, street: string, realname: string): ShopInner =>
   ({ region: { province_id: 330000, city_id: 330100, district_id }, street, realname, hours: aroundTheClock, transfer_rate: 6 })
