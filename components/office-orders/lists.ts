@@ -1,7 +1,4 @@
-import type { OrderState, RefundState } from '@/core/records/office'
-
-/** 1 orders, 2 after-sale requests. */
-export type Kind = 1 | 2
+import { OfficeKind, type OrderState, type RefundState } from '@/core/records/office'
 
 interface Tab {
   /** Names the tab in the page's address. */
@@ -11,8 +8,8 @@ interface Tab {
 }
 
 interface ListWords {
-  kinds: Record<Kind, string>
-  tabs: Record<Kind, Tab[]>
+  kinds: Record<OfficeKind, string>
+  tabs: Record<OfficeKind, Tab[]>
   placeholder: string
 }
 
@@ -23,14 +20,14 @@ const orders: [OrderState, string][] = [['all', '全部'], ['unpaid', '待付款
 const refunds: [RefundState, string][] = [['all', '全部'], ['new', '待审核'], ['buyer', '待买家处理'], ['shop', '待卖家处理']]
 
 export const ownersList: ListWords = {
-  kinds: { 1: '普通订单', 2: '维权订单' },
-  tabs: { 1: tabsFrom(-1, ...orders), 2: tabsFrom(-1, ...refunds) },
+  kinds: { [OfficeKind.order]: '普通订单', [OfficeKind.refund]: '维权订单' },
+  tabs: { [OfficeKind.order]: tabsFrom(-1, ...orders), [OfficeKind.refund]: tabsFrom(-1, ...refunds) },
   placeholder: '请输入订单号/商品名称/收货人姓名搜索',
 }
 
 export const merchantsList: ListWords = {
-  kinds: { 1: '订单列表', 2: '售后订单' },
-  tabs: { 1: tabsFrom(0, ...orders), 2: tabsFrom(0, ...refunds, ['done', '已完成']) },
+  kinds: { [OfficeKind.order]: '订单列表', [OfficeKind.refund]: '售后订单' },
+  tabs: { [OfficeKind.order]: tabsFrom(0, ...orders), [OfficeKind.refund]: tabsFrom(0, ...refunds, ['done', '已完成']) },
   placeholder: '请输入订单号搜索',
 }
 

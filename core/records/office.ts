@@ -3,6 +3,10 @@ import type {
   Cancelling, Flag, FormAnswer, Order, OrderAttr, OrderExpress, OrderPluginData, OrderSendType, OrderStore, SelectDate, TrackEvent, WeeklyBuy,
 } from './order'
 
+/** The back office handles orders and after-sale requests in the same lists and pages. */
+export const OfficeKind = { order: 1, refund: 2 } as const
+export type OfficeKind = (typeof OfficeKind)[keyof typeof OfficeKind]
+
 /** The period of a list: 0 all, 1 today, 2 yesterday, 3 the last seven days, 4 from `date_start` to `date_end`. */
 export interface ListPeriod {
   time: number
@@ -269,9 +273,12 @@ export interface Shipment {
 }
 
 /** What a shipment is put together from. */
+/** Whether a line of an order is still to be sent, or lies in an earlier parcel. */
+export const SendLine = { due: 1, sent: 2 } as const
+
 export interface SendData {
   order: OfficeOrder
-  /** `choose`: 2 in an earlier parcel, which `express_id` names where there are several; 1 to be sent. */
+  /** `choose` is a `SendLine`; `express_id` names the earlier parcel where there are several. */
   lines: (OfficeLine & { choose: number; express_id?: number })[]
   /** Carriers, the shop's own riders, and delivery services. */
   express_list: Carrier[]

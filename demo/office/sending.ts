@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { issuesOf } from '@/core/forms/order-state'
 import { sendNames } from '@/core/forms/send-names'
-import type { Receiver, SendData, Shipment } from '@/core/records/office'
+import { OfficeKind, SendLine, type Receiver, type SendData, type Shipment } from '@/core/records/office'
 import { ParcelBy, SendBy, type OrderExpress } from '@/core/records/order'
 import { RefundStatus, RefundType } from '@/core/records/refund'
 import { regionText } from '../account/addresses'
@@ -18,21 +18,24 @@ import { must, officeOrder, orderOf } from './orders'
 import { officeRefund, requestOf } from './refunds'
 import { storesOf } from './users'
 
+/** As `status` says that the goods of an after-sale request are sent anew. */
+const REFUND = String(OfficeKind.refund)
+
 const named = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))
 const riders = [{ id: 1, name: '赵师傅', mobile: '13800000021' }, { id: 2, name: '周师傅', mobile: '13800000024' }]
 const services = [{ id: 1, name: '拾光跑腿', fee: '7.50' }, { id: 2, name: '飞燕同城', fee: '9.00' }]
 const lists = { express_list: named(...carriers), delivery_list: riders, service_list: services }
 
 serveOffice((api) => api.send_data, ({ id, status }, session, shop): SendData => {
-  if (status === '2') {
+  if (status === REFUND) {
     const found = requestOf(id, session, shop)
     const { detail } = officeRefund(found)
-    return { order: officeOrder(found.order, session), lines: detail.map((line) => ({ ...line, choose: 1 })), ...lists }
+    return { order: officeOrder(found.order, session), lines: detail.map((line) => ({ ...line, choose: SendLine.due })), ...lists }
   }
   const order = orderOf(id, session, shop)
   const parcelOf = (line: number) => order.detailExpressRelation.find((link) => link.order_detail_id === line)?.order_detail_express_id
   const shown = officeOrder(order, session)
-  const lines = shown.detail.map((line) => ({ ...line, choose: parcelOf(line.id) ? 2 : 1, express_id: parcelOf(line.id) }))
+  const lines = shown.detail.map((line) => ({ ...line, choose: parcelOf(line.id) ? SendLine.sent : SendLine.due, express_id: parcelOf(line.id) }))
   return { order: shown, lines, ...lists }
 })
 
@@ -64,7 +67,7 @@ function sendAgain(form: Received<Shipment>, session: Session, shop: number) {
 }
 
 serveOffice((api) => api.send, (form, session, shop) => {
-  if (form.status === '2') return sendAgain(form, session, shop)
+  if (form.status === REFUND) return sendAgain(form, session, shop)
   const order = orderOf(form.id, session, shop)
   const parcel = parcelOf(form, order)
   if (Number(form.express_id)) {
@@ -89,12 +92,12 @@ const leftFor = (order: BookedOrder) => [...order.detailExpress, ...issuesOf(ord
 
 /** The same number for each try, until the parcel has left. */
 serveOffice((api) => api.waybill, ({ id, status }, session, shop) => {
-  const sent = status === '2' ? requestOf(id, session, shop).one.id + 500 : leftFor(orderOf(id, session, shop)).length
+  const sent = status === REFUND ? requestOf(id, session, shop).one.id + 500 : leftFor(orderOf(id, session, shop)).length
   return { express_no: `SGE${String(id).padStart(6, '0')}${String(sent).padStart(3, '0')}` }
 })
 
 serveOffice((api) => api.track, ({ id, status, express_no }, session, shop) => {
-  const found = status === '2' ? requestOf(id, session, shop) : undefined
+  const found = status === REFUND ? requestOf(id, session, shop) : undefined
   const order = found?.order ?? orderOf(id, session, shop)
   const parcels: Partial<OrderExpress>[] = found
     ? [{ express: found.one.express, express_no: found.one.express_no }]
