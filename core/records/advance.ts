@@ -39,8 +39,9 @@ export interface AdvanceGoods extends Goods {
   group_max_member_price?: Money
 }
 
-/** 1 the deposit is due, 2 it is paid, 3 the rest is due, 4 nothing is left to do, 9 the rest was not paid in time. */
-export type AdvanceStep = 1 | 2 | 3 | 4 | 9
+/** How far a pre-sale order has got: the deposit is to be paid, or was; the rest is to be paid, or was, or was not in time. */
+export const AdvanceStep = { unpaid: 1, booked: 2, due: 3, done: 4, lapsed: 9 } as const
+export type AdvanceStep = (typeof AdvanceStep)[keyof typeof AdvanceStep]
 
 /** A pre-sale order. Once its rest is to be paid, it leads to a common order. */
 export interface AdvanceOrder extends AdvanceTimes {

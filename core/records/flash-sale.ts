@@ -35,7 +35,7 @@ export interface FlashSaleItem extends FlashSaleDiscount {
 }
 
 export interface FlashSaleGoods extends Goods, FlashSaleDiscount {
-  /** 0 still to come, 1 selling now, 2 over. */
+  /** `RoundStatus` */
   activity_status: number
   activity?: Pick<FlashSalePeriod, 'start_at' | 'end_at'>
 }

@@ -3,6 +3,12 @@ import type { Goods, GoodsListItem, Money, SkuValue } from './goods'
 import type { LinkRecord } from './link'
 import type { Flag } from './order'
 
+/** Whether a lottery can be entered, or is still to come. */
+export const LotteryPhase = { running: 1, coming: 2 } as const
+
+/** How far a shopper has got in a lottery; the first two are the same to the pages. */
+export const LotteryPart = { entered: 0, waiting: 1, lost: 2, won: 3 } as const
+
 export interface LotterySetting {
   /** 1: customer service is offered. */
   cs_status?: number
@@ -45,11 +51,11 @@ export interface LotteryPage {
     start_at?: string
     end_at?: string
   }
-  /** 2: not started yet. */
+  /** `LotteryPhase` */
   new_status: number
   /** What is left until it starts or ends, in place of the two moments. */
   times?: { day: number; hour: number; minute: number; second: number }
-  /** The shopper's part; `status` above 1 is over, and 3 has won. */
+  /** The shopper's part; its `status` is a `LotteryPart`. */
   user_log?: { status: number; /** 1: the prize was sent for. */ is_claimed?: Flag }
   rule_list: { key: string; value: string }[]
   /** Who takes part, and with how many codes. */

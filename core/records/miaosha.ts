@@ -1,8 +1,11 @@
 import type { Goods, Money, VipCardAppoint } from './goods'
 
+/** How a round of a sale stands. */
+export const RoundStatus = { coming: 0, running: 1, ended: 2 } as const
+
 /** One round of today's seckill. */
 export interface SeckillSlot {
-  /** 0 still to come, 1 selling now, 2 over. */
+  /** `RoundStatus` */
   status: number
   /** The round's name in calls that ask for its goods. */
   open_time: number | string
@@ -45,7 +48,7 @@ export interface SeckillItem {
 }
 
 export interface SeckillGoods extends Goods {
-  /** 0 over, 1 selling now, 2 still to come. */
+  /** As a `RoundStatus`, but the other way round: 0 over, 1 selling now, 2 still to come. */
   miaosha_status: number
   /** When the sale ends, or starts if it is still to come. */
   miaosha_time?: string

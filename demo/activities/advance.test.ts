@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
-import type { AdvanceOrder } from '@/core/records/advance'
+import { AdvanceStep, type AdvanceOrder } from '@/core/records/advance'
 import { SendBy } from '@/core/records/order'
 import { reply } from '../frame'
 import { findVariant, retired } from '../goods/goods'
@@ -42,12 +42,12 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   expect(order()).toBe(first)
   pay(first)
   expect(count()).toBe(before + 1)
-  expect([coat.stock, latest().status_num, latest().deposit]).toEqual([stock - 1, 2, '20.00'])
+  expect([coat.stock, latest().status_num, latest().deposit]).toEqual([stock - 1, AdvanceStep.booked, '20.00'])
   expect(() => checkOut(latest())).toThrow('现在不能支付尾款')
 
   vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
   // The rest is 399.00 at 9.5 of 10, less 60.00. The mall's full reduction takes another 20.00 off.
-  expect([latest().status_num, latest().tail_money]).toEqual([3, '319.05'])
+  expect([latest().status_num, latest().tail_money]).toEqual([AdvanceStep.due, '319.05'])
   const { total_price, submit } = checkOut(latest())
   expect(total_price).toBe('299.05')
   const { pay_id } = submit('once')
@@ -59,7 +59,7 @@ test('a deposit is ordered once, sets the goods aside, and counts when the rest 
   expect([coat.stock, latest().order_id]).toEqual([stock - 1, 0])
   expect(() => pay(pay_id)).toThrow()
   pay(checkOut(latest()).submit('again').pay_id)
-  expect([coat.stock, latest().status_num]).toEqual([stock - 1, 4])
+  expect([coat.stock, latest().status_num]).toEqual([stock - 1, AdvanceStep.done])
 
   // The deposit goes back, too, when it is the shop that cancels.
   const { balance } = buyer
@@ -75,12 +75,12 @@ test('the shop cancels what was to be paid on delivery: the deposit counts for a
   vi.useFakeTimers({ now: Date.now() + 4 * DAY, toFake: ['Date'] })
   orderRest('early')
   cancelAsShop()
-  expect([latest().status_num, buyer.balance - balance]).toEqual([3, 0])
+  expect([latest().status_num, buyer.balance - balance]).toEqual([AdvanceStep.due, 0])
   orderRest('late')
   vi.setSystemTime(Date.now() + 7 * DAY)
   cancelAsShop()
   // "9" would say that the deposit is lost.
-  expect([latest().status_num, buyer.balance - balance]).toEqual([4, 20_00])
+  expect([latest().status_num, buyer.balance - balance]).toEqual([AdvanceStep.done, 20_00])
 })
 
 test('a deposit comes back where the shop has refused the rest, once nobody can order that any more', async () => {
@@ -95,9 +95,9 @@ test('a deposit comes back where the shop has refused the rest, once nobody can 
   }
   checkOut(latest()).submit('unpaid')
   cancelAsShop()
-  expect(await look(1)).toEqual([3, 0])
-  expect(await look(7)).toEqual([4, 40_00])
-  expect(await look(1)).toEqual([4, 40_00])
+  expect(await look(1)).toEqual([AdvanceStep.due, 0])
+  expect(await look(7)).toEqual([AdvanceStep.done, 40_00])
+  expect(await look(1)).toEqual([AdvanceStep.done, 40_00])
 })
 
 test('a payment that was opened for fewer pieces does not pay for more', () => {
@@ -117,7 +117,7 @@ test('who does not pay the rest in time loses the deposit, and the goods go back
   vi.setSystemTime(Date.now() + 7 * DAY)
   await reply('index/config', {}, { ...session, token: '' })
   expect(coat.stock).toBe(stock)
-  expect([latest().status_num, latest().order_id, coat.stock]).toEqual([9, 0, stock])
+  expect([latest().status_num, latest().order_id, coat.stock]).toEqual([AdvanceStep.lapsed, 0, stock])
 })
 
 test('a variant that is taken off sale keeps nobody from their orders while the rest waits to be paid', () => {
@@ -131,5 +131,5 @@ test('a variant that is taken off sale keeps nobody from their orders while the 
   vi.setSystemTime(Date.now() + 2 * DAY)
   expect(ask($api.order.list).list[0]!.status_text).toBe('已取消')
   pay(checkOut(latest()).submit('again').pay_id)
-  expect(latest().status_num).toBe(4)
+  expect(latest().status_num).toBe(AdvanceStep.done)
 })

@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toCents, toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { AdvanceGoods, AdvanceOrder, AdvanceStep } from '@/core/records/advance'
+import { AdvanceStep, type AdvanceGoods, type AdvanceOrder } from '@/core/records/advance'
 import type { GoodsListItem } from '@/core/records/goods'
 import { Cancelling } from '@/core/records/order'
 import { moveBalance } from '../account/balance'
@@ -127,17 +127,17 @@ const payUntil = ({ until, pay_limit }: Running) => (pay_limit < 0 ? Infinity : 
 function stepOf(booked: Booked, session: Session): AdvanceStep | undefined {
   const sale = saleOf(booked.goods_id, session)
   const now = Date.now()
-  if (!booked.isPaid) return now < sale.until ? 1 : undefined
+  if (!booked.isPaid) return now < sale.until ? AdvanceStep.unpaid : undefined
   const order = orderOf(booked, session)
-  if (order && !awaitsPayment(order)) return 4
-  if (now < sale.until) return 2
-  if (now < payUntil(sale)) return 3
+  if (order && !awaitsPayment(order)) return AdvanceStep.done
+  if (now < sale.until) return AdvanceStep.booked
+  if (now < payUntil(sale)) return AdvanceStep.due
   if (order) cancelOrder(order, session)
   if (!booked.isLost) {
     booked.isLost = true
     putBack(booked.goods_id, booked.row_id, booked.num, session)
   }
-  return 9
+  return AdvanceStep.lapsed
 }
 
 /** What is left to pay for one piece: the price at the discount that all buyers together have reached, less what the deposit counts for. */
@@ -151,7 +151,7 @@ function restOf({ goods_id, price }: Booked, session: Session) {
 /** Where the shop has cancelled the rest, the deposit goes back, too, once that can't be ordered anew. */
 export function returnDeposits(session: Session) {
   for (const booked of bookings(session)) {
-    const isOver = stepOf(booked, session) === 9 || orderOf(booked, session)?.cancel_status === Cancelling.done
+    const isOver = stepOf(booked, session) === AdvanceStep.lapsed || orderOf(booked, session)?.cancel_status === Cancelling.done
     if (!isOver || !booked.isRefused || booked.isBack) continue
     booked.isBack = true
     const buyer = people(session).accounts.find(({ id }) => id === booked.user_id)!
@@ -271,7 +271,7 @@ serve($api.advance.deposit_pay, ({ id }, session) => ({ pay_id: payDeposit(ownBo
 function dueFor({ entry, lines: [line, ...others] }: ShopBill, session: Session): Booked {
   const booked = ownBooking(entry.advance_id, session)
   if (others.length || line?.row.id !== booked.row_id || line.num !== booked.num) refuse('商品和预售订单不一致')
-  if (stepOf(booked, session) !== 3) refuse('现在不能支付尾款，请刷新预售订单')
+  if (stepOf(booked, session) !== AdvanceStep.due) refuse('现在不能支付尾款，请刷新预售订单')
   return booked
 }
 

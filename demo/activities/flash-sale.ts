@@ -1,6 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { FlashSaleItem, FlashSalePeriod } from '@/core/records/flash-sale'
+import { RoundStatus } from '@/core/records/miaosha'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, goodsCard, goodsRecord, sellsInFlash } from '../goods/goods'
@@ -106,7 +107,7 @@ serve($api.flash_sale.detail, ({ id }, session) => {
       ...goodsRecord(item, session),
       ...ownDiscount(item),
       goods_stock: item.goods_num,
-      activity_status: round.from > Date.now() ? 0 : round.until > Date.now() ? 1 : 2,
+      activity_status: round.from > Date.now() ? RoundStatus.coming : round.until > Date.now() ? RoundStatus.running : RoundStatus.ended,
       activity: period(round),
     },
   }

@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
-import type { SeckillItem, SeckillSlot } from '@/core/records/miaosha'
+import { RoundStatus, type SeckillItem, type SeckillSlot } from '@/core/records/miaosha'
 import { example, pageOf, refuse, serve, type Session } from '../frame'
 import type { Item } from '../goods/data/build'
 import { findGoods, goodsCard, goodsRecord } from '../goods/goods'
@@ -44,8 +44,8 @@ const seckill = heldInRounds({
     })),
 })
 
-/** 0 still to come, 1 selling now, 2 over. */
-const roundStatus = ({ from, until }: Round) => (until <= Date.now() ? 2 : from <= Date.now() ? 1 : 0)
+const roundStatus = ({ from, until }: Round) =>
+  until <= Date.now() ? RoundStatus.ended : from <= Date.now() ? RoundStatus.running : RoundStatus.coming
 const nextMoment = ({ from, until }: Round) => timeText(from > Date.now() ? from : until)
 const startOf = ({ from }: Round) => timeText(from).slice(11, 16)
 

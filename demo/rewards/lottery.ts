@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
-import type { LotteryItem, LotteryPage, LotteryRecord } from '@/core/records/lottery'
+import { LotteryPart, LotteryPhase, type LotteryItem, type LotteryPage, type LotteryRecord } from '@/core/records/lottery'
 import { movePoints } from '../account/points'
 import { member, people, visitor } from '../account/users'
 import { chance } from '../chance'
@@ -95,7 +95,8 @@ const faceOf = (id: number, session: Session) => {
 
 function logOf(lottery: Lottery, userId: number | undefined, session: Session): LotteryPage['user_log'] {
   if (!userId || !codesOf(lottery, userId).length) return undefined
-  return { status: !lottery.won ? 0 : hasWon(lottery, userId) ? 3 : 2, is_claimed: isClaimed('lottery', logId(lottery, userId), session) ? 1 : 0 }
+  const status = !lottery.won ? LotteryPart.entered : hasWon(lottery, userId) ? LotteryPart.won : LotteryPart.lost
+  return { status, is_claimed: isClaimed('lottery', logId(lottery, userId), session) ? 1 : 0 }
 }
 
 const specificationOf = (lottery: Lottery, session: Session) =>
@@ -119,7 +120,7 @@ function pageFor(lottery: Lottery, session: Session): LotteryPage {
       attr_list: specificationOf(lottery, session),
     },
     lottery: termsOf(lottery),
-    new_status: lottery.from > Date.now() ? 2 : 1,
+    new_status: lottery.from > Date.now() ? LotteryPhase.coming : LotteryPhase.running,
     user_log: logOf(lottery, user?.id, session),
     rule_list: ['参与抽奖', '邀请好友', '等待开奖', '领取奖品'].map((value, at) => ({ key: String(at + 1), value })),
     lucky_list: latest.map((userId) => {
@@ -216,7 +217,7 @@ serve($api.lottery.result, ({ lottery_id }, session) => {
   const { id } = member(session)
   const { id: goodsId, name, cover_pic } = findGoods(lottery.goods, session)
   const user_log = logOf(lottery, id, session)
-  const isWaiting = user_log?.status === 3 && !user_log.is_claimed
+  const isWaiting = user_log?.status === LotteryPart.won && !user_log.is_claimed
   const row = variantOf(lottery, session)
   const attr = row.attr_list.map(({ attr_id, attr_group_id }) => ({ attr_id, attr_group_id }))
   return {

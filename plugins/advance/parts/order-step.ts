@@ -1,10 +1,16 @@
-import type { AdvanceOrder, AdvanceStep } from '@/core/records/advance'
+import { AdvanceStep, type AdvanceOrder } from '@/core/records/advance'
 import { timeOf } from '@/core/base/time'
 import { PayBy } from '@/core/records/order'
 import { payWindow, windowText } from './pay-window'
 
 /** The steps of a pre-sale order in words. */
-export const orderStatus: Record<AdvanceStep, string> = { 1: '待付定金', 2: '已付定金', 3: '待付尾款', 4: '已完成', 9: '尾款已过期' }
+export const orderStatus: Record<AdvanceStep, string> = {
+  [AdvanceStep.unpaid]: '待付定金',
+  [AdvanceStep.booked]: '已付定金',
+  [AdvanceStep.due]: '待付尾款',
+  [AdvanceStep.done]: '已完成',
+  [AdvanceStep.lapsed]: '尾款已过期',
+}
 
 export type AdvanceAction = 'deposit' | 'rest' | 'order'
 
@@ -20,11 +26,11 @@ interface Foot {
 
 export function footOf(order: AdvanceOrder): Foot {
   switch (Number(order.status_num)) {
-    case 1:
+    case AdvanceStep.unpaid:
       return { hasRest: false, deadline: timeOf(order.end_prepayment_at), action: 'deposit' }
-    case 2:
+    case AdvanceStep.booked:
       return { hasRest: true, window: windowText(order) }
-    case 3: {
+    case AdvanceStep.due: {
       const action = !order.order_id ? 'rest' : Number(order.pay_type) === PayBy.onDelivery ? undefined : 'order'
       return { hasRest: true, deadline: payWindow(order).until, action }
     }
