@@ -1,3 +1,4 @@
+import { GoodsStyle, ListStyle } from '@/components/goods-cards/card-layout'
 import { goodsPrice, isForMembers } from '@/components/goods-cards/goods-texts'
 import { activityOf } from '@/core/activities'
 import type { GoodsListItem, Money } from '@/core/records/goods'
@@ -11,8 +12,8 @@ export interface GoodsTag {
 /** The tag before a card's name. */
 export function activityTag(item: GoodsListItem, sign: string, listStyle: number): GoodsTag | undefined {
   const { name, block } = activityOf(sign) ?? {}
-  if (!block || (block.isNamedByTime && listStyle === 1)) return undefined
-  const isRow = listStyle === -1
+  if (!block || (block.isNamedByTime && listStyle === ListStyle.one)) return undefined
+  const isRow = listStyle === ListStyle.row
   const text = block.tag ? block.tag(item, isRow) : name
   return text ? { text, isFilled: isRow || !block.isOutlined } : undefined
 }
@@ -57,18 +58,19 @@ export function activityCard(item: GoodsListItem, sign: string): ActivityCard {
 /** Whether the crossed-out price stands beside the price, not under it. */
 export function isCrossedOutBeside(item: GoodsListItem, sign: string, listStyle: number, hasBar: boolean): boolean {
   const { block, card, discount } = activityOf(sign) ?? {}
-  if (listStyle === 1) return Boolean(block?.isNested) && isForMembers(item.goods ?? {})
-  if (listStyle !== -1) return false
+  if (listStyle === ListStyle.one) return Boolean(block?.isNested) && isForMembers(item.goods ?? {})
+  if (listStyle !== ListStyle.row) return false
   const hasMore = Boolean(card?.row) && (!discount || hasBar)
   return hasMore || activityCard(item, sign).memberPrice !== undefined || Boolean(item.vip_card_appoint?.discount)
 }
 
 /** Rows with more to tell than a price have room for one line of the name. */
 export const isNameShort = (item: GoodsListItem, sign: string, listStyle: number): boolean =>
-  listStyle === -1
+  listStyle === ListStyle.row
   && (Boolean(activityOf(sign)?.card?.row)
     || Boolean(item.vip_card_appoint?.discount)
     || (item.level_show === 1 && item.is_negotiable !== 1))
 
 /** The width of a card of which two stand side by side: the page without its insets, the gap and the cards' own borders. */
-export const pairWidth = (inset: unknown, goodsStyle: number) => (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === 2 ? 4 : 0)) / 2
+export const pairWidth = (inset: unknown, goodsStyle: number) =>
+  (750 - 2 * (Number(inset) || 0) - 16 - (goodsStyle === GoodsStyle.framed ? 4 : 0)) / 2

@@ -16,8 +16,8 @@ interface Wish {
  * words; compact cards have none.
  */
 export function buyControl({ listStyle, goodsStyle = 1, showBuyBtn, buyBtn = 'cart', isInCategory }: Wish): BuyControl | undefined {
-  const isNarrow = listStyle === ListStyle.Sideways || (listStyle === ListStyle.Three && !isInCategory)
+  const isNarrow = listStyle === ListStyle.sideways || (listStyle === ListStyle.three && !isInCategory)
   if (!isNarrow && !showBuyBtn) return undefined
-  if (listStyle !== ListStyle.Row && goodsStyle > 2) return undefined
+  if (listStyle !== ListStyle.row && goodsStyle > 2) return undefined
   return isNarrow && buyBtn === 'text' ? undefined : buyBtn
 }

@@ -8,7 +8,7 @@ const look = { padding: 24, scrollWidth: 208, showTag: true }
 
 it('fills a row with its cards and their gaps', () => {
   expect([-1, 1, 2].map((style) => cardWidth(style, 24))).toEqual([702, 702, 341])
-  const rowOfThree = [0, 1, 2].map((index) => cardPlace({ ...look, listStyle: ListStyle.Three, index }))
+  const rowOfThree = [0, 1, 2].map((index) => cardPlace({ ...look, listStyle: ListStyle.three, index }))
   expect(rowOfThree.reduce((sum, place) => sum + place.width, 0)).toBeCloseTo(702)
   expect(rowOfThree.map((place) => place.side)).toEqual([0, 16, 0])
   const tops = (listStyle: number) => [0, 1, 2, 3].map((index) => cardPlace({ ...look, listStyle, index }).top)

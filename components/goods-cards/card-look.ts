@@ -9,7 +9,7 @@ export interface CardProps {
   goods?: GoodsListItem
   /** The card's position in its list. */
   index?: number
-  /** -1 a row with the cover at the left, 0 a card in a sideways row, 1 to 3 columns. */
+  /** `ListStyle` */
   listStyle?: number
   /** The list's margin at both sides. */
   padding?: number
@@ -22,7 +22,7 @@ export interface CardProps {
   showGoodsPrice?: Flag
   /** Shows the crossed-out list price. */
   isUnderLinePrice?: Flag
-  /** 2 centres the text and leaves no room for a button. */
+  /** `TextStyle` */
   textStyle?: number
   showBuyBtn?: Flag
   /** Odd styles are filled, even ones outlined; above 2 the button is round. */
@@ -50,7 +50,7 @@ export interface CardProps {
   /** 1 crops the pictures to their box. */
   fill?: number | string
   goodsCoverProportion?: string
-  /** 2 draws a grey frame. */
+  /** `GoodsStyle` */
   goodsStyle?: number
   c_border_top?: number
   c_border_bottom?: number
