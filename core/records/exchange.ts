@@ -13,10 +13,13 @@ export interface ExchangeSetting {
   to_exchange_pic: string
 }
 
+/** Whether something that a redeemed code brings is still to be claimed. */
+export const RedeemStatus = { open: 2, claimed: 3 } as const
+
 /** A code that somebody has redeemed. */
 export interface RedeemedCode {
   code: string
-  /** 2: something is left to claim. */
+  /** `RedeemStatus` */
   status: number
   last_num: number
   r_raffled_at: string

@@ -163,8 +163,11 @@ export interface MerchantApplication {
   mch_common_cat_str: string
 }
 
+/** How an application to open a shop stands. */
+export const ShopApplication = { none: -1, waiting: 0, agreed: 1, refused: 2 } as const
+
 export interface MerchantApplying {
-  /** -1 or nothing: none yet, 0 waits, 1 approved, 2 rejected. */
+  /** `ShopApplication`; nothing is none. */
   status?: number
   mch: (MerchantApplication & { form_data?: FormAnswer[]; review_remark: string }) | undefined
   category_list?: { id: number; name: string }[]

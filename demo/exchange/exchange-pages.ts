@@ -1,7 +1,7 @@
 import { $api } from '@/core/backend/api'
 import { toYuan } from '@/core/base/money'
 import { timeText } from '@/core/base/time'
-import type { ExchangeReward, ExchangeSetting, GivenGiftCard } from '@/core/records/exchange'
+import { RedeemStatus, type ExchangeReward, type ExchangeSetting, type GivenGiftCard } from '@/core/records/exchange'
 import { coupons } from '../account/data/coupons'
 import { behindLink, DEAD_LINK, faceOf, giftOf, nameOf, takeGift } from '../account/giving'
 import { member, visitor } from '../account/users'
@@ -41,7 +41,7 @@ serve($api.exchange.log, ({ page }, session) => {
   return {
     list: list.map((card) => {
       const last_num = rewardsLeft(card, session)
-      return { code: card.code, status: last_num ? 2 : 3, last_num, r_raffled_at: timeText(card.redeemed!.at) }
+      return { code: card.code, status: last_num ? RedeemStatus.open : RedeemStatus.claimed, last_num, r_raffled_at: timeText(card.redeemed!.at) }
     }),
     pagination,
   }

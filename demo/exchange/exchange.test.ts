@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { $api } from '@/core/backend/api'
 import { checkoutKinds } from '@/core/backend/api/checkouts'
+import { RedeemStatus } from '@/core/records/exchange'
 import { SendBy } from '@/core/records/order'
 import { ordersOf } from '../orders/orders'
 import { phoneOf, type Phone } from '../phone-of'
@@ -20,7 +21,7 @@ test('a code works once, however it is typed, and its goods are claimed once', (
   const { code } = one.ask($api.exchange.redeem, { code: ' teatime-88888 ' })!
   expect(() => other.ask($api.exchange.redeem, { code })).toThrow('已经使用过')
   expect(one.user.integral).toBe(integral + 100)
-  expect(log(one)[0]).toMatchObject({ status: 2, last_num: 2 })
+  expect(log(one)[0]).toMatchObject({ status: RedeemStatus.open, last_num: 2 })
 
   const [first] = one.ask($api.exchange.rewards, { code }).list
   const { id, attr_id, token } = first!.goods!
@@ -28,7 +29,7 @@ test('a code works once, however it is typed, and its goods are claimed once', (
   const claim = (token: string) => one.ask(checkoutKinds.exchange.submit, { form_data: { list: [shop], send_type: SendBy.express, address_id: 1 }, total_price: '0.00', token })
   claim('one')
   expect(() => claim('two')).toThrow('兑换码无效或已使用')
-  expect(log(one)[0]).toMatchObject({ status: 2, last_num: 1 })
+  expect(log(one)[0]).toMatchObject({ status: RedeemStatus.open, last_num: 1 })
   expect(ordersOf(1, one.session)[0]).toMatchObject({ sign: 'exchange', exchange_code: { code } })
 })
 

@@ -2,7 +2,7 @@ import { $api } from '@/core/backend/api'
 import { timeText } from '@/core/base/time'
 import type { FormField } from '@/core/records/checkout'
 import type { FormAnswer } from '@/core/records/order'
-import type { MerchantApplication } from '@/core/records/shop'
+import { ShopApplication, type MerchantApplication } from '@/core/records/shop'
 import { regionText } from '../account/addresses'
 import { member, people } from '../account/users'
 import { desk, safe } from '../desk'
@@ -34,7 +34,7 @@ const questions: FormField[] = [
 const earlier = (): Application => ({
   realname: '郑三', mobile: '13800000013', wechat: 'zheng-taoqi', username: 'zheng', name: '郑家陶器',
   province_id: 330000, city_id: 330100, district_id: 330106, address: '转塘街道象山艺术公社 9 号', service_mobile: '13800000013',
-  mch_common_cat_id: 2, mch_common_cat_str: '手工百货', password: 'demo1234', status: 0, review_remark: '',
+  mch_common_cat_id: 2, mch_common_cat_str: '手工百货', password: 'demo1234', status: ShopApplication.waiting, review_remark: '',
   created_at: timeText(Date.now() - 5 * 3600_000),
   form_data: [
     { key: 'radio', label: '有没有实体店', value: '有' },
@@ -52,20 +52,20 @@ const agreement = [
 /** Whether another shop signs in with a name, or somebody else has asked for it. */
 export const isNameTaken = (name: string, session: Session, own: { mch_id?: number; userId?: number }) =>
   merchants(session).accounts.some(({ username, mch_id }) => username === name && mch_id !== own.mch_id)
-  || [...applications(session)].some(([id, { username, status }]) => username === name && status === 0 && id !== own.userId)
+  || [...applications(session)].some(([id, { username, status }]) => username === name && status === ShopApplication.waiting && id !== own.userId)
 
 serve($api.mch.apply_status, (_, session) => {
   const known = applications(session).get(member(session).id)
   // The password stays here.
-  const { password: _password, status = -1, ...mch } = known ?? ({} as Partial<Application>)
+  const { password: _password, status = ShopApplication.none, ...mch } = known ?? ({} as Partial<Application>)
   return { status, mch: known ? (mch as Omit<Application, 'password' | 'status'>) : undefined, category_list: trades, form_data: questions, setting: { status: 1 as const, agreement } }
 })
 
 serveOnce($api.mch.apply, (sent, session) => {
   const user = member(session)
   const known = applications(session).get(user.id)
-  if (known?.status === 0) refuse('您已经提交过申请，请等待审核')
-  if (known?.status === 1) refuse('您的申请已经通过')
+  if (known?.status === ShopApplication.waiting) refuse('您已经提交过申请，请等待审核')
+  if (known?.status === ShopApplication.agreed) refuse('您的申请已经通过')
   const text = (name: keyof typeof sent) => String(sent[name] ?? '').trim()
   const password = sent.password ?? known?.password
   const needed = ['realname', 'username', 'name', 'address', 'service_mobile'] as const
@@ -82,7 +82,7 @@ serveOnce($api.mch.apply, (sent, session) => {
     realname: text('realname'), mobile: text('mobile'), wechat: text('wechat'), username: text('username'), name: text('name'),
     province_id, city_id, district_id, address: text('address'), service_mobile: text('service_mobile'),
     mch_common_cat_id: trade.id, mch_common_cat_str: trade.name,
-    form_data, password, status: 0, review_remark: '', created_at: timeText(),
+    form_data, password, status: ShopApplication.waiting, review_remark: '', created_at: timeText(),
   })
   return tell('申请已提交，请耐心等待审核')
 })
@@ -92,14 +92,14 @@ const USUAL_RATE = 6
 
 function waitingApplication(userId: number, session: Session): Application {
   const asked = applications(session).get(userId)
-  return asked?.status === 0 ? asked : refuse('这份申请已经处理过')
+  return asked?.status === ShopApplication.waiting ? asked : refuse('这份申请已经处理过')
 }
 
 /** Opens the shop that somebody has applied for; its merchant signs in with the name and password of the application. */
 function approve(userId: number, session: Session, transfer_rate = USUAL_RATE) {
   const asked = waitingApplication(userId, session)
   if (!Number.isInteger(transfer_rate) || transfer_rate < 0 || transfer_rate > 1000) refuse('手续费率应为0~1000的整数')
-  asked.status = 1
+  asked.status = ShopApplication.agreed
   const { realname, province_id, city_id, district_id } = asked
   const mch_id = 1 + Math.max(...shops(session).map((shop) => shop.mch_id))
   merchants(session).accounts.push({ mch_id, username: asked.username, password: asked.password })
@@ -116,12 +116,14 @@ function approve(userId: number, session: Session, transfer_rate = USUAL_RATE) {
 
 function reject(userId: number, reason: string, session: Session) {
   const asked = waitingApplication(userId, session)
-  Object.assign(asked, { status: 2, review_remark: reason.trim() })
+  Object.assign(asked, { status: ShopApplication.refused, review_remark: reason.trim() })
 }
 
 reviewed('mch', {
   waiting: (session) =>
-    [...applications(session)].filter(([, { status }]) => status === 0).map(([id, { name, created_at }]) => ({ id, name, created_at })),
+    [...applications(session)]
+      .filter(([, { status }]) => status === ShopApplication.waiting)
+      .map(([id, { name, created_at }]) => ({ id, name, created_at })),
   detail(userId, session) {
     const { realname, mobile, wechat, name, address, mch_common_cat_str, service_mobile, form_data, ...region } = waitingApplication(userId, session)
     return {
@@ -137,7 +139,7 @@ desk(
   '商家入驻申请',
   (session) =>
     [...applications(session)]
-      .filter(([, { status }]) => status === 0)
+      .filter(([, { status }]) => status === ShopApplication.waiting)
       .map(([id, { name, realname }]) => {
         const nickname = people(session).accounts.find((one) => one.id === id)?.nickname
         return `<p>${safe(name)}（${safe(realname)}，${safe(nickname)}） <button name="approve" value="${id}">通过</button> <button name="reject" value="${id}">不通过</button>`
