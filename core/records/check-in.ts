@@ -52,8 +52,9 @@ export interface CheckInPage {
   today?: string
 }
 
-/** 1 the day's check-in, 2 a reward for days in a row, 3 one for days in all. */
-export type CheckInStatus = 1 | 2 | 3
+/** What a reward is for: the day's check-in, days in a row, or days in all. */
+export const CheckInStatus = { day: 1, inRow: 2, inAll: 3 } as const
+export type CheckInStatus = (typeof CheckInStatus)[keyof typeof CheckInStatus]
 
 /** What a check-in or a claim has brought. */
 export interface CheckInResult extends Pick<CheckInReward, 'type' | 'number' | 'day'> {

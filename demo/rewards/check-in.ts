@@ -1,6 +1,6 @@
 import { $api } from '@/core/backend/api'
 import { dayAfter, today } from '@/core/forms/days'
-import type { CheckInPage, CheckInResult, CheckInReward, CheckInStatus } from '@/core/records/check-in'
+import { CheckInStatus, type CheckInPage, type CheckInResult, type CheckInReward } from '@/core/records/check-in'
 import type { Flag } from '@/core/records/order'
 import { toCents } from '@/core/base/money'
 import { twoDigits } from '@/core/base/time'
@@ -35,14 +35,14 @@ export function streakOf(days: Set<string>, now = today()): string[] {
 }
 
 const claimOf = (status: CheckInStatus, day: number, { days }: CheckIns) =>
-  status === 2 ? `${day} days from ${streakOf(days).at(-1)}` : `${day} days in all`
+  status === CheckInStatus.inRow ? `${day} days from ${streakOf(days).at(-1)}` : `${day} days in all`
 
 function pageFor(user: Account | undefined, at: Pick<Session, 'mall'>): CheckInPage {
   const own = user ? checkInsOf(user.id, at) : begin()
   const now = today()
   const told = (status: CheckInStatus) => (one: CheckInReward) => ({ ...one, check: own.claimed.has(claimOf(status, one.day, own)) })
   return {
-    config: { ...config, continue: config.continue.map(told(2)), total: config.total.map(told(3)) },
+    config: { ...config, continue: config.continue.map(told(CheckInStatus.inRow)), total: config.total.map(told(CheckInStatus.inAll)) },
     user: {
       is_remind: own.is_remind,
       today_check_in: own.days.has(now) ? now : '',
@@ -74,7 +74,7 @@ serve($api.check_in.sign_in, (_, session) => {
     days.add(today())
     movePoints(user, DAILY, '每日签到', session)
   }
-  const result: CheckInResult = { type: 'integral', number: DAILY, day: streakOf(days).length, status: 1 }
+  const result: CheckInResult = { type: 'integral', number: DAILY, day: streakOf(days).length, status: CheckInStatus.day }
   return { ...pageFor(user, session), result }
 })
 
@@ -83,7 +83,9 @@ serve($api.check_in.award, (asked, session) => {
   const own = checkInsOf(user.id, session)
   const status = Number(asked.status) as CheckInStatus
   const day = Number(asked.day)
-  const [rewards, reached, name] = status === 2 ? [config.continue, streakOf(own.days).length, '连续'] : [config.total, own.days.size, '累积']
+  const [rewards, reached, name] = status === CheckInStatus.inRow
+    ? [config.continue, streakOf(own.days).length, '连续']
+    : [config.total, own.days.size, '累积']
   const reward = rewards.find((one) => one.day === day) ?? refuse('这份奖励已经下架')
   const claim = claimOf(status, day, own)
   if (!own.claimed.has(claim)) {
