@@ -15,7 +15,7 @@ beforeEach(() => (phone = phoneOf({ mall: { id: 'balance' } }, 1)))
 
 /** All movements, by month, as the page reads them. */
 function ledger() {
-  const months = [0, 1, 2].map((ago) => timeText(new Date().setMonth(new Date().getMonth() - ago, 1)).slice(0, 7))
+  const months = [0, 1, 2, 3].map((ago) => timeText(new Date().setMonth(new Date().getMonth() - ago, 1)).slice(0, 7))
   return months.flatMap((date) => [1, 2, 3].flatMap((page) => phone.ask($api.balance.log, { date, page }).list))
 }
 const sum = () => ledger().reduce((total, { type, money }) => total + (type === 1 ? 1 : -1) * toCents(money), 0)
