@@ -50,7 +50,7 @@ export interface CardProps {
   /** 1 crops the pictures to their box. */
   fill?: number | string
   goodsCoverProportion?: string
-  /** `GoodsStyle` */
+  /** `GoodsStyle`; only `framed` makes a difference here. */
   goodsStyle?: number
   c_border_top?: number
   c_border_bottom?: number

@@ -39,7 +39,7 @@ export interface AdvanceGoods extends Goods {
   group_max_member_price?: Money
 }
 
-/** How far a pre-sale order has got: the deposit is to be paid, or was; the rest is to be paid, or was, or was not in time. */
+/** A pre-sale order's deposit is to be paid, or was; its rest is to be paid; nothing is left to do; its rest was not paid in time. */
 export const AdvanceStep = { unpaid: 1, booked: 2, due: 3, done: 4, lapsed: 9 } as const
 export type AdvanceStep = (typeof AdvanceStep)[keyof typeof AdvanceStep]
 

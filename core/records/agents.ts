@@ -7,7 +7,7 @@ export const ShareStatus = { waiting: 0, active: 1, eligible: 2, tasks: 3, refus
 
 export type ShareTask = 'one_consume' | 'total_consume' | 'buy_goods'
 
-/** What counts for the task of buying goods: any, certain ones, or those of some categories. */
+/** What counts for the task of buying goods: any, certain ones (also by any other number), or those of some categories. */
 export const TaskGoods = { any: 1, certain: 2, ofCategories: 3 } as const
 
 /** The distribution programme's rules, from the mall's configuration. */

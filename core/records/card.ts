@@ -19,7 +19,7 @@ interface CardFacts {
   content: string
 }
 
-/** How a card voucher stands for whoever holds it or has held it. */
+/** How a card voucher stands for whoever holds it or has held it. Any other number means that it has expired, too. */
 export const CardStatus = { given: 0, usable: 1, used: 2, expired: 3 } as const
 
 /** A card voucher that somebody holds or has given away. */

@@ -9,7 +9,7 @@ export const CouponFor = { categories: 1, goods: 2, mall: 3, counter: 4, giftCar
 /** A coupon is good for some days from its receipt, or from one date to another. */
 export const CouponTerm = { days: 1, dates: 2 } as const
 
-/** How a coupon stands for the viewer. One that was `given` went to a friend. */
+/** How a coupon stands for the viewer. One that was `given` was claimed by a friend. */
 export const CouponStatus = { offered: 0, usable: 1, used: 2, expired: 3, given: 4 } as const
 
 /** A coupon that the mall offers. Its codes may arrive as text: compare by value. */

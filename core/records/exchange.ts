@@ -13,7 +13,7 @@ export interface ExchangeSetting {
   to_exchange_pic: string
 }
 
-/** Whether something that a redeemed code brings is still to be claimed. */
+/** Whether something that a redeemed code brings is still to be claimed. Any number but `open` means that nothing is. */
 export const RedeemStatus = { open: 2, claimed: 3 } as const
 
 /** A code that somebody has redeemed. */

@@ -3,8 +3,8 @@ import type { Goods, GoodsListItem, Money, SkuValue } from './goods'
 import type { LinkRecord } from './link'
 import type { Flag } from './order'
 
-/** Whether a lottery can be entered, or is still to come. */
-export const LotteryPhase = { running: 1, coming: 2 } as const
+/** Whether a lottery has begun, or is still to come. One that is over has begun, too. */
+export const LotteryPhase = { begun: 1, coming: 2 } as const
 
 /** How far a shopper has got in a lottery; the first two are the same to the pages. */
 export const LotteryPart = { entered: 0, waiting: 1, lost: 2, won: 3 } as const

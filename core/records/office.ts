@@ -272,10 +272,10 @@ export interface Shipment {
   delivery?: string
 }
 
-/** What a shipment is put together from. */
 /** Whether a line of an order is still to be sent, or lies in an earlier parcel. */
 export const SendLine = { due: 1, sent: 2 } as const
 
+/** What a shipment is put together from. */
 export interface SendData {
   order: OfficeOrder
   /** `choose` is a `SendLine`; `express_id` names the earlier parcel where there are several. */

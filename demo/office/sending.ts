@@ -18,7 +18,7 @@ import { must, officeOrder, orderOf } from './orders'
 import { officeRefund, requestOf } from './refunds'
 import { storesOf } from './users'
 
-/** As `status` says that the goods of an after-sale request are sent anew. */
+/** The `status` with which the goods of an after-sale request are sent anew. */
 const REFUND = String(OfficeKind.refund)
 
 const named = (...names: string[]) => names.map((name, at) => ({ id: at + 1, name }))

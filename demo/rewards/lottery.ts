@@ -120,7 +120,7 @@ function pageFor(lottery: Lottery, session: Session): LotteryPage {
       attr_list: specificationOf(lottery, session),
     },
     lottery: termsOf(lottery),
-    new_status: lottery.from > Date.now() ? LotteryPhase.coming : LotteryPhase.running,
+    new_status: lottery.from > Date.now() ? LotteryPhase.coming : LotteryPhase.begun,
     user_log: logOf(lottery, user?.id, session),
     rule_list: ['参与抽奖', '邀请好友', '等待开奖', '领取奖品'].map((value, at) => ({ key: String(at + 1), value })),
     lucky_list: latest.map((userId) => {

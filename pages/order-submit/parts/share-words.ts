@@ -18,7 +18,7 @@ export const isAutomatic = ({ share_condition }: Settings) => share_condition ==
 /** What the buyer has become or may become. */
 export function outcomeOf(settings: Settings, custom: Settings): string {
   const { is_condition, share_goods_status } = settings
-  // 1: any goods would have done, so nothing stands before this line.
+  // 1: any goods count, and `conditionOf` has no words for them.
   const startsAnew = is_condition === 0 || share_goods_status === 1
   const word = custom.words?.share_name
   return `${startsAnew ? '您' : ''}${isAutomatic(settings) ? '已自动成为' : '可申请成为'}${word?.name || word?.default || '分销商'}`
