@@ -16,12 +16,13 @@ interface Purchase {
 
 /** What was sent for a purchase, on this page and on others, until somebody has heard what became of it. */
 export function useKeptOrder({ name, isNamedByTap, bought, isSeparate }: Purchase) {
+  /** The page's own order. The next try goes on with it, or else with `tried`. */
   const order = shallowRef<OwnOrder>()
   const memory = useMemory<OwnOrder>(`order ${isNamedByTap ? '' : name()}`)
   const { found: kept } = memory
   /** What was tried in vain. The next try for the same carries its token, and finds that order, should it exist after all. */
   let tried = kept?.isSeen && kept.refusals ? kept : undefined
-  /** The page's order from before the phone has loaded it anew. What was under way then gets no answer any more. */
+  /** The page's order from before the phone has loaded it anew, until `learn` looks at it. No answer will come any more. */
   let earlier = kept && !tried ? { ...kept, isLost: !kept.receipt } : undefined
   if (earlier && isUnseen(earlier.token)) noteOrder(earlier)
 
@@ -33,14 +34,14 @@ export function useKeptOrder({ name, isNamedByTap, bought, isSeparate }: Purchas
   /** What the next try for the same goes on with. */
   const triedNow = () => (tried?.purchase === name() ? tried : undefined)
 
-  /** Learns what has become of the purchase so far. */
+  /** Answers what was last sent for the purchase, on any page, and how that stands. This page keeps what it goes on with. */
   async function learn(isBuying: boolean): Promise<Known> {
     const now = name()
     // Whoever has seen an item's order in a list means another one by the next tap on that item's page.
     let mine = [order.value, earlier].find((one) => one?.purchase === now && (!isNamedByTap || isUnseen(one.token)))
     // Whoever has looked into the list for a lost order may have bought the same on another page since.
-    const isLatest = mine && (mine.receipt || isUnseen(mine.token) || (order.value && !isBuying))
-    const found = isLatest ? undefined : await findOrder(now)
+    const needsNoSearch = mine && (mine.receipt || isUnseen(mine.token) || (order.value && !isBuying))
+    const found = needsNoSearch ? undefined : await findOrder(now)
     if (mine && found && (found.receipt || !found.isSeen)) {
       tried = { ...mine, isSeen: true }
       mine = undefined
@@ -62,7 +63,6 @@ export function useKeptOrder({ name, isNamedByTap, bought, isSeparate }: Purchas
   }
 
   return {
-    /** The page's own order. */
     order,
     hold,
     learn,

@@ -57,6 +57,7 @@ function makePaying(id: number, end: (isPaid: boolean) => void) {
   let tradeNo = ''
   let newPassword = ''
   let hasEnded = false
+  /** The page was left. The payment is given up as soon as it is certain that nothing was paid. */
   let isLeft = false
   /** Each opening of WeChat's payment and each new attempt counts; answers to earlier ones mean nothing any more. */
   let wechatTries = 0
