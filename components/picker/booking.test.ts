@@ -24,8 +24,8 @@ it.each([
 
 it('charges each night, not the day of leaving', () => {
   const booking = taps(nights, '2026-12-31', '2027-01-02')
-  const row = { id: 1, goods_id: 1, stock: 3, price: '99.90', attr_list: [] }
-  expect(bookedRow(row, booking, nights)).toMatchObject({ price: '199.80', calc_price: '199.80', stock: 3 })
+  const row = { id: 1, goods_id: 1, stock: 3, price: '99.90', price_member: '', attr_list: [] }
+  expect(bookedRow(row, booking, nights)).toMatchObject({ price: '199.80', price_member: '', calc_price: '199.80', stock: 3 })
   expect(bookingParam(booking, nights, '99.90').data).toEqual([{ '2026-12-31': '99.90' }, { '2027-01-01': '99.90' }, { '2027-01-02': '0.00' }])
 })
 

@@ -1,5 +1,6 @@
 import { daysFrom, monthAfter, monthOf, tapRange, today, type DayRange, type Month } from '@/core/forms/days'
 import type { FormConfig, GoodsSpecification, Money, SkuRow } from '@/core/records/goods'
+import { isGiven } from '@/core/ui/price'
 
 /** The first day, and the last or, where nights count, the day of leaving. */
 export type Booking = DayRange
@@ -44,7 +45,7 @@ const times = (price: Money, days: number) => (Number(price) * days).toFixed(2)
 export function bookedRow(row: SkuRow, booking: Booking, config: FormConfig): SkuRow {
   const days = paidDays(booking, config).length
   const price = times(row.price, days)
-  return { ...row, price, calc_price: price, ...(row.price_member !== undefined && { price_member: times(row.price_member, days) }) }
+  return { ...row, price, calc_price: price, ...(isGiven(row.price_member) && { price_member: times(row.price_member, days) }) }
 }
 
 /** What the checkout is told: the booking, and for each of its days the price. */

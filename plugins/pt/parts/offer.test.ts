@@ -13,6 +13,6 @@ it('sells to groups at what members pay, and says so only where others pay more'
 })
 
 it('offers members their prices in a group, where they pay less there', () => {
-  expect(memberPrices(tier(['19.90', '17.90'], ['25.00']))).toEqual({ memberMinPrice: '17.90', memberMaxPrice: '25.00' })
+  expect(memberPrices(tier(['19.90', '17.90'], ['25.00'], ['22.00', '']))).toEqual({ memberMinPrice: '17.90', memberMaxPrice: '25.00' })
   expect(memberPrices(tier(['19.90', '19.90'], ['25.00', '30.00']))).toBeUndefined()
 })

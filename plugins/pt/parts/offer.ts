@@ -24,8 +24,8 @@ export function soldTo<Item extends GoodsSpecification>({ attr }: PintuanTier, g
 
 /** The least and the greatest price at which members would buy in groups of this size; nothing where they pay no less. */
 export function memberPrices({ attr }: PintuanTier) {
-  if (!attr.some(({ price, price_member = price }) => Number(price_member) < Number(price))) return undefined
-  const prices = attr.map(({ price, price_member = price }) => Number(price_member))
+  const prices = attr.map((row) => Number(ownPrice({ level_show: 1 }, row)))
+  if (!attr.some(({ price }, at) => prices[at]! < Number(price))) return undefined
   return { memberMinPrice: Math.min(...prices).toFixed(2), memberMaxPrice: Math.max(...prices).toFixed(2) }
 }
 
