@@ -3,9 +3,9 @@ import { rpx } from '@/core/device/system'
 import type { BlockBox, BlockGround } from '@/core/records/diy'
 import { cssUrl } from '@/core/ui/css-url'
 
-/** A number from a record, which may hold text or nothing. */
+/** A number from a record, which may hold text, or nothing in one of its many forms. */
 export function numberOf(value: unknown, otherwise = 0): number {
-  const number = value === '' || value === null || typeof value === 'boolean' ? NaN : Number(value)
+  const number = value === '' || ['object', 'boolean'].includes(typeof value) ? NaN : Number(value)
   return Number.isFinite(number) ? number : otherwise
 }
 
