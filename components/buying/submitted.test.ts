@@ -15,13 +15,16 @@ import { createPayment } from '@/demo/account/payment'
 import { demoMall, inPage } from '@/tests/in-page'
 import { findOrder, forgetPaid, forgetSubmitted, isUnseen, noteOrder, useSeenOrders } from './submitted'
 
-test('the next person on a phone is not asked about an order that was sent before the phone knew whose it is', async () => {
+test('the next person on a phone is not asked about an order that was sent before the phone knew whose it is, nor once its answer comes', async () => {
   const { session } = demoMall()
   const user = inPage(useUser)
   noteOrder({ purchase: 'tea', token: 't' })
   await user.loadInfo()
   $user.loginByToken(signIn(session, people(session).accounts[1]!))
   await vi.waitFor(async () => expect(await findOrder('tea')).toBeUndefined())
+  await user.loadInfo()
+  noteOrder({ purchase: 'tea', token: 't', isLost: true })
+  expect(await findOrder('tea')).toBeUndefined()
 })
 
 test('what another build has stored in place of the orders shuts no checkout', async () => {

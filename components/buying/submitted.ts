@@ -82,8 +82,8 @@ export const wasSent = (form_id: number | string) => wasOrdered(form_id) || note
  */
 export function noteOrder({ purchase, bought = boughtByName(purchase), token, receipt, isLost, words }: SentOrder, isSeen?: boolean) {
   const earlier = notes()
-  // Where a sign-in has just run out, it still belongs to whoever sent it.
-  const person = useUser().info?.options.user_id ?? earlier.find((one) => one.token === token)?.person ?? 0
+  // It belongs to whoever sent it. Their sign-in may have run out since, or the phone be in other hands by the time of the answer.
+  const person = earlier.find((one) => one.token === token)?.person || (useUser().info?.options.user_id ?? 0)
   keep([...earlier.filter((one) => one.token !== token), { purchase, bought, token, receipt, isLost, isSeen, words, person, at: Date.now() }])
   if (receipt && bought.formId) keepInTab(orderedWith(bought.formId), true)
   // On a slow line somebody may buy before the phone knows who it is. The next person is not asked about that order.
