@@ -8,7 +8,11 @@ export const weekDays = ['周一', '周二', '周三', '周四', '周五', '周�
 export const daysText = (days: BusinessHours['week_list']) =>
   days.map((day) => weekDays.find(({ value }) => value === String(day))?.label ?? '').join('、')
 
-export const periodsText = (periods: OpenPeriod[]) => periods.map(({ value }) => value.join('-')).join('、')
+type ChosenPeriod = Required<OpenPeriod>
+
+export const isChosen = (period: OpenPeriod): period is ChosenPeriod => Boolean(period.value?.[0] && period.value[1])
+
+export const periodsText = (periods: OpenPeriod[]) => periods.map(({ value }) => (value?.length ? value.join('-') : '-')).join('、')
 
 /** The record as forms need it: back ends may send flags as texts, and nothing for an empty list. Whoever tells nothing is open. */
 export const readHours = <Hours extends BusinessHours>(record: Hours): Hours => ({
@@ -20,9 +24,7 @@ export const readHours = <Hours extends BusinessHours>(record: Hours): Hours => 
   is_auto_open: Number(record.is_auto_open ?? Reopening.byHand),
 })
 
-export const isChosen = ({ value: [start, end] }: OpenPeriod) => Boolean(start && end)
-
-export const faultInPeriod = ({ value: [start, end] }: OpenPeriod) => (end > start ? undefined : '结束时间应晚于起始时间，过零点的请分成两段')
+export const faultInPeriod = ({ value: [start, end] }: ChosenPeriod) => (end > start ? undefined : '结束时间应晚于起始时间，过零点的请分成两段')
 
 export function faultInPeriods(periods: OpenPeriod[]): string | undefined {
   if (!periods.every(isChosen)) return '请把时间段选择完整'
@@ -54,7 +56,7 @@ const DAY = 86400_000
 
 /** The next moment at which custom hours begin, as "2026-01-31 09:00:00"; within a week they come round. */
 function nextOpening({ week_list, time_list }: BusinessHours, now: number): string | undefined {
-  const starts = time_list.map(({ value }) => value[0]).sort()
+  const starts = time_list.filter(isChosen).map(({ value }) => value[0]).sort()
   for (let ahead = 0; ahead <= 7; ahead++) {
     const moment = now + ahead * DAY
     if (!isBusinessDay(week_list, moment)) continue
@@ -79,6 +81,6 @@ export function openingAt(given: BusinessHours, now = Date.now()): Pick<ShopStat
     return then.is_open === Opening.open ? closedUntil(hours.auto_open_time) : then
   }
   const time = timeText(now).slice(11)
-  const isIn = isBusinessDay(hours.week_list, now) && hours.time_list.some(({ value: [start, end] }) => time >= start && time <= end)
+  const isIn = isBusinessDay(hours.week_list, now) && hours.time_list.filter(isChosen).some(({ value: [start, end] }) => time >= start && time <= end)
   return hours.open_type !== OpeningHours.own || isIn ? { is_open: Opening.open, auto_open_text: '' } : closedUntil(nextOpening(hours, now))
 }

@@ -1,6 +1,6 @@
-/** A part of a day, as "09:00:00" and "18:00:00"; "" where nothing is chosen yet. */
+/** A part of a day, as "09:00:00" and "18:00:00"; "" or nothing at all where none is chosen yet. */
 export interface OpenPeriod {
-  value: [start: string, end: string]
+  value?: [start: string, end: string]
 }
 
 /** Whether the mall or a shop is open for business. */
