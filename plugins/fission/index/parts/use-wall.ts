@@ -94,7 +94,7 @@ export function useWall() {
       child_user: child_user?.map((friend) => withAmount(friend, shortened.friend)) ?? state.child_user,
       rewards: rewards.map((reward) => withAmount(reward, shortened.stage)),
     })
-    view.offersPacket = activity_log_id === 0
+    view.offersPacket = !activity_log_id
   }
   watch(() => index.data, (reply) => {
     if (!reply) return
