@@ -21,6 +21,8 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
   const busy = reactive(new Set<number>())
   /** The write-off code that is shown. */
   const code = ref<{ id: number; file_path: string; code: string } | null>(null)
+  /** Whose code was asked for last: the clerk hands over what the code stands for. */
+  let coded = 0
 
   let changes = 0
 
@@ -65,7 +67,11 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     confirm: (order) => take($api.order.confirm, order, '确认已经收到商品了吗？', '已确认收货'),
     invite: ({ sign }) => page.open(sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'),
     gifts: () => page.open('/plugins/gift/order/order'),
-    code: async ({ id }) => (code.value = { id, ...(await fetchData({ url: $api.order.clerk_code, data: { id }, inPassing: true })) }),
+    async code({ id }) {
+      coded = id
+      const found = await fetchData({ url: $api.order.clerk_code, data: { id }, inPassing: true })
+      if (coded === id) code.value = { id, ...found }
+    },
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }
 
