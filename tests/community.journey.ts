@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { alongside, topPage, visit } from './mall'
+import { alongside, nextCalls, topPage, visit } from './mall'
 
 const ACTIVITY = '/plugins/community/activity/activity'
 
@@ -22,6 +22,27 @@ test('one tap too many on "−" takes nothing else out of the cart', async () =>
   await top.getByRole('button', { name: '清空购物车' }).tap()
   await page.getByText('确定要清空购物车吗？').waitFor()
   expect(await lines.count()).toBe(1)
+
+  // The cart is emptied, and something else put in before the answer comes.
+  let answer = () => {}
+  const isAdded = new Promise<void>((resolve) => (answer = resolve))
+  await nextCalls(page, /cart-clear/, async (call) => {
+    const response = await call.fetch()
+    await isAdded
+    await call.fulfill({ response })
+  })
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await page.waitForTimeout(400)
+  await page.touchscreen.tap(195, 60)
+  await lines.first().waitFor({ state: 'detached' })
+  await top.getByRole('button', { name: '加入购物车' }).nth(2).tap()
+  await top.getByRole('dialog').getByText('加入购物车').tap()
+  await top.getByRole('dialog').waitFor({ state: 'detached' })
+  const answered = page.waitForResponse(/cart-clear/)
+  answer()
+  await answered
+  await page.waitForTimeout(500)
+  expect(await top.getByRole('button', { name: '购物车', exact: true }).locator('i').innerText()).toBe('1')
   expect(faults).toEqual([])
 })
 

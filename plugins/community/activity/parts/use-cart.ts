@@ -38,13 +38,20 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   )
   const validLines = computed(() => lines.value.filter(isValid))
 
+  /** The cart after a change. An answer may lack what was put in meanwhile, so the cart is read until nothing was. */
+  async function after(change: Promise<CommunityCart | null>): Promise<CommunityCart> {
+    const turns = cartTurns()
+    const changed = await change
+    return changed && cartTurns() === turns ? changed : after(cartAfter(null, of()))
+  }
+
   const saving = ref<Promise<boolean>>()
   async function save(): Promise<boolean> {
     try {
       for (let [next] = wanted; next; [next] = wanted) {
         const [id, num] = next
         const [sheet] = page.layers
-        const changed = await cartAfter(await fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } }), of())
+        const changed = await after(fetchData({ url: $api.community.cart_edit, method: 'post', data: { ...of(), id, num } }))
         // A tap that came meanwhile has set another number, which travels next.
         if (wanted.get(id) === num) wanted.delete(id)
         cart.value = changed
@@ -75,7 +82,7 @@ export function useCart(of: () => { activity_id: number; middleman_id: number })
   const clear = useAction(async () => {
     if (!(await confirm('确定要清空购物车吗？'))) return
     await saving.value
-    cart.value = await cartAfter(await fetchData({ url: $api.community.cart_clear, method: 'post', data: of() }), of())
+    cart.value = await after(fetchData({ url: $api.community.cart_clear, method: 'post', data: of() }))
     // Its own sheet lies over the page.
     sawCart()
   })
