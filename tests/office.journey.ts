@@ -44,7 +44,13 @@ test('the owner changes a price and sends in two parcels, a merchant sends the r
   await owner.page.keyboard.type('120.5')
   await dialogOf(owner).getByLabel('运费').fill('3')
   await dialogOf(owner).getByText('￥123.50').waitFor()
+  const answer = await holdBack(owner, 'app_admin/order-price')
   await confirm(owner)
+  // What is typed before the answer would be lost when the dialog closes.
+  await dialogOf(owner).getByLabel('运费').focus()
+  await owner.page.keyboard.type('9')
+  await dialogOf(owner).getByText('￥123.50').waitFor()
+  await answer()
   await row.getByText('￥123.50').waitFor()
 
   // The shopper's page still has the old price, so nothing is paid.
