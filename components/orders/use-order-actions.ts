@@ -68,9 +68,13 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     invite: ({ sign }) => page.open(sign === 'community' ? '/plugins/community/order/order?is_user=1' : '/plugins/pt/order/order'),
     gifts: () => page.open('/plugins/gift/order/order'),
     async code({ id }) {
+      // The one before won't show any more, so it can be tapped again.
+      busy.delete(coded)
       coded = id
       const found = await fetchData({ url: $api.order.clerk_code, data: { id }, inPassing: true })
-      if (coded === id) code.value = { id, ...found }
+      if (coded !== id) return
+      coded = 0
+      code.value = { id, ...found }
     },
     review: ({ id }) => page.open('/pages/order/appraise/appraise', { id }),
   }
