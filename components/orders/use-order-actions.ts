@@ -69,7 +69,7 @@ export function useOrderActions(page: Page, replace: (order: Order) => void) {
     gifts: () => page.open('/plugins/gift/order/order'),
     async code({ id }) {
       // The one before won't show any more, so it can be tapped again.
-      busy.delete(coded)
+      if (coded !== id) busy.delete(coded)
       coded = id
       const found = await fetchData({ url: $api.order.clerk_code, data: { id }, inPassing: true })
       if (coded !== id) return
