@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import type { ErrorReport } from '@/core/backend/request'
 import { $tips } from '@/core/base/dialogs'
 import { Gone, offerFreshPage } from '@/core/screens/arrival'
+import { topPage, type OpenPage } from '@/core/screens/stack'
 
 /** Whether the visitor already knows of a failure, so that callers only tidy up. Of errors in the program, nobody has told them. */
 export const wasTold = (reason: unknown) => !(reason instanceof Error)
@@ -43,13 +44,14 @@ export function noteTap(tap: MouseEvent): boolean {
   return true
 }
 
-/** Until then, taps mean nothing. */
-let restsUntil = 0
+/** Until then, taps on that page mean nothing. */
+let rest: { page?: OpenPage; until: number } = { until: 0 }
 /** Rows that move by themselves come under a finger that is on its way to another one. Tabs, bars and search fields stay where they are. */
-export const restTaps = () => void (restsUntil = performance.now() + 500)
+export const restTaps = (page: OpenPage) => void (rest = { page, until: performance.now() + 500 })
 
 function passOverSecondTap(tap: MouseEvent) {
-  const isAtRest = tap.timeStamp < restsUntil && !(tap.target as Element).closest('[role=tab], nav, header:not(article header), [role=search]')
+  const isResting = rest.page === topPage.value && tap.timeStamp < rest.until
+  const isAtRest = isResting && !(tap.target as Element).closest('[role=tab], nav, header:not(article header), [role=search]')
   if (!isAtRest && noteTap(tap)) return
   tap.stopImmediatePropagation()
   tap.preventDefault()

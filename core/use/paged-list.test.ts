@@ -225,6 +225,11 @@ test('rows that come unasked take no tap that was meant for others, and what fai
   await news
   document.body.click()
   expect([list.list.length, tapped.mock.calls.length]).toEqual([2, 0])
+  // Whoever has gone on to another page means what shows there.
+  pages.push({ ...page! })
+  document.body.click()
+  expect(tapped).toHaveBeenCalledOnce()
+  pages.pop()
   for (ids of [[], undefined]) await unasked(list.refresh)
   expect(list).toMatchObject({ isEmpty: true, hasFailed: false })
 })

@@ -184,7 +184,7 @@ export function usePagedList<T>(
         void nextTick(stay)
         const isInSight = page.isTop.value && !isCovered()
         // After a step of their own, people are on their way to the next row.
-        if ((!isAsked || !quiet) && isInSight && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps()
+        if ((!isAsked || !quiet) && isInSight && before.some((row, at) => row[key] !== state.list[at]?.[key])) restTaps(page)
       } catch (reason) {
         // What shows already stays. That there is nothing may be true no longer, so the list begins anew.
         if (mine === latest) {
