@@ -16,6 +16,8 @@ test('a shopper recharges with a gift, sets a payment password, pays an order wi
   // Whoever reads what a package brings has chosen it.
   await top.locator('.package-box', { hasText: '送10.00余额' }).getByRole('button', { name: '充值奖励' }).click()
   await top.getByRole('dialog').getByRole('button', { name: '立即充值' }).dblclick()
+  // "提交订单" lies where the dialog's button was: a tap that follows at once would still belong to that.
+  await page.waitForTimeout(300)
   const cashier = context.waitForEvent('page')
   await press('提交订单')
   await (await cashier).getByText('确认付款').click()
