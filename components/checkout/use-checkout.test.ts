@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { watch } from 'vue'
 import { readPurchase } from '@/components/buying/hand-off'
 import { findOrder, forgetPaid, forgetSubmitted } from '@/components/buying/submitted'
@@ -417,12 +417,18 @@ test('what waits to be paid since it was bought in another tab is told of also w
   expect(placed()).toBe(1)
 })
 
+/** What happens minutes later belongs to the same day. */
+function startAtNoon() {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(12) })
+  onTestFinished(() => void vi.useRealTimers())
+}
+
 test('who has looked for a lost order in the list, and bought the same in another tab since, is told so by the next tap', async () => {
+  startAtNoon()
   const { checkout, placed, delay } = await enter()
   delay('order/submit')
   await sendInVain(checkout)
-  const { now } = Date
-  vi.spyOn(Date, 'now').mockImplementation(() => now() + 120_000)
+  vi.setSystemTime(Date.now() + 120_000)
   await buyElsewhere()
   void checkout.submit()
   await expect.poll(() => checkout.ordering.words?.note).toBe('同样的商品还有一笔订单等待付款')
@@ -433,12 +439,12 @@ test.each([
   ['it was their own lost order that the other tab has bought', 0, false],
   ['a busy mall refuses once', 120_000, true],
 ])('who has said that they mean another one is asked no more, also where %s', async (_, later, isBusy) => {
+  startAtNoon()
   const { checkout, placed, delay } = await enter()
   delay('order/submit')
   await sendInVain(checkout)
   const tab = [...pages]
-  const { now } = Date
-  vi.spyOn(Date, 'now').mockImplementation(() => now() + later)
+  vi.setSystemTime(Date.now() + later)
   await buyElsewhere()
   await forgetSubmitted({ isWhole: false })
   await payFirst()
